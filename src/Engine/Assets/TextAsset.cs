@@ -1,0 +1,13 @@
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>A text or data file, as it stands.</summary>
+public sealed class TextAsset : Asset
+{
+    public required byte[] Bytes { get; init; }
+
+    public string Text => field ??= Encoding.UTF8.GetString(Bytes);
+
+    public static TextAsset Read(string path, byte[] bytes) => new() { Path = path, Bytes = bytes };
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>A part of a texture with the size it has on the reference screen.</summary>
+public sealed class Sprite : Asset
+{
+    public required Texture Texture { get; init; }
+
+    /// <summary>Its place in the texture, from 0 to 1, upper left corner first.</summary>
+    public required Vector2 UvMin { get; init; }
+    public required Vector2 UvMax { get; init; }
+
+    /// <summary>Size in units of the reference screen, margins that were cut away included.</summary>
+    public required Vector2 Size { get; init; }
+
+    /// <summary>What was cut away: left, bottom, right, top. The drawn part begins inside it.</summary>
+    public Vector4 Trim { get; init; }
+
+    /// <summary>Sides that keep their size when the picture is stretched: left, bottom, right, top.</summary>
+    public Vector4 Border { get; init; }
+
+    public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
+
+    /// <summary>The whole of a texture, one unit a pixel.</summary>
+    public static Sprite Of(Texture texture) => new()
+    {
+        Path = texture.Path, Texture = texture, UvMin = Vector2.Zero, UvMax = Vector2.One, Size = new(texture.Width, texture.Height),
+    };
+}
