@@ -2,9 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>Loads assets by path from the mounted sources, each once.</summary>
+/// <summary>Loads assets by path from the mounted sources, each once. Any thread may ask.</summary>
 public sealed class Assets
 {
+    private readonly Lock gate = new();
     private readonly List<IAssetSource> sources = [];
     private readonly Dictionary<Type, Func<string, byte[], Asset>> readers = [];
     private readonly Dictionary<(Type, string), Asset> loaded = [];
@@ -33,10 +34,13 @@ public sealed class Assets
 
     public Asset? Find(Type type, string path)
     {
-        if (loaded.TryGetValue((type, path), out var asset)) return asset;
-        if (!TryRead(path, out var bytes)) return null;
-        if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
-        return loaded[(type, path)] = read(path, bytes);
+        lock (gate)
+        {
+            if (loaded.TryGetValue((type, path), out var asset)) return asset;
+            if (!TryRead(path, out var bytes)) return null;
+            if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+            return loaded[(type, path)] = read(path, bytes);
+        }
     }
 
     /// <summary>The bytes behind a path, unread.</summary>

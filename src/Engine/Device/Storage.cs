@@ -1,0 +1,29 @@
+namespace Tivane.Engine;
+
+/// <summary>Where this player's files lie.</summary>
+public sealed class Storage
+{
+    public Storage(string folder)
+    {
+        Folder = Directory.CreateDirectory(Path.GetFullPath(folder)).FullName;
+        CacheFolder = Directory.CreateDirectory(Path.Combine(Folder, "cache")).FullName;
+    }
+
+    /// <summary>Files that must last.</summary>
+    public string Folder { get; }
+
+    /// <summary>Files that can be fetched again.</summary>
+    public string CacheFolder { get; }
+
+    /// <summary>Writes a file so that a crash leaves the old or the new one, never a part.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        var next = path + ".new";
+        using (var stream = File.Create(next))
+        {
+            stream.Write(bytes);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(next, path, overwrite: true);
+    }
+}

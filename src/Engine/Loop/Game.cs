@@ -1,0 +1,42 @@
+namespace Tivane.Engine;
+
+/// <summary>The running game's parts, for code anywhere on the main thread. One game runs at a time.</summary>
+public static class Game
+{
+    private static GameLoop? running;
+
+    public static GameLoop Loop => running ?? throw new InvalidOperationException("No game is running; create a GameLoop first.");
+
+    public static bool IsRunning => running is not null;
+
+    public static Time Time => Loop.Time;
+    public static Log Log => Loop.Log;
+    public static Jobs Jobs => Loop.Jobs;
+    public static Assets Assets => Loop.Assets;
+    public static Scenes Scenes => Loop.Scenes;
+    public static Steps Steps => Loop.Steps;
+    public static Storage Storage => Loop.Storage;
+    public static Preferences Preferences => Loop.Preferences;
+
+    /// <summary>Chance, seeded with the manual clock so that a run repeats.</summary>
+    public static Random Random => Loop.Random;
+
+    internal static Components Components => Loop.Components;
+
+    /// <summary>Runs a callback so that its failure is logged and ends nothing else.</summary>
+    internal static void Guard<T>(T target, Action<T> callback)
+    {
+        try
+        {
+            callback(target);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"in {target}");
+        }
+    }
+
+    internal static void Begin(GameLoop loop) => running = running is null ? loop : throw new InvalidOperationException("A game is running already; dispose it first.");
+
+    internal static void End() => running = null;
+}

@@ -1,0 +1,56 @@
+namespace Tivane.Engine;
+
+/// <summary>
+/// The running game. <see cref="RunFrame"/> is the order of a frame; everything in the game relies on it.
+/// </summary>
+public sealed class GameLoop : IDisposable
+{
+    public GameLoop(GameOptions options)
+    {
+        Game.Begin(this);
+        Options = options;
+        Time = new(options.Clock);
+        Random = options.Clock is ManualClock ? new Random(options.RandomSeed) : new Random();
+        Storage = new(options.ProfileFolder);
+        Preferences = new(Storage);
+    }
+
+    public GameOptions Options { get; }
+    public Time Time { get; }
+    public Random Random { get; }
+    public Storage Storage { get; }
+    public Preferences Preferences { get; }
+    public Log Log { get; } = new();
+    public Jobs Jobs { get; } = new();
+    public Assets Assets { get; } = new();
+    public Scenes Scenes { get; } = new();
+    public Steps Steps { get; } = new();
+
+    internal Components Components { get; } = new();
+
+    public void RunFrame()
+    {
+        Time.NextFrame();
+        Log.DeliverFromOtherThreads();
+        Jobs.Deliver();
+        Scenes.OpenLoaded();
+        Components.StartNew();
+        while (Time.TakeFixedStep())
+        {
+            Components.FixedUpdate();
+            Steps.Resume(StepPhase.FixedStep);
+        }
+        Components.Update();
+        Steps.Resume(StepPhase.Frame);
+        Components.LateUpdate();
+        Steps.Resume(StepPhase.EndOfFrame);
+        Components.Finish();
+        Scenes.ReportUnloaded();
+    }
+
+    public void Dispose()
+    {
+        Scenes.CloseAll();
+        Game.End();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Tivane.Engine;
+
+public enum LogKind
+{
+    Error = 0,
+    Assert = 1,
+    Warning = 2,
+    Line = 3,
+    Exception = 4,
+}
+
+public readonly record struct LogEntry(LogKind Kind, string Text, string Trace);
+
+/// <summary>
+/// The engine's log. Receivers are called on the main thread. An error is for what the game can't live with: it stops the player with a
+/// pop-up. Everything else is a warning.
+/// </summary>
+public sealed class Log
+{
+    private readonly int mainThread = Environment.CurrentManagedThreadId;
+    private readonly Lock gate = new();
+    private readonly List<LogEntry> fromOtherThreads = [];
+
+    /// <summary>Called for every entry, also while the output is off.</summary>
+    public event Action<LogEntry>? Received;
+
+    /// <summary>Whether entries are written to the console; receivers get them in any case.</summary>
+    public bool IsOutputOn { get; set; } = true;
+
+    public void Error(string text) => Add(new(LogKind.Error, text, Environment.StackTrace));
+
+    public void Warning(string text) => Add(new(LogKind.Warning, text, ""));
+
+    public void Line(string text) => Add(new(LogKind.Line, text, ""));
+
+    public void Assert(bool condition, string text)
+    {
+        if (!condition) Add(new(LogKind.Assert, text, Environment.StackTrace));
+    }
+
+    /// <param name="exception">What was thrown.</param>
+    /// <param name="where">What was being done, for whoever reads the log.</param>
+    public void Exception(Exception exception, string where) =>
+        Add(new(LogKind.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})", exception.ToString()));
+
+    internal void DeliverFromOtherThreads()
+    {
+        if (fromOtherThreads.Count == 0) return;
+        LogEntry[] entries;
+        lock (gate)
+        {
+            entries = [.. fromOtherThreads];
+            fromOtherThreads.Clear();
+        }
+        foreach (var entry in entries) Add(entry);
+    }
+
+    private void Add(LogEntry entry)
+    {
+        if (Environment.CurrentManagedThreadId != mainThread)
+        {
+            lock (gate) fromOtherThreads.Add(entry);
+            return;
+        }
+        if (IsOutputOn) Write(entry);
+        Received?.Invoke(entry);
+    }
+
+    private static void Write(LogEntry entry)
+    {
+        var writer = entry.Kind is LogKind.Line ? Console.Out : Console.Error;
+        writer.WriteLine(entry.Kind is LogKind.Line ? entry.Text : $"{entry.Kind}: {entry.Text}");
+        if (entry.Kind is LogKind.Exception) writer.WriteLine(entry.Trace);
+    }
+}

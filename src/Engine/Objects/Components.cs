@@ -1,0 +1,59 @@
+using System.Reflection;
+
+namespace Tivane.Engine;
+
+/// <summary>Starts and updates all active components, each kind of update in its fixed order.</summary>
+internal sealed class Components
+{
+    private readonly UpdateList<IUpdate> updates = new(static component => component.Update());
+    private readonly UpdateList<ILateUpdate> lateUpdates = new(static component => component.LateUpdate());
+    private readonly UpdateList<IFixedUpdate> fixedUpdates = new(static component => component.FixedUpdate());
+    private readonly List<Component> unstarted = [];
+    private readonly List<SceneObject> destroyedObjects = [];
+    private readonly List<Component> destroyedComponents = [];
+
+    public void AwaitStart(Component component) => unstarted.Add(component);
+
+    /// <summary>Starts every created component that is active, also those that come up meanwhile.</summary>
+    public void StartNew()
+    {
+        for (var i = 0; i < unstarted.Count; i++)
+            if (unstarted[i].Start()) unstarted[i] = null!;
+        unstarted.RemoveAll(static component => component is null);
+    }
+
+    public void Update() => updates.Run();
+
+    public void LateUpdate() => lateUpdates.Run();
+
+    public void FixedUpdate() => fixedUpdates.Run();
+
+    public void Join(Component component)
+    {
+        updates.Add(component);
+        lateUpdates.Add(component);
+        fixedUpdates.Add(component);
+    }
+
+    public void Leave(Component component)
+    {
+        updates.Remove(component);
+        lateUpdates.Remove(component);
+        fixedUpdates.Remove(component);
+    }
+
+    public void AwaitFinish(SceneObject destroyed) => destroyedObjects.Add(destroyed);
+
+    public void AwaitFinish(Component destroyed) => destroyedComponents.Add(destroyed);
+
+    /// <summary>Tells destroyed components of their end, also those that such an end destroys in turn.</summary>
+    public void Finish()
+    {
+        for (var i = 0; i < destroyedComponents.Count; i++) destroyedComponents[i].Finish();
+        destroyedComponents.Clear();
+        for (var i = 0; i < destroyedObjects.Count; i++) destroyedObjects[i].Finish();
+        destroyedObjects.Clear();
+    }
+
+    internal static int OrderOf(Type type) => type.GetCustomAttribute<UpdateOrderAttribute>()?.Order ?? 0;
+}

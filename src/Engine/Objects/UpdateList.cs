@@ -1,0 +1,55 @@
+namespace Tivane.Engine;
+
+/// <summary>
+/// Components with one kind of update, by order and then by arrival. A pass touches those that were there when it began and still are:
+/// who joins meanwhile waits for the next pass.
+/// </summary>
+internal sealed class UpdateList<T>(Action<T> update) where T : class
+{
+    private readonly List<(T? Component, int Order)> entries = [];
+    private readonly List<(T Component, int Order)> joining = [];
+    private readonly Dictionary<Type, int> orders = [];
+    private bool hasGaps;
+
+    public void Add(Component component)
+    {
+        if (component is not T member) return;
+        if (!orders.TryGetValue(component.GetType(), out var order)) orders[component.GetType()] = order = Components.OrderOf(component.GetType());
+        joining.Add((member, order));
+    }
+
+    public void Remove(Component component)
+    {
+        if (component is not T member) return;
+        for (var i = joining.Count - 1; i >= 0; i--)
+        {
+            if (!ReferenceEquals(joining[i].Component, member)) continue;
+            joining.RemoveAt(i);
+            return;
+        }
+        for (var i = entries.Count - 1; i >= 0; i--)
+        {
+            if (!ReferenceEquals(entries[i].Component, member)) continue;
+            entries[i] = (null, entries[i].Order);
+            hasGaps = true;
+            return;
+        }
+    }
+
+    public void Run()
+    {
+        if (hasGaps) entries.RemoveAll(static entry => entry.Component is null);
+        hasGaps = false;
+        foreach (var entry in joining) entries.Insert(EndOf(entry.Order), entry);
+        joining.Clear();
+        for (var i = 0; i < entries.Count; i++)
+            if (entries[i].Component is { } component) Game.Guard(component, update);
+    }
+
+    private int EndOf(int order)
+    {
+        var index = entries.Count;
+        while (index > 0 && entries[index - 1].Order > order) index--;
+        return index;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tivane.Engine;
+
+/// <summary>A tree of objects that is loaded and unloaded as one; several can be open on top of each other.</summary>
+public sealed class Scene
+{
+    internal Scene(string name, string path) => (Name, Path) = (name, path);
+
+    public string Name { get; }
+
+    /// <summary>Where it was loaded from; empty for one made at run time.</summary>
+    public string Path { get; }
+
+    /// <summary>True from its activation until it is unloaded.</summary>
+    public bool IsOpen { get; private set; }
+
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    /// <summary>Grows with every change of the tree: objects, order, activity, components. Who caches something of the tree compares it.</summary>
+    public int Version { get; private set; }
+
+    internal List<SceneObject> RootList { get; } = [];
+
+    /// <summary>The first component of a class or interface under its roots, depth first.</summary>
+    public T? Get<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var root in RootList)
+            if (root.GetBelow<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>An object by its path of names from a root on.</summary>
+    public SceneObject? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        var root = RootList.Find(root => root.Name == (slash < 0 ? path : path[..slash]));
+        return slash < 0 ? root : root?.Find(path[(slash + 1)..]);
+    }
+
+    public override string ToString() => Name;
+
+    internal void Touch() => Version++;
+
+    internal void Add(SceneObject root)
+    {
+        RootList.Add(root);
+        Touch();
+    }
+
+    internal void Open()
+    {
+        IsOpen = true;
+        SceneObject.Open(RootList);
+    }
+
+    internal void Close()
+    {
+        for (var i = RootList.Count - 1; i >= 0; i--) RootList[i].Destroy();
+        IsOpen = false;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Tivane.Tests;
+
+/// <summary>A game on a manual clock, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.</summary>
+public abstract class GameTest : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-test-").FullName;
+
+    protected GameTest()
+    {
+        Loop = new(new() { Clock = Clock, ProfileFolder = folder });
+        Loop.Log.IsOutputOn = false;
+        Loop.Log.Received += Entries.Add;
+        Scene = Loop.Scenes.Create("Test");
+    }
+
+    protected ManualClock Clock { get; } = new();
+
+    protected GameLoop Loop { get; }
+
+    protected Scene Scene { get; }
+
+    /// <summary>Everything logged so far; a test that expects a failure takes it out.</summary>
+    protected List<LogEntry> Entries { get; } = [];
+
+    /// <summary>Runs frames of a sixtieth of a second, or of the given length.</summary>
+    protected void Frames(int count = 1, double seconds = 1 / 60.0)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Clock.Advance(seconds);
+            Loop.RunFrame();
+        }
+    }
+
+    /// <summary>The one failure that the test has provoked, taken out of the log.</summary>
+    protected LogEntry TakeFailure()
+    {
+        var failure = Assert.Single(Entries, IsFailure);
+        Entries.Remove(failure);
+        return failure;
+    }
+
+    public virtual void Dispose()
+    {
+        Loop.Dispose();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+        Assert.DoesNotContain(Entries, IsFailure);
+    }
+
+    private static bool IsFailure(LogEntry entry) => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception;
+}

@@ -1,0 +1,243 @@
+using System.Collections;
+
+namespace Tivane.Tests.Runtime;
+
+public sealed class StepTests : GameTest
+{
+    private readonly List<string> log = [];
+    private readonly Host host;
+
+    public StepTests() => host = new SceneObject("Host", Scene).Add<Host>();
+
+    [Fact]
+    public void Runs_at_once_to_its_first_wait_and_a_child_that_never_waits_costs_no_frame()
+    {
+        IEnumerator Child()
+        {
+            log.Add("child");
+            yield break;
+        }
+        IEnumerator Parent()
+        {
+            log.Add("begin");
+            yield return Child();
+            log.Add("after child");
+            yield return null;
+            log.Add("next frame");
+        }
+        var step = host.StartStep(Parent());
+        Assert.Equal(["begin", "child", "after child"], log);
+        Frames();
+        Assert.Equal("next frame", log[^1]);
+        Assert.True(step.IsCompleted);
+    }
+
+    [Fact]
+    public void Waits_end_when_they_should()
+    {
+        var ready = false;
+        var tests = 0;
+        IEnumerator Road()
+        {
+            yield return Wait.Until(() => { tests++; return ready; });
+            log.Add("condition");
+            yield return Wait.Seconds(0.5);
+            log.Add("seconds");
+            yield return Wait.RealSeconds(0.5);
+            log.Add("real seconds");
+            yield return Wait.Until(() => true);
+            log.Add("held already");
+            yield return Wait.EndOfFrame;
+            log.Add("end of frame");
+        }
+        host.StartStep(Road());
+        Assert.Equal(1, tests);
+        Frames(3);
+        Assert.Equal(4, tests);
+        ready = true;
+        Frames();
+        Assert.Equal("condition", log[^1]);
+        Loop.Time.Scale = 0.5f;
+        Frames(55);
+        Assert.Equal("condition", log[^1]);
+        Frames(6);
+        Assert.Equal("seconds", log[^1]);
+        Loop.Time.Scale = 0;
+        Frames(31);
+        Assert.Equal(["condition", "seconds", "real seconds", "held already", "end of frame"], log);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_parent_goes_on_in_the_frame_in_which_the_awaited_step_ends(bool childFirst)
+    {
+        Step? child = null;
+        IEnumerator Child()
+        {
+            yield return null;
+            yield return null;
+            log.Add($"child {Loop.Time.Frame}");
+        }
+        IEnumerator Parent()
+        {
+            yield return Wait.Until(() => child is not null);
+            yield return child;
+            log.Add($"parent {Loop.Time.Frame}");
+        }
+        if (childFirst) child = host.StartStep(Child());
+        host.StartStep(Parent());
+        child ??= host.StartStep(Child());
+        Frames(4);
+        Assert.Equal(["child 2", "parent 2"], log);
+    }
+
+    [Theory]
+    [InlineData("stop")]
+    [InlineData("deactivate")]
+    [InlineData("destroy")]
+    [InlineData("fail")]
+    public void Its_end_cleans_up_the_whole_chain_innermost_first_and_once(string cause)
+    {
+        IEnumerator Inner()
+        {
+            using var _ = new Cleanup(() => log.Add("inner"));
+            yield return null;
+            if (cause == "fail") throw new InvalidOperationException("broken");
+            yield return Wait.Seconds(100);
+        }
+        IEnumerator Outer()
+        {
+            using var _ = new Cleanup(() => log.Add("outer"));
+            yield return Inner();
+            log.Add("never");
+        }
+        var step = host.StartStep(Outer());
+        var waiter = new SceneObject("Other", Scene).Add<Host>();
+        var ended = false;
+        IEnumerator Waiter()
+        {
+            yield return step;
+            ended = true;
+        }
+        waiter.StartStep(Waiter());
+        Frames();
+        switch (cause)
+        {
+            case "stop": step.Stop(); break;
+            case "deactivate": host.Object.Active = false; break;
+            case "destroy": host.Object.Destroy(); break;
+            default:
+                var failure = TakeFailure();
+                Assert.Contains("broken", failure.Text);
+                Assert.Contains("StepTests", failure.Text);
+                Assert.Contains("→", failure.Text);
+                break;
+        }
+        Assert.Equal(["inner", "outer"], log);
+        Assert.Equal(cause == "fail" ? StepState.Failed : StepState.Stopped, step.State);
+        Frames(2);
+        Assert.True(ended);
+        Assert.Equal(2, log.Count);
+        Assert.Equal(0, Loop.Steps.Count);
+    }
+
+    [Fact]
+    public void One_that_hides_its_own_object_runs_on_to_its_next_wait_and_is_cleaned_up_once()
+    {
+        IEnumerator Close()
+        {
+            using var _ = new Cleanup(() => log.Add("unlock"));
+            yield return null;
+            host.Object.Destroy();
+            log.Add("still running");
+            yield return null;
+            log.Add("never");
+        }
+        host.StartStep(Close());
+        Frames(3);
+        Assert.Equal(["still running", "unlock"], log);
+    }
+
+    [Fact]
+    public void A_resumable_one_is_suspended_by_deactivation_and_continues_where_it_stopped()
+    {
+        IEnumerator Count()
+        {
+            using var _ = new Cleanup(() => log.Add("end"));
+            for (var i = 1; i <= 3; i++)
+            {
+                log.Add($"{i}");
+                yield return null;
+            }
+        }
+        var step = host.StartStep(Count(), resumable: true);
+        Frames();
+        host.Object.Active = false;
+        Frames(3);
+        Assert.Equal(StepState.Suspended, step.State);
+        step.Continue();
+        TakeFailure();
+        host.Object.Active = true;
+        Frames();
+        Assert.Equal(["1", "2"], log);
+        step.Continue();
+        host.Object.Active = false;
+        host.Object.Active = true;
+        step.Continue();
+        Frames();
+        Assert.Equal(["1", "2", "3"], log);
+        Frames();
+        Assert.Equal("end", log[^1]);
+        Assert.True(step.IsCompleted);
+    }
+
+    [Fact]
+    public void Starting_on_an_inactive_object_is_refused_with_an_error_and_waits_for_it_end()
+    {
+        host.Object.Active = false;
+        IEnumerator Never()
+        {
+            log.Add("never");
+            yield break;
+        }
+        var step = host.StartStep(Never());
+        Assert.Contains("Host", TakeFailure().Text);
+        Assert.True(step.HasEnded);
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void One_started_in_an_update_waits_for_the_next_frame_and_not_for_this_ones_step_phase()
+    {
+        var frames = new List<int>();
+        IEnumerator Record()
+        {
+            frames.Add(Loop.Time.Frame);
+            yield return null;
+            frames.Add(Loop.Time.Frame);
+        }
+        new SceneObject("Starter", Scene).Add<StartsInUpdate>(component => component.Routine = Record);
+        Frames(4);
+        Assert.Equal([1, 2], frames);
+    }
+
+    private sealed class Host : Component;
+
+    private sealed class StartsInUpdate : Component, IUpdate
+    {
+        public Func<IEnumerator>? Routine;
+
+        public void Update()
+        {
+            if (Routine is null) return;
+            StartStep(Routine());
+            Routine = null;
+        }
+    }
+
+    private sealed class Cleanup(Action action) : IDisposable
+    {
+        public void Dispose() => action();
+    }
+}
