@@ -15,6 +15,8 @@ public static class Game
     public static Assets Assets => Loop.Assets;
     public static Scenes Scenes => Loop.Scenes;
     public static Steps Steps => Loop.Steps;
+    public static GameScreen Screen => Loop.Screen;
+    public static Display Display => Loop.Display;
     public static Storage Storage => Loop.Storage;
     public static Preferences Preferences => Loop.Preferences;
 

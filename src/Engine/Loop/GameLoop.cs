@@ -25,6 +25,8 @@ public sealed class GameLoop : IDisposable
     public Assets Assets { get; } = new();
     public Scenes Scenes { get; } = new();
     public Steps Steps { get; } = new();
+    public GameScreen Screen { get; } = new();
+    public Display Display { get; } = new();
 
     internal Components Components { get; } = new();
 

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// The part of the window that shows the game, in the units in which everything is laid out: 1280 wide and 720 to 960 high. A window of
+/// another shape keeps bars at its sides.
+/// </summary>
+public sealed class GameScreen
+{
+    public const float Width = 1280;
+    public const float LeastHeight = 720;
+    public const float MostHeight = 960;
+
+    public GameScreen() => Resize(1280, 720);
+
+    public int PixelWidth { get; private set; }
+
+    public int PixelHeight { get; private set; }
+
+    /// <summary>Where the game is shown, in the window's pixels, counted from its lower left corner.</summary>
+    public Rect View { get; private set; }
+
+    /// <summary>The size of the shown part in reference units.</summary>
+    public Vector2 Size { get; private set; }
+
+    public float PixelsPerUnit => View.Width / Size.X;
+
+    public void Resize(int pixelWidth, int pixelHeight)
+    {
+        (PixelWidth, PixelHeight) = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
+        Size = new(Width, Math.Clamp(Width * PixelHeight / PixelWidth, LeastHeight, MostHeight));
+        var scale = MathF.Min(PixelWidth / Size.X, PixelHeight / Size.Y);
+        var (width, height) = (MathF.Round(Size.X * scale), MathF.Round(Size.Y * scale));
+        View = new(MathF.Floor((PixelWidth - width) / 2), MathF.Floor((PixelHeight - height) / 2), width, height);
+    }
+
+    /// <summary>A place in the window, in pixels from its upper left corner as devices report it, in units from the screen's lower left corner.</summary>
+    public Vector2 FromWindow(float x, float y) => new((x - View.X) / PixelsPerUnit, (PixelHeight - y - View.Y) / PixelsPerUnit);
+}

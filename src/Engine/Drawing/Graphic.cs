@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>Something drawn inside its object's rectangle, on the canvas above it: a picture, a text. Where it is a touch target it catches touches.</summary>
+public abstract class Graphic : Component
+{
+    /// <summary>Multiplies what is drawn.</summary>
+    [FromScene] public virtual Color Color { get; set; } = Color.White;
+
+    /// <summary>Whether touches stop here rather than reach what lies behind.</summary>
+    [FromScene] public bool TouchTarget { get; set; } = true;
+
+    /// <summary>Whether a point, seen from the pivot, belongs to it.</summary>
+    public virtual bool Contains(Vector2 point) => Transform.Rect.Contains(point);
+
+    protected internal abstract void Draw(Painter painter);
+}
