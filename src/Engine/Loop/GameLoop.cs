@@ -20,6 +20,7 @@ public sealed class GameLoop : IDisposable
     public Random Random { get; }
     public Storage Storage { get; }
     public Preferences Preferences { get; }
+    public Device Device { get; } = new();
     public Log Log { get; } = new();
     public Jobs Jobs { get; } = new();
     public Assets Assets { get; } = new();

@@ -1,0 +1,5 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+public sealed class TivaneConfigProvider : ConfigProviderBase<TivaneConfigProvider, TivaneConfig>;

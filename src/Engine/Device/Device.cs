@@ -1,0 +1,41 @@
+using System.Runtime.InteropServices;
+
+namespace Tivane.Engine;
+
+/// <summary>What machine this is, for reports.</summary>
+public sealed class Device
+{
+    /// <summary>The game is made for phones, and a desktop plays the part of one unless it is told otherwise.</summary>
+    public bool IsPhone { get; set; } = true;
+
+    public string OperatingSystem => RuntimeInformation.OSDescription;
+
+    public string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? $"{RuntimeInformation.OSArchitecture} computer";
+
+    public string Processor => field ??= ProcessorName() ?? $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
+
+    /// <summary>In megabytes.</summary>
+    public int SystemMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>The graphics device's name, once the window has one.</summary>
+    public string Graphics { get; set; } = "";
+
+    /// <summary>In megabytes; 0 where the driver does not tell.</summary>
+    public int GraphicsMemory { get; set; }
+
+    private static string? ProcessorName() => File.Exists("/proc/cpuinfo")
+        ? File.ReadLines("/proc/cpuinfo").FirstOrDefault(line => line.StartsWith("model name"))?.Split(':', 2)[^1].Trim()
+        : null;
+
+    private static string? FirstLine(string path)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadLines(path).FirstOrDefault() is { Length: > 0 } line ? line.Trim() : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+}
