@@ -1,1 +1,31 @@
-return 0;
+using System.Diagnostics;
+using Gallery;
+using Tivane.ContentBuilder;
+
+return args switch
+{
+    ["build"] => Build(Path.Combine("artifacts", "content")),
+    ["build", var output] => Build(output),
+    ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
+    _ => Explain(),
+};
+
+static int Build(string output)
+{
+    var watch = Stopwatch.StartNew();
+    var builder = new Builder(output);
+    var problems = Content.Build("content", builder);
+    foreach (var problem in problems) Console.Error.WriteLine(problem);
+    if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} parts made in {watch.Elapsed.TotalSeconds:0.0} s.");
+    return problems.Count == 0 ? 0 : 1;
+}
+
+static int Explain()
+{
+    Console.Error.WriteLine("""
+        Run it from the project's folder, with one of:
+          build [OUTPUT]          brings the built content up to date (artifacts/content)
+          sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
+        """);
+    return 1;
+}

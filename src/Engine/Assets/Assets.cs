@@ -13,6 +13,8 @@ public sealed class Assets
     public Assets()
     {
         Add(TextAsset.Read);
+        Add(PictureFile.ReadTexture);
+        Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
     }
 
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
@@ -40,6 +42,18 @@ public sealed class Assets
             if (!TryRead(path, out var bytes)) return null;
             if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
             return loaded[(type, path)] = read(path, bytes);
+        }
+    }
+
+    /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
+    internal T Share<T>(string path, Func<T> make) where T : Asset
+    {
+        lock (gate)
+        {
+            if (loaded.TryGetValue((typeof(T), path), out var asset)) return (T)asset;
+            var made = make();
+            loaded[(typeof(T), path)] = made;
+            return made;
         }
     }
 

@@ -14,10 +14,10 @@ public sealed class Sprite : Asset
     /// <summary>Size in units of the reference screen, margins that were cut away included.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>What was cut away: left, bottom, right, top. The drawn part begins inside it.</summary>
+    /// <summary>What was cut away: left, bottom, right, top. The drawn part begins inside it, or outside where it is below 0: shadows reach beyond the size.</summary>
     public Vector4 Trim { get; init; }
 
-    /// <summary>Sides that keep their size when the picture is stretched: left, bottom, right, top.</summary>
+    /// <summary>Sides that keep their size when the picture is stretched: left, bottom, right, top, counted from the edges of <see cref="Size"/>.</summary>
     public Vector4 Border { get; init; }
 
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);

@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace Tivane.Art.Rendering;
+
+/// <summary>
+/// Lays rectangles into a page from the top down. It remembers the lower edge of what is there as a row of steps, and puts each rectangle on
+/// the steps where its own lower edge comes out highest.
+/// </summary>
+public sealed class Packer
+{
+    private readonly int width;
+    private readonly List<Step> steps;
+
+    public Packer(int width) => (this.width, steps) = (width, [new(0, 0, width)]);
+
+    private readonly record struct Step(int X, int Y, int Width);
+
+    /// <summary>The lower edge of all that was placed.</summary>
+    public int Height { get; private set; }
+
+    /// <summary>Places for all sizes, in their order, on the page width that wastes least; none when they don't fit on the largest page.</summary>
+    public static (SKSizeI Page, SKPointI[] Places)? Pack(IReadOnlyList<SKSizeI> sizes, int largest)
+    {
+        // Tall ones first: what follows fills the gaps beside them.
+        var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
+        (SKSizeI Page, SKPointI[] Places)? best = null;
+        for (var width = 128; width <= largest; width += width / 2 / 64 * 64)
+        {
+            if (sizes.Any(size => size.Width > width)) continue;
+            var packer = new Packer(width);
+            var places = new SKPointI[sizes.Count];
+            foreach (var i in order) places[i] = packer.Place(sizes[i]);
+            if (packer.Height > largest) continue;
+            if (best is not { } found || (long)width * packer.Height < (long)found.Page.Width * found.Page.Height) best = (new(width, packer.Height), places);
+        }
+        return best;
+    }
+
+    /// <summary>The upper left corner for a rectangle that is no wider than the page.</summary>
+    public SKPointI Place(SKSizeI size)
+    {
+        var (at, y) = (0, int.MaxValue);
+        for (var i = 0; i < steps.Count && steps[i].X + size.Width <= width; i++)
+        {
+            var top = TopOver(i, size.Width);
+            if (top < y) (at, y) = (i, top);
+        }
+        var x = steps[at].X;
+        Cover(at, new(x, y + size.Height, size.Width));
+        Height = Math.Max(Height, y + size.Height);
+        return new(x, y);
+    }
+
+    private int TopOver(int step, int wide)
+    {
+        var top = 0;
+        for (; wide > 0; step++)
+        {
+            top = Math.Max(top, steps[step].Y);
+            wide -= steps[step].Width;
+        }
+        return top;
+    }
+
+    private void Cover(int at, Step added)
+    {
+        var right = added.X + added.Width;
+        while (at < steps.Count && steps[at].X + steps[at].Width <= right) steps.RemoveAt(at);
+        if (at < steps.Count) steps[at] = new(right, steps[at].Y, steps[at].X + steps[at].Width - right);
+        steps.Insert(at, added);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Makes the files of a content folder whose sources have changed, and removes those that no source stands for any more.</summary>
+public sealed class Builder(string output)
+{
+    private readonly string list = output + ".built";
+
+    /// <summary>The names of the jobs that the last build did.</summary>
+    public IReadOnlyCollection<string> Done { get; private set; } = [];
+
+    /// <summary>The paths of all assets in the folder.</summary>
+    public IReadOnlySet<string> Paths { get; private set; } = new HashSet<string>();
+
+    /// <summary>Does what is to be done and gives back what went wrong; the rest is finished all the same.</summary>
+    public IReadOnlyList<Problem> Build(IReadOnlyCollection<Job> jobs)
+    {
+        Directory.CreateDirectory(output);
+        using var claim = Claim();
+        var present = Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
+        if (present.Count > 0 && !File.Exists(list)) return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
+
+        var last = Manifest.Read(list);
+        var manifest = new Manifest(list);
+        var due = new List<Job>();
+        foreach (var job in jobs)
+            if (last.Find(job) is { } entry && entry.Fingerprint == job.Fingerprint && entry.Paths.All(present.Contains)) manifest.Set(job, entry.Paths);
+            else due.Add(job);
+        // What is about to be made counts as missing until all of it is there.
+        if (due.Count > 0) manifest.Write();
+
+        var problems = new ConcurrentBag<Problem>();
+        var made = new ConcurrentDictionary<Job, string[]>();
+        Parallel.ForEach(due, job =>
+        {
+            try
+            {
+                made[job] = [.. job.Make().Select(file => Write(file.Path, file.Bytes))];
+            }
+            catch (Exception exception)
+            {
+                problems.Add(new(job.Name, 0, exception.Message));
+            }
+        });
+        foreach (var (job, paths) in made) manifest.Set(job, paths);
+
+        Done = [.. made.Keys.Select(job => job.Name)];
+        Paths = manifest.Paths.ToHashSet();
+        var vanished = present.Except(Paths).ToArray();
+        foreach (var path in vanished) File.Delete(Path.Combine(output, path));
+        if (due.Count > 0 || vanished.Length > 0) manifest.Write();
+        return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal), .. Doubles(manifest)];
+    }
+
+    private static IEnumerable<Problem> Doubles(Manifest manifest) =>
+        manifest.Paths.GroupBy(path => path).Where(group => group.Count() > 1).Select(group => new Problem(group.Key, 0, "Two sources make this file; rename one of them."));
+
+    private string Write(string path, byte[] bytes)
+    {
+        var file = Path.Combine(output, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file + ".part", bytes);
+        File.Move(file + ".part", file, overwrite: true);
+        return path;
+    }
+
+    /// <summary>Keeps a second build out of the folder, which waits until this one is done.</summary>
+    private FileStream Claim()
+    {
+        while (true)
+            try
+            {
+                return new(output + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(output + ".lock"))
+            {
+                Thread.Sleep(50);
+            }
+    }
+}

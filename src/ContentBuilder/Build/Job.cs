@@ -1,0 +1,7 @@
+namespace Tivane.ContentBuilder;
+
+/// <summary>Files of the built content that come from the same sources and are made together.</summary>
+/// <param name="Name">Tells it from all others, and tells a reader what failed.</param>
+/// <param name="Fingerprint">Differs when anything differs that the files depend on; see <see cref="ContentBuilder.Fingerprint"/>.</param>
+/// <param name="Make">Any thread may call it.</param>
+public sealed record Job(string Name, string Fingerprint, Func<IEnumerable<(string Path, byte[] Bytes)>> Make);

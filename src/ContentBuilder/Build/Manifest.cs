@@ -1,0 +1,34 @@
+namespace Tivane.ContentBuilder;
+
+/// <summary>
+/// What a folder of built content holds, and from what it was made. It lies beside the folder and is written last: what it names is finished.
+/// </summary>
+public sealed class Manifest(string file)
+{
+    private readonly Dictionary<string, Entry> entries = [];
+
+    public sealed record Entry(string Fingerprint, IReadOnlyList<string> Paths);
+
+    public IEnumerable<string> Paths => entries.Values.SelectMany(entry => entry.Paths);
+
+    public Entry? Find(Job job) => entries.GetValueOrDefault(job.Name);
+
+    public void Set(Job job, IReadOnlyList<string> paths) => entries[job.Name] = new(job.Fingerprint, paths);
+
+    /// <summary>What the last build left, or an empty list before the first.</summary>
+    public static Manifest Read(string file)
+    {
+        var manifest = new Manifest(file);
+        if (!File.Exists(file)) return manifest;
+        foreach (var line in File.ReadLines(file))
+            if (line.Split('\t') is [var name, var fingerprint, .. var paths]) manifest.entries[name] = new(fingerprint, paths);
+        return manifest;
+    }
+
+    public void Write()
+    {
+        var part = file + ".part";
+        File.WriteAllLines(part, entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => string.Join('\t', [entry.Key, entry.Value.Fingerprint, .. entry.Value.Paths])));
+        File.Move(part, file, overwrite: true);
+    }
+}

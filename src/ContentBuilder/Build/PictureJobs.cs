@@ -1,0 +1,50 @@
+using SkiaSharp;
+using Tivane.Art.Catalogue;
+using Tivane.Art.Rendering;
+using Tivane.Engine;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding.</summary>
+public static class PictureJobs
+{
+    public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures) => pictures
+        .GroupBy(picture => picture.Atlas ?? picture.Path)
+        .Select(group => new Job(group.Key, $"{Fingerprint.OfCodeWith(typeof(Picture))} {PictureFile.Version}",
+            () => group.First().Atlas is { } atlas ? Together(atlas, [.. group]) : [Alone(group.Single())]));
+
+    public static IEnumerable<Job> Decoded(IEnumerable<SourceFile> sources) => sources
+        .Where(source => source.Is(".png"))
+        .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {PictureFile.Version}", () => [Decode(source)]));
+
+    private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
+    {
+        var atlas = Atlas.Of(pictures);
+        yield return (path, new PictureFile { Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Pixels = atlas.Pixels }.Write());
+        foreach (var (picture, at) in atlas.Places)
+            yield return (picture.Picture.Path, (Describe(picture) with { Atlas = path, Left = at.X, Top = at.Y }).Write());
+    }
+
+    private static (string, byte[]) Alone(Picture picture)
+    {
+        // Untrimmed: a texture of its own may be stretched over a whole rectangle.
+        var rendered = RenderedPicture.Of(picture, trimmed: false);
+        return (picture.Path, (Describe(rendered) with { Pixels = rendered.Pixels }).Write());
+    }
+
+    private static PictureFile Describe(RenderedPicture rendered) => new()
+    {
+        Size = new(rendered.Picture.Width, rendered.Picture.Height), Trim = rendered.Trim, Border = rendered.Picture.Border, Pivot = rendered.Picture.Pivot,
+        Width = rendered.Width, Height = rendered.Height,
+    };
+
+    /// <summary>A picture that somebody has drawn by hand: a unit a pixel.</summary>
+    private static (string, byte[]) Decode(SourceFile source)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(source.Bytes)) ?? throw new InvalidDataException("This is not a PNG picture. Export it anew.");
+        var pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
+        var result = codec.GetPixels(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        if (result != SKCodecResult.Success) throw new InvalidDataException($"This picture is damaged ({result}). Export it anew.");
+        return (source.Path, new PictureFile { Size = new(codec.Info.Width, codec.Info.Height), Width = codec.Info.Width, Height = codec.Info.Height, Pixels = pixels }.Write());
+    }
+}

@@ -1,0 +1,27 @@
+using System.Text;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>A file below <c>content/</c>.</summary>
+/// <param name="Path">Relative to that folder, with slashes: also the path of the asset.</param>
+/// <param name="File">Where it lies, as messages name it.</param>
+public sealed record SourceFile(string Path, string File, byte[] Bytes)
+{
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    public bool Is(params ReadOnlySpan<string> extensions)
+    {
+        foreach (var extension in extensions)
+            if (Path.EndsWith(extension, StringComparison.Ordinal)) return true;
+        return false;
+    }
+
+    /// <summary>A mistake in it; lines count from 1, and 0 stands for the whole file.</summary>
+    public Problem Wrong(int line, string message) => new(File, line, message);
+
+    public static IReadOnlyList<SourceFile> In(string folder) => Directory.Exists(folder)
+        ? [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).AsParallel()
+            .Select(file => new SourceFile(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), file, System.IO.File.ReadAllBytes(file)))
+            .OrderBy(source => source.Path, StringComparer.Ordinal)]
+        : [];
+}

@@ -1,0 +1,7 @@
+namespace Tivane.Art.Catalogue;
+
+/// <summary>Textures shared by pictures that are seen together.</summary>
+internal static class Atlases
+{
+    public const string Interface = "Tivane/Common/Image/Interface.atlas";
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+
+namespace Gallery;
+
+public static class CardSheets
+{
+    public static readonly IReadOnlyList<Sheet> All =
+    [
+        .. Scenes.All.Select((scene, i) => new Sheet($"card-{scene.Id}", 640, 960, canvas => new Card(scene, (Rarity)(i * 7 % 10)).Draw(canvas, CardView.Framed))),
+        new("card-views", 1500, 1000, Views),
+        new("card-rarities", 1680, 1000, Rarities),
+    ];
+
+    /// <summary>The five pictures of one card, and the small ones of others.</summary>
+    private static void Views(SKCanvas canvas)
+    {
+        canvas.Clear(Sheet.Paper);
+        var card = new Card(Scenes.Of(11), Rarity.SRPlus);
+        foreach (var (view, x, y, scale) in ((CardView, float, float, float)[])[(CardView.Framed, 20, 20, 0.6f), (CardView.Picture, 424, 20, 0.6f), (CardView.Figure, 828, 20, 0.6f), (CardView.Middle, 20, 620, 0.9f), (CardView.Small, 340, 620, 1)])
+            Sheet.At(canvas, x, y, scale, () =>
+            {
+                canvas.ClipRect(new(0, 0, Card.Size(view).Width, Card.Size(view).Height));
+                card.Draw(canvas, view);
+            });
+        for (var i = 0; i < 9; i++)
+            Sheet.At(canvas, 510 + i % 5 * 160, 620 + i / 5 * 160, 1, () => new Card(Scenes.All[i * 2 + 1], (Rarity)(i + 1)).Draw(canvas, CardView.Small));
+    }
+
+    private static void Rarities(SKCanvas canvas)
+    {
+        canvas.Clear(Sheet.Paper);
+        foreach (var rarity in Enum.GetValues<Rarity>())
+        {
+            var i = (int)rarity;
+            Sheet.At(canvas, 10 + i % 5 * 334, 10 + i / 5 * 494, 0.5f, () => new Card(Scenes.All[i * 5 % 18], rarity).Draw(canvas, CardView.Framed));
+        }
+    }
+}

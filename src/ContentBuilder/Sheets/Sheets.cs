@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Idols;
+using Tivane.Art.Live;
+using Tivane.Art.Pictures;
+
+namespace Gallery;
+
+/// <summary>
+/// Every picture that shows the state of the art. This namespace stands apart from the game's, whose classes would hide those of the art.
+/// </summary>
+public static class Sheets
+{
+    private static readonly string[] Songs = ["Hello, Horizon!", "Moon Cradle", "Sugar Parade"];
+
+    public static readonly IReadOnlyList<Sheet> All =
+    [
+        new("screen-title", 1280, 720, TitleScreen.Draw),
+        new("screen-home", 1280, 720, HomeScreen.Draw),
+        new("screen-story", 1280, 720, StoryScreen.Draw),
+        .. Stage.Ids.Select(id => new Sheet($"screen-live-{id}", 1280, 720, canvas => new LiveScreen(canvas).Draw(id, id))),
+        .. Stage.Ids.Select(id => new Sheet($"stage-{id}", 1280, 720, canvas => Stage.Draw(canvas, id))),
+        .. StageFloor.Ids.Select(id => new Sheet($"floor-{id}", 1280, 720, canvas => StageFloor.Draw(canvas, id))),
+        new("interface-kit", 1280, 960, Kit.Draw),
+        new("interface-icons", 1200, 610, Kit.Icons),
+        .. IdolSheets.All,
+        .. SmallSheets.All,
+        .. CardSheets.All,
+        .. Still.Ids.Select(id => new Sheet($"still-{id}", 1280, 720, canvas => Still.Draw(canvas, id))),
+        .. Jacket.Ids.Select(id => new Sheet($"jacket-{id}", Jacket.Size, Jacket.Size, canvas => Jacket.Draw(canvas, id, Songs[id - 1]))),
+        new("items", 976, 336, canvas =>
+        {
+            canvas.Clear(Sheet.Paper);
+            for (var i = 0; i < Item.All.Count; i++) Sheet.At(canvas, 16 + i % 6 * 160, 16 + i / 6 * 160, 1, () => Item.Draw(canvas, Item.All[i]));
+        }),
+        new("event-banner", EventBanner.Width, EventBanner.Height, canvas => EventBanner.Draw(canvas, "Summer Sky\nFestival", "Aug 1 – Aug 14", 3, 8, 1)),
+        new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, "Starlight Wishes", 7, 4, 2)),
+        new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts")),
+        new("loading", 1280, 720, LoadingScreen.Draw),
+    ];
+
+    /// <summary>Draws the sheets whose names begin with one of the given ones, or all.</summary>
+    public static int Draw(string folder, string[] names)
+    {
+        Directory.CreateDirectory(folder);
+        var chosen = All.Where(sheet => names.Length == 0 || names.Any(name => sheet.Name.StartsWith(name, StringComparison.Ordinal))).ToArray();
+        if (chosen.Length == 0)
+        {
+            Console.Error.WriteLine($"No sheet begins so. There are: {string.Join(", ", All.Select(sheet => sheet.Name))}");
+            return 1;
+        }
+        foreach (var sheet in chosen)
+        {
+            var watch = Stopwatch.StartNew();
+            using var surface = SKSurface.Create(new SKImageInfo(sheet.Width, sheet.Height));
+            sheet.Draw(surface.Canvas);
+            Console.WriteLine($"{sheet.Name,-24} {watch.ElapsedMilliseconds,5} ms");
+            using var image = surface.Snapshot();
+            using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+            File.WriteAllBytes(Path.Combine(folder, sheet.Name + ".png"), data.ToArray());
+            if (sheet.Text is { } text) File.WriteAllText(Path.Combine(folder, sheet.Name + ".txt"), text());
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,76 @@
+using Tivane.ContentBuilder;
+
+namespace Tivane.Tests.Content;
+
+public sealed class BuilderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-content-").FullName;
+
+    private string Output => Path.Combine(folder, "built");
+
+    [Fact]
+    public void OnlyChangedSourcesAreMadeAnew()
+    {
+        Assert.Equal(["a", "b"], Build(Text("a", "1"), Text("b", "1")));
+        Assert.Empty(Build(Text("a", "1"), Text("b", "1")));
+        Assert.Equal(["b"], Build(Text("a", "1"), Text("b", "2")));
+        Assert.Equal("2", Read("b.txt"));
+
+        File.Delete(Path.Combine(Output, "a.txt"));
+        Assert.Equal(["a"], Build(Text("a", "1"), Text("b", "2")));
+    }
+
+    [Fact]
+    public void FilesWithoutASourceVanish()
+    {
+        Build(Text("a", "1"), Text("b", "1"));
+        Build(Text("b", "1"));
+        Assert.Equal(["b.txt"], Directory.GetFiles(Output).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void AnInterruptedJobCountsAsUndone()
+    {
+        Build(Text("a", "1"));
+        IEnumerable<(string, byte[])> Broken()
+        {
+            yield return ("a.txt", "half"u8.ToArray());
+            throw new InvalidDataException("The end is missing.");
+        }
+        var problem = Assert.Single(new Builder(Output).Build([new("a", "2", Broken)]));
+        Assert.Equal("a: The end is missing.", problem.ToString());
+        // The old sources are back: what lies there now is not what they make.
+        Assert.Equal(["a"], Build(Text("a", "1")));
+        Assert.Equal("1", Read("a.txt"));
+    }
+
+    [Fact]
+    public void AFolderOfSomebodyElseIsLeftAlone()
+    {
+        Directory.CreateDirectory(Output);
+        File.WriteAllText(Path.Combine(Output, "diary.txt"), "");
+        Assert.Single(new Builder(Output).Build([Text("a", "1")]));
+        Assert.Equal(["diary.txt"], Directory.GetFiles(Output).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void ABrokenPictureIsReportedWithItsFile()
+    {
+        var source = new SourceFile("Tivane/logo.png", "content/Tivane/logo.png", "no picture"u8.ToArray());
+        var problem = Assert.Single(new Builder(Output).Build([.. PictureJobs.Decoded([source])]));
+        Assert.StartsWith("content/Tivane/logo.png: ", problem.ToString());
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private static Job Text(string name, string text) => new(name, text, () => [(name + ".txt", System.Text.Encoding.UTF8.GetBytes(text))]);
+
+    private string Read(string path) => File.ReadAllText(Path.Combine(Output, path));
+
+    private IEnumerable<string> Build(params Job[] jobs)
+    {
+        var builder = new Builder(Output);
+        Assert.Empty(builder.Build(jobs));
+        return builder.Done.Order();
+    }
+}

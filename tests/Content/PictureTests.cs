@@ -1,0 +1,84 @@
+using System.Numerics;
+using SkiaSharp;
+using Tivane.Art.Catalogue;
+using Tivane.Art.Rendering;
+using Tivane.ContentBuilder;
+
+namespace Tivane.Tests.Content;
+
+public sealed class PictureTests : IDisposable
+{
+    private const string Atlas = "Test.atlas";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-pictures-").FullName;
+
+    [Fact]
+    public void PackedRectanglesNeverOverlap()
+    {
+        var random = new Random(3);
+        SKSizeI[] sizes = [.. Enumerable.Range(0, 300).Select(_ => new SKSizeI(random.Next(4, 140), random.Next(4, 140)))];
+        var (page, places) = Packer.Pack(sizes, 2048)!.Value;
+        var areas = places.Zip(sizes, SKRectI.Create).ToArray();
+        Assert.All(areas, area => Assert.True(area is { Left: >= 0, Top: >= 0 } && area.Right <= page.Width && area.Bottom <= page.Height));
+        for (var i = 0; i < areas.Length; i++)
+            for (var j = 0; j < i; j++) Assert.False(areas[i].IntersectsWith(areas[j]), $"{areas[i]} lies over {areas[j]}");
+        Assert.True(sizes.Sum(size => size.Width * size.Height) > page.Width * page.Height * 0.85, $"{page.Width} × {page.Height} wastes too much");
+        Assert.Null(Packer.Pack([new(2049, 1)], 2048));
+    }
+
+    [Fact]
+    public void PicturesOfAnAtlasRepeatTheirEdges()
+    {
+        Picture Filled(SKColor color) => new($"{color}.png", 20, 10, canvas => canvas.Clear(color));
+        var atlas = Art.Rendering.Atlas.Of([Filled(SKColors.Red), Filled(SKColors.Lime), Filled(SKColors.Blue)]);
+        foreach (var (picture, at) in atlas.Places)
+            for (var y = -Art.Rendering.Atlas.Bleed; y < picture.Height + Art.Rendering.Atlas.Bleed; y++)
+                for (var x = -Art.Rendering.Atlas.Bleed; x < picture.Width + Art.Rendering.Atlas.Bleed; x++)
+                    Assert.Equal(BitConverter.ToUInt32(picture.Pixels), BitConverter.ToUInt32(atlas.Pixels, ((at.Y + y) * atlas.Width + at.X + x) * 4));
+    }
+
+    [Fact]
+    public void AnAtlasSpriteKeepsItsMeasuresWhenMarginsAreCutAway()
+    {
+        // Drawn from 10 to 30 of 40 across, and from 4 above its upper edge to 15 of 20 down.
+        var picture = new Picture("pane.png", 40, 20, canvas => canvas.DrawRect(10, -4, 20, 19, new() { Color = SKColors.Red }))
+        {
+            Atlas = Atlas, Reach = 8, Border = new(12, 6, 13, 7), Pivot = new(0.5f, 0),
+        };
+        var assets = Build(picture, new("other.png", 64, 64, canvas => canvas.Clear(SKColors.Blue)) { Atlas = Atlas });
+
+        var sprite = assets.Load<Sprite>("pane.png");
+        Assert.Equal(new Vector2(40, 20), sprite.Size);
+        Assert.Equal(new Vector4(12, 6, 13, 7), sprite.Border);
+        Assert.Equal(new Vector2(0.5f, 0), sprite.Pivot);
+        // Half a unit is the empty pixel around it.
+        Assert.Equal(new Vector4(9.5f, 4.5f, 9.5f, -4.5f), sprite.Trim);
+        var pixels = (sprite.UvMax - sprite.UvMin) * new Vector2(sprite.Texture.Width, sprite.Texture.Height);
+        Assert.Equal(42, pixels.X, 0.01f);
+        Assert.Equal(40, pixels.Y, 0.01f);
+
+        Assert.Same(sprite.Texture, assets.Load<Sprite>("other.png").Texture);
+        Assert.Contains(Atlas, Assert.Throws<InvalidOperationException>(() => assets.Load<Texture>("pane.png")).Message);
+    }
+
+    [Fact]
+    public void APictureOfItsOwnIsTextureAndSprite()
+    {
+        var assets = Build(new Picture("room.png", 6, 4, canvas => canvas.Clear(new SKColor(255, 0, 0, 128))) { Scale = 1 });
+        var sprite = assets.Load<Sprite>("room.png");
+        Assert.Same(assets.Load<Texture>("room.png"), sprite.Texture);
+        Assert.Equal((Vector2.Zero, Vector2.One, new Vector2(6, 4)), (sprite.UvMin, sprite.UvMax, sprite.Size));
+        Assert.Equal([128, 0, 0, 128], sprite.Texture.Pixels![..4]);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private Assets Build(params Picture[] pictures)
+    {
+        var output = Path.Combine(folder, "built");
+        Assert.Empty(new Builder(output).Build([.. PictureJobs.Drawn(pictures)]));
+        var assets = new Assets();
+        assets.Mount(new FolderSource(output));
+        return assets;
+    }
+}
