@@ -12,7 +12,7 @@ public sealed class Display
         foreach (var scene in Game.Scenes.Open)
             foreach (var root in scene.Roots)
                 foreach (var graphic in root.GetAllBelow<Graphic>())
-                    if (graphic is { TouchTarget: true, IsActive: true } && ToLocal(graphic, screenPoint) is { } point && graphic.Contains(point)) found = graphic;
+                    if (graphic is { TouchTarget: true, IsActive: true } && CanvasGroup.LetTouchesReach(graphic.Object) && ToLocal(graphic, screenPoint) is { } point && graphic.Contains(point)) found = graphic;
         return found;
     }
 

@@ -8,6 +8,9 @@ public abstract class Graphic : Component
     /// <summary>Multiplies what is drawn.</summary>
     [FromScene] public virtual Color Color { get; set; } = Color.White;
 
+    /// <summary>Multiplies it once more: controls show their state with it, and leave <see cref="Color"/> to scenes and animations.</summary>
+    public virtual Color Tint { get; set; } = Color.White;
+
     /// <summary>Whether touches stop here rather than reach what lies behind.</summary>
     [FromScene] public bool TouchTarget { get; set; } = true;
 

@@ -28,12 +28,14 @@ public sealed class GameLoop : IDisposable
     public Steps Steps { get; } = new();
     public GameScreen Screen { get; } = new();
     public Display Display { get; } = new();
+    public Input Input { get; } = new();
 
     internal Components Components { get; } = new();
 
     public void RunFrame()
     {
         Time.NextFrame();
+        Input.Dispatch();
         Log.DeliverFromOtherThreads();
         Jobs.Deliver();
         Scenes.OpenLoaded();

@@ -1,0 +1,82 @@
+namespace Tivane.Tests.Controls;
+
+public sealed class ButtonTests : ControlTest
+{
+    private readonly Pane pane;
+    private readonly Button button;
+    private int clicks;
+
+    public ButtonTests()
+    {
+        pane = AddPane("Button");
+        button = pane.Object.Add<Button>();
+        button.OnClick.Add(() => clicks++);
+    }
+
+    [Fact]
+    public void It_shows_its_state()
+    {
+        Touch(TouchPhase.Move, 0, 0, Input.Mouse);
+        Frames();
+        Assert.Equal(ControlState.Highlighted, button.State);
+        Touch(TouchPhase.Down, 0, 0, Input.Mouse);
+        Frames(10);
+        Assert.Equal((ControlState.Pressed, button.PressedColor), (button.State, pane.Tint));
+        Touch(TouchPhase.Move, 200, 0, Input.Mouse);
+        Frames();
+        Assert.Equal(ControlState.Normal, button.State);
+        Touch(TouchPhase.Move, 0, 0, Input.Mouse);
+        Touch(TouchPhase.Up, 0, 0, Input.Mouse);
+        Frames(10);
+        Assert.Equal((ControlState.Highlighted, 1), (button.State, clicks));
+        button.Interactable = false;
+        Frames(10);
+        Assert.Equal((ControlState.Disabled, button.DisabledColor), (button.State, pane.Tint));
+    }
+
+    [Fact]
+    public void It_clicks_only_while_it_and_its_groups_are_on()
+    {
+        var group = Scene.Find("Root")!.Add<CanvasGroup>();
+        Tap(0, 0);
+        Assert.Equal(1, clicks);
+        group.Interactable = false;
+        Frames(10);
+        Assert.Equal(button.DisabledColor, pane.Tint);
+        Tap(0, 0);
+        button.Press();
+        group.Interactable = true;
+        button.Interactable = false;
+        Tap(0, 0);
+        button.Interactable = true;
+        button.Object.Active = false;
+        button.Press();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Switched_off_while_it_is_held_it_lets_go()
+    {
+        Touch(TouchPhase.Down, 0, 0);
+        Frames();
+        button.Object.Active = false;
+        button.Object.Active = true;
+        Assert.Equal(ControlState.Normal, button.State);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Assert.Equal(0, clicks);
+        Tap(0, 0);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Enter_presses_the_button_that_was_used_last_until_a_touch_elsewhere()
+    {
+        Tap(0, 0);
+        Press(KeyCode.Enter);
+        Assert.Equal(2, clicks);
+        Tap(300, 0);
+        Press(KeyCode.Enter);
+        Assert.Equal(2, clicks);
+    }
+}

@@ -1,0 +1,181 @@
+namespace Tivane.Tests.Controls;
+
+public sealed class PointerTests : ControlTest
+{
+    private readonly List<string> log = [];
+
+    [Fact]
+    public void A_tap_within_a_frame_is_down_for_that_frame_and_up_in_the_next()
+    {
+        AddLogger(AddPane("A").Object);
+        Touch(TouchPhase.Down, 10, 10);
+        Touch(TouchPhase.Up, 10, 10);
+        Touch(TouchPhase.Down, 200, 10, pointer: 1);
+        Touch(TouchPhase.Down, 10, 10);
+        Frames();
+        Assert.Equal(["A enter", "A down"], log);
+        Assert.Equal((true, true, false, 2), (Loop.Input.PressBegan, Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount));
+        Frames();
+        Assert.Equal(["A enter", "A down", "A up", "A click", "A exit", "A enter", "A down"], log);
+        Touch(TouchPhase.Up, 10, 10);
+        Touch(TouchPhase.Up, 200, 10, pointer: 1);
+        Frames();
+        // Those lifted in a frame still count in it.
+        Assert.Equal((false, 2), (Loop.Input.IsPressed, Loop.Input.TouchCount));
+        Frames();
+        Assert.Equal((false, false, 0), (Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount));
+    }
+
+    [Fact]
+    public void An_event_goes_to_the_nearest_object_that_handles_it()
+    {
+        var outer = AddPane("Outer", width: 400, height: 400);
+        AddLogger(outer.Object);
+        var inner = AddPane(outer.Object, "Inner");
+        var catcher = inner.Object.Add<DownOnly>();
+        catcher.Log = log;
+        Tap(0, 0);
+        Assert.Equal(["Outer enter", "Inner takes down", "Outer up", "Outer click", "Outer exit"], log);
+        log.Clear();
+        catcher.Enabled = false;
+        inner.TouchTarget = false;
+        Tap(0, 0);
+        Assert.Equal(["Outer enter", "Outer down", "Outer up", "Outer click", "Outer exit"], log);
+    }
+
+    [Fact]
+    public void A_click_ends_where_it_began()
+    {
+        AddLogger(AddPane("A").Object);
+        AddLogger(AddPane("B", x: 200).Object);
+        Touch(TouchPhase.Down, 0, 0);
+        Touch(TouchPhase.Move, 200, 0);
+        Touch(TouchPhase.Up, 200, 0);
+        Frames(2);
+        Assert.Equal(["A enter", "A down", "A exit", "B enter", "A up", "B exit"], log);
+        log.Clear();
+        Touch(TouchPhase.Down, 0, 0);
+        Frames();
+        Touch(TouchPhase.Cancel, 0, 0);
+        Frames();
+        Assert.Equal(["A enter", "A down", "A up cancelled", "A exit"], log);
+    }
+
+    [Fact]
+    public void A_drag_begins_after_a_threshold_and_ends_the_press_of_what_it_began_on()
+    {
+        var list = AddPane("List", width: 400, height: 400);
+        list.Object.Add<Dragger>().Log = log;
+        AddLogger(AddPane(list.Object, "Cell").Object);
+        Touch(TouchPhase.Down, 0, 0);
+        Touch(TouchPhase.Move, 0, 9);
+        Frames();
+        Assert.Equal(["Cell enter", "Cell down"], log);
+        Touch(TouchPhase.Move, 0, 11);
+        Touch(TouchPhase.Move, 0, 15);
+        Frames();
+        Touch(TouchPhase.Up, 0, 15);
+        Frames();
+        Assert.Equal(["Cell enter", "Cell down", "Cell up cancelled", "List begin", "List drag 2", "List drag 4", "List end", "Cell exit"], log);
+    }
+
+    [Fact]
+    public void A_drag_that_one_leaves_is_offered_to_those_above()
+    {
+        var outer = AddPane("Outer", width: 400, height: 400);
+        outer.Object.Add<Dragger>().Log = log;
+        var inner = AddPane(outer.Object, "Inner").Object.Add<SidewaysDragger>();
+        inner.Log = log;
+        Drag(new(0, 0), new(0, 20), frames: 1);
+        Touch(TouchPhase.Up, 0, 20);
+        Frames();
+        Assert.Equal(["Outer begin", "Outer drag 20", "Outer end"], log);
+        log.Clear();
+        Drag(new(0, 0), new(20, 0), frames: 1);
+        Assert.Equal(["Inner begin", "Inner drag 0"], log);
+    }
+
+    [Fact]
+    public void What_throws_or_goes_away_during_an_event_keeps_no_other_from_its_own()
+    {
+        var pane = AddPane("A");
+        pane.Object.Add<Thrower>();
+        AddLogger(pane.Object);
+        Tap(0, 0);
+        Assert.Contains("Thrower on Root/A", TakeFailure().Text);
+        Assert.Contains("A click", log);
+        log.Clear();
+        Touch(TouchPhase.Down, 0, 0);
+        Frames();
+        pane.Object.Destroy();
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Assert.Equal(["A enter", "A down"], log);
+    }
+
+    [Fact]
+    public void Canvas_groups_let_touches_through()
+    {
+        var back = AddPane("Back");
+        var front = AddPane("Front");
+        var group = front.Object.Add<CanvasGroup>();
+        var inner = AddPane(front.Object, "Inner", width: 20, height: 20);
+        var own = inner.Object.Add<CanvasGroup>();
+        var center = Loop.Screen.Size / 2;
+        Assert.Same(inner, Loop.Display.TargetAt(center));
+        group.BlocksTouches = false;
+        Assert.Same(back, Loop.Display.TargetAt(center));
+        own.IgnoresParents = true;
+        Assert.Same(inner, Loop.Display.TargetAt(center));
+    }
+
+    [Fact]
+    public void Keys_are_held_for_a_frame_at_least()
+    {
+        Loop.Input.KeyDown(new(KeyCode.Escape));
+        Loop.Input.KeyUp(KeyCode.Escape);
+        Frames();
+        Assert.Equal((true, true), (Loop.Input.WentDown(KeyCode.Escape), Loop.Input.IsHeld(KeyCode.Escape)));
+        Frames();
+        Assert.Equal((false, false), (Loop.Input.WentDown(KeyCode.Escape), Loop.Input.IsHeld(KeyCode.Escape)));
+    }
+
+    private void AddLogger(SceneObject to) => to.Add<Logger>().Log = log;
+
+    private sealed class Logger : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public List<string> Log = [];
+
+        public void OnPointerDown(PointerEvent pointer) => Log.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent pointer) => Log.Add($"{Name} up{(pointer.IsCancelled ? " cancelled" : "")}");
+        public void OnPointerClick(PointerEvent pointer) => Log.Add($"{Name} click");
+        public void OnPointerEnter(PointerEvent pointer) => Log.Add($"{Name} enter");
+        public void OnPointerExit(PointerEvent pointer) => Log.Add($"{Name} exit");
+    }
+
+    private sealed class DownOnly : Component, IPointerDown
+    {
+        public List<string> Log = [];
+
+        public void OnPointerDown(PointerEvent pointer) => Log.Add($"{Name} takes down");
+    }
+
+    private sealed class Thrower : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent pointer) => throw new InvalidOperationException("thrown on purpose");
+    }
+
+    private class Dragger : Component, IBeginDrag, IDrag, IEndDrag
+    {
+        public List<string>? Log;
+
+        public void OnBeginDrag(PointerEvent pointer) => Log?.Add($"{Name} begin");
+        public void OnDrag(PointerEvent pointer) => Log?.Add($"{Name} drag {pointer.Delta.Y}");
+        public void OnEndDrag(PointerEvent pointer) => Log?.Add($"{Name} end");
+    }
+
+    private sealed class SidewaysDragger : Dragger, IDragChooser
+    {
+        public bool TakesDrag(PointerEvent pointer) => MathF.Abs(pointer.Position.X - pointer.StartPosition.X) > 10;
+    }
+}
