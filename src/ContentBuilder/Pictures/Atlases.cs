@@ -4,4 +4,6 @@ namespace Tivane.Art.Catalogue;
 internal static class Atlases
 {
     public const string Interface = "Tivane/Common/Image/Interface.atlas";
+    public const string Idols = "Tivane/Common/Image/Idols.atlas";
+    public const string Live = "Tivane/Live/Live.atlas";
 }

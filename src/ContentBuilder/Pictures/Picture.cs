@@ -6,8 +6,14 @@ namespace Tivane.Art.Catalogue;
 /// <summary>A picture of the game's content: where it is found, and how it is drawn in a rectangle from 0,0 to its size.</summary>
 public sealed record Picture(string Path, float Width, float Height, Action<SKCanvas> Draw)
 {
+    public Picture(string path, float width, float height, Action<SKCanvas, SKRect> draw) : this(path, width, height, canvas => draw(canvas, SKRect.Create(width, height))) { }
+
     /// <summary>Everything that the builder draws, room by room.</summary>
-    public static IEnumerable<Picture> All => [.. ButtonPictures.All];
+    public static IEnumerable<Picture> All =>
+    [
+        .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
+        .. BackgroundPictures.All, .. IdolPictures.All, .. LivePictures.All,
+    ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>
     public string? Atlas { get; init; }

@@ -1,0 +1,37 @@
+using System.Numerics;
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Interface;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>Panes that hold other things.</summary>
+internal static class FramePictures
+{
+    public static IEnumerable<Picture> All =>
+    [
+        // Stitches bear a little stretching, not more: take the nearest size.
+        Popup("popup_small", 520, 340),
+        Popup("popup", 760, 420),
+        Popup("popup_large", 1080, 580),
+        Ribbon("ribbon", Theme.Red),
+        Ribbon("ribbon_blue", Theme.Blue),
+        Glass("glass", 25, 236),
+        Glass("glass_large", 36, 244),
+        Glass("dropdown", 18, 252),
+        Glass("row", 18, 246),
+        .. Tones.All.Select(tone => Frame($"row_{tone.Name}", 64, 64, 24, (canvas, box) => Panel.RowSurface(canvas, box, tone.Tone))),
+    ];
+
+    private static Picture Popup(string name, float width, float height) => Frame(name, width, height, 48, Panel.Pane) with { Atlas = null, Reach = 64 };
+
+    /// <summary>As wide as its front; the tails lie beyond.</summary>
+    private static Picture Ribbon(string name, Tone tone) =>
+        Frame(name, 360, 62, 0, (canvas, box) => Panel.Ribbon(canvas, box.MidX, box.MidY, box.Width, box.Height, tone)) with { Reach = Panel.Tail + 6, Border = new(120, 0, 120, 0) };
+
+    private static Picture Glass(string name, float radius, byte alpha) =>
+        Frame(name, radius * 2 + 14, radius * 2 + 14, radius + 2, (canvas, box) => new Surface(canvas).Glass(box, radius, alpha));
+
+    private static Picture Frame(string name, float width, float height, float border, Action<SKCanvas, SKRect> draw) =>
+        new($"Tivane/Common/Image/Frame/{name}.png", width, height, draw) { Atlas = Atlases.Interface, Reach = 32, Border = new Vector4(border) };
+}
