@@ -15,6 +15,8 @@ public sealed class Assets
         Add(TextAsset.Read);
         Add(PictureFile.ReadTexture);
         Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
+        Add(SceneFile.Read);
+        Add(Template.Read);
     }
 
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>

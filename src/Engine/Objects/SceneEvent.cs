@@ -14,6 +14,9 @@ public interface ISceneEvent
 
     /// <summary>Adds a method that a scene file names; it gets what the event hands over, if anything.</summary>
     void Bind(Action<object?> method);
+
+    /// <summary>What was bound, so that a copy of the object can bind the same.</summary>
+    IReadOnlyList<Action<object?>> Bound { get; }
 }
 
 /// <summary>
@@ -27,6 +30,8 @@ public sealed class SceneEvent<T> : ISceneEvent
     public Type? ArgumentType => typeof(T);
 
     public int BoundCount => bound.Count;
+
+    public IReadOnlyList<Action<object?>> Bound => bound;
 
     public bool AreBoundOn { get; set; } = true;
 
@@ -55,6 +60,8 @@ public sealed class SceneEvent : ISceneEvent
     public Type? ArgumentType => null;
 
     public int BoundCount => bound.Count;
+
+    public IReadOnlyList<Action<object?>> Bound => bound;
 
     public bool AreBoundOn { get; set; } = true;
 

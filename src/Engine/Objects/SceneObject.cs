@@ -90,6 +90,12 @@ public sealed class SceneObject
         if (IsDestroyed) throw new InvalidOperationException($"'{Name}' is destroyed; nothing can be added to it.");
         foreach (var required in type.GetCustomAttributes<RequiresAttribute>(true))
             if (Get(required.Component) is null) Add(required.Component);
+        return AddAlone(type, setUp);
+    }
+
+    /// <summary>Without those that it requires: files have looked them up already.</summary>
+    internal Component AddAlone(Type type, Action<Component>? setUp = null)
+    {
         var component = (Component)(Activator.CreateInstance(type) ?? throw new MissingMethodException($"{type.Name} needs a constructor without arguments."));
         component.Object = this;
         components.Add(component);

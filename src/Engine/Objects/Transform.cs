@@ -192,6 +192,14 @@ public sealed class Transform(SceneObject owner)
 
     public Vector3 ToLocal(Vector3 inWorld) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(inWorld, inverse) : Vector3.Zero;
 
+    /// <summary>Lies to its parent as another does to its own.</summary>
+    internal void Take(Transform other)
+    {
+        (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta);
+        (Position, Angles, Scale) = (other.position, other.angles, other.scale);
+        (rotation, angles) = (other.rotation, other.angles);
+    }
+
     /// <summary>Takes the place, turn and scale of a matrix in the scene's space.</summary>
     internal void SetWorld(in Matrix4x4 place)
     {

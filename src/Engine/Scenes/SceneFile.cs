@@ -5,4 +5,14 @@ public sealed class SceneFile : Asset
 {
     /// <summary>Makes the scene's objects, with all their fields set.</summary>
     public required Action<Scene> Build { get; init; }
+
+    /// <summary>Loads beside the main thread what the scene will need.</summary>
+    public Action Preload { get; init; } = static () => { };
+
+    public static SceneFile Read(string path, byte[] bytes)
+    {
+        var root = SceneText.Read(path, bytes);
+        var tree = new Lazy<ObjectTree>(() => ObjectTree.Read(reader => reader.ReadScene(path, root)));
+        return new() { Path = path, Build = scene => tree.Value.Build(scene), Preload = () => tree.Value.Preload() };
+    }
 }

@@ -12,7 +12,7 @@ public enum SceneMode
 /// <summary>A scene on its way; yield it in a step, then look at <see cref="Scene"/>.</summary>
 public sealed class SceneLoad : IWaitable
 {
-    internal SceneLoad(string path, SceneMode mode) => (Path, Mode, File) = (path, mode, Game.Jobs.Run(() => Game.Assets.Find<SceneFile>(path)));
+    internal SceneLoad(string path, SceneMode mode) => (Path, Mode, File) = (path, mode, Game.Jobs.Run(() => Read(path)));
 
     public string Path { get; }
 
@@ -24,6 +24,13 @@ public sealed class SceneLoad : IWaitable
     internal SceneMode Mode { get; }
 
     internal Job<SceneFile?> File { get; }
+
+    private static SceneFile? Read(string path)
+    {
+        var file = Game.Assets.Find<SceneFile>(path);
+        file?.Preload();
+        return file;
+    }
 }
 
 /// <summary>Done once the components of the scene have had their <c>OnDestroy</c>.</summary>

@@ -1,0 +1,71 @@
+using System.Xml.Linq;
+
+namespace Tivane.Engine;
+
+/// <summary>One file while it is read: what its # names mean, where its relative paths lead, and who uses it.</summary>
+internal sealed class FileScope(string path, ISceneContent content, List<SceneError> errors, List<SceneError> missingAssets, FileScope? user)
+{
+    private readonly Dictionary<string, List<(ObjectNode Node, int Line)>> named = [];
+
+    public string Path => path;
+
+    public ISceneContent Content => content;
+
+    /// <summary>Components whose fields are read when all objects of the file are known.</summary>
+    public List<(ObjectNode Node, ComponentNode Component, XElement Element)> Unread { get; } = [];
+
+    /// <summary>A file used by this one, as a template.</summary>
+    public FileScope Use(string template) => new(template, content, errors, missingAssets, this);
+
+    /// <summary>The way from the outermost user to here, when it has come through a file already; recursion has no end.</summary>
+    public string? CircleThrough(string template)
+    {
+        var way = template;
+        for (var at = this; at is not null; at = at.User)
+        {
+            way = $"{at.Path} → {way}";
+            if (at.Path == template) return way;
+        }
+        return null;
+    }
+
+    private FileScope? User => user;
+
+    public void Report(XObject place, string message) => errors.Add(new(path, SceneText.LineOf(place), message));
+
+    public void ReportMissing(XObject place, string message) => missingAssets.Add(new(path, SceneText.LineOf(place), message));
+
+    public void Name(ObjectNode node, XElement element)
+    {
+        if (!named.TryGetValue(node.Name, out var same)) named[node.Name] = same = [];
+        same.Add((node, SceneText.LineOf(element)));
+    }
+
+    /// <summary>What "#Name" or "#Name/Below" stands for, given without its sign.</summary>
+    public ObjectNode Find(string reference)
+    {
+        var slash = reference.IndexOf('/');
+        var name = slash < 0 ? reference : reference[..slash];
+        if (!named.TryGetValue(name, out var found)) throw new FormatException($"there is no object '{name}' in this file{NearestName.Hint(name, named.Keys)}");
+        if (found.Count > 1) throw new FormatException($"'#{name}' could be any of {found.Count} objects, in the lines {string.Join(", ", found.Select(item => item.Line))}; give each a name of its own");
+        var node = found[0].Node;
+        return slash < 0 ? node : FindBelow(node, reference[(slash + 1)..]);
+    }
+
+    /// <summary>One object below another by its path.</summary>
+    public static ObjectNode FindBelow(ObjectNode node, string path) => node.Find(path) switch
+    {
+        [var only] => only,
+        [] when node.IsUncertain => node,
+        [] => throw new FormatException($"there is no '{path}' in '{node.Name}'{NearestName.Hint(path, node.Below().Select(below => below.Name))}"),
+        var several => throw new FormatException($"'{path}' could be any of {several.Count} objects in '{node.Name}'; write the path to it, such as {several[0].Parent!.Name}/{path}"),
+    };
+
+    /// <summary>Paths lead from this file's folder, or else from the content's root.</summary>
+    public string Locate(string asset)
+    {
+        var folder = path.LastIndexOf('/');
+        var beside = path[..(folder + 1)] + asset;
+        return content.Has(beside) ? beside : asset;
+    }
+}

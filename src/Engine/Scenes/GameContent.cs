@@ -1,0 +1,14 @@
+using System.Xml.Linq;
+
+namespace Tivane.Engine;
+
+internal sealed class GameContent : ISceneContent
+{
+    public static readonly GameContent Instance = new();
+
+    public IEnumerable<string> Paths => Game.Assets.Paths;
+
+    public bool Has(string path) => Game.Assets.Has(path);
+
+    public XElement? FindTemplate(string path) => Game.Assets.Find<Template>(path)?.Root;
+}

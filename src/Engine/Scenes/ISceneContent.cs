@@ -1,0 +1,15 @@
+using System.Xml.Linq;
+
+namespace Tivane.Engine;
+
+/// <summary>What the files that are read may refer to: the running game's assets, or the sources that a check goes through.</summary>
+public interface ISceneContent
+{
+    /// <summary>For finding what a mistyped path was meant to be.</summary>
+    IEnumerable<string> Paths { get; }
+
+    bool Has(string path);
+
+    /// <summary>The root element of a template, or none where it is missing or no XML.</summary>
+    XElement? FindTemplate(string path);
+}

@@ -1,0 +1,146 @@
+using System.Xml.Linq;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Turns the elements of scenes and templates into a tree of nodes. It reads on after a mistake, so that all are reported at once.
+/// </summary>
+internal sealed class ObjectReader(ISceneContent content)
+{
+    private static readonly string[] ObjectAttributes = ["name", "active", "layer", .. Placement.Attributes];
+
+    private readonly List<SceneError> errors = [];
+    private readonly List<SceneError> missingAssets = [];
+
+    public IReadOnlyList<SceneError> Errors => errors;
+
+    public IReadOnlyList<SceneError> MissingAssets => missingAssets;
+
+    public List<ObjectNode> ReadScene(string path, XElement scene)
+    {
+        var file = new FileScope(path, content, errors, missingAssets, null);
+        var roots = new List<ObjectNode>();
+        if (scene.Name.LocalName != "Scene") file.Report(scene, $"a scene begins with <Scene>, not <{scene.Name.LocalName}>; a template has the ending .prefab");
+        foreach (var element in scene.Elements())
+            if (ReadObject(element, file) is { } root) roots.Add(root);
+            else file.Report(element, $"<{element.Name.LocalName}> must stand inside an <Object> or <Use>");
+        ReadFields(file);
+        return roots;
+    }
+
+    public ObjectNode ReadTemplate(string path, XElement root) => ReadTemplate(root, new FileScope(path, content, errors, missingAssets, null));
+
+    private static ObjectNode ReadTemplateError(FileScope file, XObject place, string message)
+    {
+        file.Report(place, message);
+        return new("Unknown") { IsUncertain = true };
+    }
+
+    private ObjectNode ReadTemplate(XElement root, FileScope file)
+    {
+        var node = ReadObject(root, file)
+            ?? ReadTemplateError(file, root, $"a template is one <Object> or <Use> with all else inside, not <{root.Name.LocalName}>");
+        ReadFields(file);
+        return node;
+    }
+
+    /// <summary>None where the element is no object.</summary>
+    private ObjectNode? ReadObject(XElement element, FileScope file)
+    {
+        var node = element.Name.LocalName switch
+        {
+            "Object" => new ObjectNode("Object"),
+            "Use" => ReadUse(element, file),
+            _ => null,
+        };
+        if (node is null) return null;
+        if (element.Attribute("name") is { } name) node.Name = name.Value;
+        file.Name(node, element);
+        ReadContent(node, element, file);
+        return node;
+    }
+
+    private ObjectNode ReadUse(XElement element, FileScope file)
+    {
+        if (element.Attribute("template") is not { } template) return ReadTemplateError(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
+        var path = file.Locate(template.Value);
+        if (file.CircleThrough(path) is { } circle) return ReadTemplateError(file, template, $"a template can't contain itself: {circle}");
+        if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
+        if (content.Has(path)) return new("Unknown") { IsUncertain = true };
+        return ReadTemplateError(file, template, $"there is no template '{path}'{NearestName.Hint(path, content.Paths.Where(other => other.EndsWith(".prefab")))}");
+    }
+
+    /// <summary>Objects, instances and what an instance changes are all read alike.</summary>
+    private void ReadContent(ObjectNode node, XElement element, FileScope file)
+    {
+        ReadAttributes(node, element, file);
+        var numbers = new Dictionary<SceneClass, int>();
+        foreach (var child in element.Elements())
+        {
+            if (child.Name.LocalName == "Set") ReadSet(node, child, file);
+            else if (ReadObject(child, file) is { } below) node.Add(below);
+            else if (FindClass(child, file) is { } type)
+            {
+                // The second element of a class is the second component of that class.
+                var number = numbers[type] = numbers.GetValueOrDefault(type, -1) + 1;
+                file.Unread.Add((node, node.ComponentOf(type, number), child));
+            }
+            else node.IsUncertain = true;
+        }
+    }
+
+    private void ReadSet(ObjectNode instance, XElement element, FileScope file)
+    {
+        if (element.Attribute("on") is not { } on)
+        {
+            file.Report(element, "<Set> needs the name of an object of the template, such as on=\"Label\"");
+            return;
+        }
+        try
+        {
+            ReadContent(FileScope.FindBelow(instance, on.Value), element, file);
+        }
+        catch (FormatException exception)
+        {
+            file.Report(on, exception.Message);
+        }
+    }
+
+    private static void ReadAttributes(ObjectNode node, XElement element, FileScope file)
+    {
+        foreach (var attribute in element.Attributes())
+        {
+            var (name, text) = (attribute.Name.LocalName, attribute.Value);
+            try
+            {
+                if (Placement.Attributes.Contains(name)) node.Placement.Read(name, text);
+                else if (name == "active") node.IsActive = SceneValue.Parse<bool>(text);
+                else if (name == "layer") node.Layer = text;
+                else if (name != "name" && name != (element.Name.LocalName switch { "Use" => "template", "Set" => "on", _ => "name" }))
+                    file.Report(attribute, $"<{element.Name.LocalName}> has no attribute '{name}'{NearestName.Hint(name, ObjectAttributes)}; it takes {string.Join(", ", ObjectAttributes)}, and all else stands in a component inside");
+            }
+            catch (FormatException exception)
+            {
+                file.Report(attribute, $"{name}: {exception.Message}");
+            }
+        }
+        if (node.Placement.Contradiction(element.Attribute("size") is not null, element.Attribute("inset") is not null) is { } contradiction) file.Report(element, contradiction);
+    }
+
+    private static SceneClass? FindClass(XElement element, FileScope file)
+    {
+        var name = element.Name.LocalName;
+        var types = SceneTypes.Find(name);
+        if (types is [var type] && type.IsSubclassOf(typeof(Component))) return SceneClass.Of(type);
+        file.Report(element, types.Count > 1
+            ? $"there are {types.Count} classes '{name}' ({string.Join(", ", types)}); files can name it when only one has that name"
+            : $"there is no component '{name}'{NearestName.Hint(name, ["Object", "Use", "Set", .. SceneTypes.Names])}");
+        return null;
+    }
+
+    private static void ReadFields(FileScope file)
+    {
+        var reader = new FieldReader(file);
+        foreach (var (node, component, element) in file.Unread) reader.Read(component, element);
+    }
+}

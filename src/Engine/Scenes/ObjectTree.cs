@@ -1,0 +1,68 @@
+namespace Tivane.Engine;
+
+/// <summary>All that a file describes, its templates included: read once, built as often as needed.</summary>
+internal sealed class ObjectTree
+{
+    private readonly List<ObjectNode> objects = [];
+    private readonly int componentCount;
+
+    public ObjectTree(IEnumerable<ObjectNode> roots)
+    {
+        foreach (var root in roots)
+        {
+            objects.Add(root);
+            objects.AddRange(root.Below());
+        }
+        for (var i = 0; i < objects.Count; i++)
+        {
+            objects[i].Index = i;
+            foreach (var component in objects[i].Components) component.Index = componentCount++;
+        }
+    }
+
+    /// <summary>Reads for the running game, which can live with a gap where a picture is missing but with no other mistake.</summary>
+    public static ObjectTree Read(Func<ObjectReader, List<ObjectNode>> read)
+    {
+        var reader = new ObjectReader(GameContent.Instance);
+        var roots = read(reader);
+        foreach (var missing in reader.MissingAssets) Game.Log.Warning(missing.ToString());
+        return reader.Errors.Count == 0 ? new(roots) : throw new SceneFormatException([.. reader.Errors.Distinct()]);
+    }
+
+    /// <summary>Makes the objects of a scene that is not open yet.</summary>
+    public void Build(Scene scene) => Build(node => new SceneObject(node.Name, scene, node.IsActive), () => { });
+
+    /// <summary>Makes one object with all below it, and activates it when all its fields are set.</summary>
+    /// <param name="makeRoot">Makes an inactive object of a name.</param>
+    /// <param name="setUp">Called before any component is created.</param>
+    public SceneObject Build(Func<string, SceneObject> makeRoot, Action<SceneObject>? setUp)
+    {
+        SceneObject root = null!;
+        Build(node => root = makeRoot(node.Name), () => setUp?.Invoke(root));
+        root.Active = objects[0].IsActive;
+        return root;
+    }
+
+    public void Preload()
+    {
+        foreach (var node in objects)
+            foreach (var component in node.Components)
+                foreach (var (_, value) in component.Fields) value.Preload();
+    }
+
+    private void Build(Func<ObjectNode, SceneObject> makeRoot, Action setUp)
+    {
+        var tree = new BuiltTree(new SceneObject[objects.Count], new Component[componentCount]);
+        foreach (var node in objects)
+        {
+            var made = tree.Objects[node.Index] = node.Parent is { } parent ? new SceneObject(node.Name, tree.Objects[parent.Index], node.IsActive) : makeRoot(node);
+            if (node.Layer is not null) made.Layer = Layers.Of(node.Layer);
+            node.Placement.Apply(made.Transform);
+            foreach (var component in node.Components) tree.Components[component.Index] = made.AddAlone(component.Class.Type);
+        }
+        foreach (var node in objects)
+            foreach (var component in node.Components)
+                foreach (var (member, value) in component.Fields) value.Apply(member, tree.Components[component.Index], tree);
+        setUp();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Tivane.Engine;
+
+/// <summary>A field or property that files set by its name.</summary>
+internal sealed class SceneMember
+{
+    private readonly FieldInfo? field;
+    private readonly PropertyInfo? property;
+
+    public SceneMember(MemberInfo member)
+    {
+        field = member as FieldInfo;
+        property = member as PropertyInfo;
+        Name = member.Name;
+        Type = field?.FieldType ?? property!.PropertyType;
+    }
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    public bool IsEvent => typeof(ISceneEvent).IsAssignableFrom(Type);
+
+    public object? Get(object target) => field is not null ? field.GetValue(target) : property!.GetValue(target);
+
+    /// <summary>A list that can't be replaced is filled instead.</summary>
+    public void Set(object target, object? value)
+    {
+        if (field is not null) field.SetValue(target, value);
+        else if (property!.CanWrite) property.SetValue(target, value);
+        else if (Get(target) is IList list && value is IList items)
+        {
+            list.Clear();
+            foreach (var item in items) list.Add(item);
+        }
+    }
+}

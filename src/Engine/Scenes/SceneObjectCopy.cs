@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Tivane.Engine;
+
+/// <summary>Copies living objects, for lists whose cells are drawn once in a scene.</summary>
+public static class SceneObjectCopy
+{
+    /// <summary>
+    /// A copy with all below it, as the last child of a parent. Components are new, with the values that scene files could give them; what
+    /// pointed to something inside the original points to its copy.
+    /// </summary>
+    /// <param name="source">Stays as it is.</param>
+    /// <param name="parent">Where the copy goes; the source's own parent when none is given.</param>
+    /// <param name="setUp">Called when all fields have their values and before any component is created.</param>
+    public static SceneObject Clone(this SceneObject source, SceneObject? parent = null, Action<SceneObject>? setUp = null)
+    {
+        parent ??= source.Parent;
+        var root = parent is null ? new SceneObject(source.Name, source.Scene, active: false) : new SceneObject(source.Name, parent, active: false);
+        var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        CopyObject(source, root, copies);
+        foreach (var (original, copy) in copies)
+            if (original is Component) CopyFields(original, copy, copies);
+        setUp?.Invoke(root);
+        root.Active = source.Active;
+        return root;
+    }
+
+    private static void CopyObject(SceneObject source, SceneObject copy, Dictionary<object, object> copies)
+    {
+        copies[source] = copy;
+        copies[source.Transform] = copy.Transform;
+        copy.Layer = source.Layer;
+        copy.Transform.Take(source.Transform);
+        foreach (var component in source.Components) copies[component] = copy.AddAlone(component.GetType());
+        foreach (var child in source.Children) CopyObject(child, new SceneObject(child.Name, copy, child.Active), copies);
+    }
+
+    private static void CopyFields(object source, object copy, Dictionary<object, object> copies)
+    {
+        foreach (var member in SceneClass.Of(source.GetType()).Members)
+        {
+            var value = member.Get(source);
+            if (value is ISceneEvent original)
+            {
+                if (member.Get(copy) is not ISceneEvent copied) member.Set(copy, copied = (ISceneEvent)Activator.CreateInstance(member.Type)!);
+                copied.AreBoundOn = original.AreBoundOn;
+                foreach (var call in original.Bound) copied.Bind(call.Target is BoundMethod bound ? bound.For(argument => CopyOf(argument, copies)).Call : call);
+            }
+            else member.Set(copy, CopyOf(value, copies));
+        }
+    }
+
+    /// <summary>Lists and records belong to their component, so they are copied; assets and what lies outside are shared.</summary>
+    private static object? CopyOf(object? value, Dictionary<object, object> copies)
+    {
+        if (value is null or string or Asset || value.GetType().IsPrimitive) return value;
+        if (copies.TryGetValue(value, out var copy)) return copy;
+        if (value is SceneObject or Transform or Component || SceneValue.CanParse(value.GetType())) return value;
+        if (value is Array array)
+        {
+            var items = (Array)array.Clone();
+            for (var i = 0; i < items.Length; i++) items.SetValue(CopyOf(items.GetValue(i), copies), i);
+            return items;
+        }
+        if (value is IList list && ListValue.ItemTypeOf(value.GetType()) is not null)
+        {
+            var items = (IList)Activator.CreateInstance(value.GetType())!;
+            foreach (var item in list) items.Add(CopyOf(item, copies));
+            return items;
+        }
+        var record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
+        CopyFields(value, record, copies);
+        return record;
+    }
+}

@@ -1,0 +1,53 @@
+using System.Reflection;
+
+namespace Tivane.Engine;
+
+/// <summary>The classes that text files can name: components and records of settings. A name must be unique over all registered assemblies.</summary>
+public static class SceneTypes
+{
+    private static readonly Lock gate = new();
+    private static readonly HashSet<Assembly> registered = [typeof(SceneTypes).Assembly];
+    private static readonly Queue<Assembly> unread = new(registered);
+    private static readonly Dictionary<string, List<Type>> types = [];
+
+    /// <summary>Makes an assembly's classes known. It is looked through when the first file is read, not now.</summary>
+    public static void Register(Assembly assembly)
+    {
+        lock (gate)
+            if (registered.Add(assembly)) unread.Enqueue(assembly);
+    }
+
+    /// <summary>All classes of a name; more than one is a mistake that whoever uses the name must hear of.</summary>
+    internal static IReadOnlyList<Type> Find(string name)
+    {
+        lock (gate)
+        {
+            ReadAssemblies();
+            return types.GetValueOrDefault(name) ?? [];
+        }
+    }
+
+    internal static IReadOnlyList<string> Names
+    {
+        get
+        {
+            lock (gate)
+            {
+                ReadAssemblies();
+                return [.. types.Keys];
+            }
+        }
+    }
+
+    private static void ReadAssemblies()
+    {
+        while (unread.TryDequeue(out var assembly))
+            foreach (var type in assembly.GetTypes())
+            {
+                if (type.IsAbstract || type.ContainsGenericParameters) continue;
+                if (!type.IsSubclassOf(typeof(Component)) && !type.IsSubclassOf(typeof(DataAsset))) continue;
+                if (!types.TryGetValue(type.Name, out var sameName)) types[type.Name] = sameName = [];
+                sameName.Add(type);
+            }
+    }
+}

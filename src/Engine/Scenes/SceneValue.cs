@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Reads plain values as they are written in scenes and animations. Numbers are separated by spaces or commas. A type of its own takes part by
+/// a static method <c>Parse(string)</c>.
+/// </summary>
+public static class SceneValue
+{
+    /// <summary>Written where a field is to hold nothing.</summary>
+    public const string None = "none";
+
+    private static readonly Dictionary<Type, Func<string, object>> parsers = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(bool)] = text => bool.TryParse(text, out var value) ? value : throw Wrong(text, "true or false"),
+        [typeof(byte)] = text => Number<byte>(text, "a whole number from 0 to 255"),
+        [typeof(short)] = text => Number<short>(text, "a whole number such as 3"),
+        [typeof(int)] = text => Number<int>(text, "a whole number such as 3"),
+        [typeof(uint)] = text => Number<uint>(text, "a whole number such as 3"),
+        [typeof(long)] = text => Number<long>(text, "a whole number such as 3"),
+        [typeof(ulong)] = text => Number<ulong>(text, "a whole number such as 3"),
+        [typeof(float)] = text => Number<float>(text, "a number such as 1.5"),
+        [typeof(double)] = text => Number<double>(text, "a number such as 1.5"),
+        [typeof(decimal)] = text => Number<decimal>(text, "a number such as 1.5"),
+        [typeof(Vector2)] = text => Numbers(text, "two numbers such as 120 40, or one for both", 1, 2) is var n && n.Length == 1 ? new Vector2(n[0]) : new Vector2(n),
+        [typeof(Vector3)] = text => Numbers(text, "two or three numbers such as 120 40 0, or one for all", 1, 2, 3) switch
+        {
+            [var all] => new Vector3(all),
+            [var x, var y] => new Vector3(x, y, 0),
+            var n => new Vector3(n),
+        },
+        [typeof(Vector4)] = text => Numbers(text, "four numbers such as 8 8 8 8, or one for all", 1, 4) is var n && n.Length == 1 ? new Vector4(n[0]) : new Vector4(n),
+        [typeof(Rect)] = text => Numbers(text, "four numbers: x y width height", 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
+        [typeof(Quaternion)] = text => Angles3.ToRotation(ParseAngles(text)),
+    };
+
+    public static bool CanParse(Type type) =>
+        Nullable.GetUnderlyingType(type) is { } inner ? CanParse(inner) : type.IsEnum || parsers.ContainsKey(type) || ParseMethod(type) is not null;
+
+    /// <summary>The value, boxed; the message of the exception says what was expected and gives an example.</summary>
+    public static object? Parse(Type type, string text)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner) return text is "" or None ? null : Parse(inner, text);
+        if (parsers.TryGetValue(type, out var parse)) return parse(text);
+        if (type.IsEnum) return ParseEnum(type, text);
+        if (ParseMethod(type) is { } method) return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
+        throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
+    }
+
+    public static T Parse<T>(string text) => (T)Parse(typeof(T), text)!;
+
+    /// <summary>Three angles in degrees about x, y and z, or the last one alone: how far it is turned on the screen.</summary>
+    public static Vector3 ParseAngles(string text) => Numbers(text, "one angle such as 90, or three for x, y and z", 1, 3) is var n && n.Length == 1 ? new(0, 0, n[0]) : new(n);
+
+    internal static float[] Numbers(string text, string expected, params ReadOnlySpan<int> counts)
+    {
+        var parts = Split(text);
+        var numbers = new float[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(text, expected);
+        return counts.Contains(numbers.Length) ? numbers : throw Wrong(text, expected);
+    }
+
+    internal static string[] Split(string text) => text.Split([' ', ',', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries);
+
+    internal static FormatException Wrong(string text, string expected) => new($"'{text}' should be {expected}");
+
+    private static object Number<T>(string text, string expected) where T : INumber<T> =>
+        T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong(text, expected);
+
+    private static object ParseEnum(Type type, string text)
+    {
+        var isFlags = type.IsDefined(typeof(FlagsAttribute));
+        var names = isFlags ? string.Join(',', text.Split([' ', ',', '|'], StringSplitOptions.RemoveEmptyEntries)) : text;
+        if (Enum.TryParse(type, names, ignoreCase: true, out var value)) return value;
+        var all = Enum.GetNames(type);
+        throw Wrong(text, $"{(isFlags ? "some" : "one")} of {string.Join(", ", all.Take(20))}{(all.Length > 20 ? " …" : "")}{NearestName.Hint(text, all)}");
+    }
+
+    private static MethodInfo? ParseMethod(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } method && method.ReturnType == type ? method : null;
+}

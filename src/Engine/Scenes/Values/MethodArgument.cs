@@ -1,0 +1,8 @@
+namespace Tivane.Engine;
+
+internal enum MethodArgument
+{
+    None,
+    FromEvent,
+    Fixed,
+}

@@ -1,0 +1,17 @@
+namespace Tivane.Engine;
+
+/// <summary>A record written as an element of its own.</summary>
+internal sealed class RecordValue(Type type, IReadOnlyList<(SceneMember Member, NodeValue Value)> fields) : NodeValue
+{
+    public override object Make(BuiltTree tree)
+    {
+        var record = Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (var (member, value) in fields) value.Apply(member, record, tree);
+        return record;
+    }
+
+    public override void Preload()
+    {
+        foreach (var (_, value) in fields) value.Preload();
+    }
+}
