@@ -21,7 +21,7 @@ public static class TitleSky
     public static void DrawInFront(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
-        foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(90, 690, 460, 4), (1190, 690, 460, 11), (420, 730, 520, 6), (860, 730, 520, 17), (640, 770, 700, 2)])
+        foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(420, 730, 520, 6), (860, 730, 520, 17), (640, 770, 700, 2), (90, 690, 460, 4), (1190, 690, 460, 11)])
             Sky.Cloud(painter, x, y, width, seed, new(0xF6, 0xD3, 0xEA));
         SKColor mist = new(0xFF, 0xF6, 0xFB);
         Sky.Fill(canvas, new(0, 610, 1280, 720), mist.WithAlpha(0), mist, new(0xFF, 0xEC, 0xF5));
