@@ -20,7 +20,7 @@ public static class PictureJobs
     private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
     {
         var atlas = Atlas.Of(pictures);
-        yield return (path, new PictureFile { Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Pixels = atlas.Pixels }.Write());
+        yield return (path, new PictureFile { Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels) }.Write());
         foreach (var (picture, at) in atlas.Places)
             yield return (picture.Picture.Path, (Describe(picture) with { Atlas = path, Left = at.X, Top = at.Y }).Write());
     }
@@ -29,7 +29,7 @@ public static class PictureJobs
     {
         // Untrimmed: a texture of its own may be stretched over a whole rectangle.
         var rendered = RenderedPicture.Of(picture, trimmed: false);
-        return (picture.Path, (Describe(rendered) with { Pixels = rendered.Pixels }).Write());
+        return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels) }).Write());
     }
 
     private static PictureFile Describe(RenderedPicture rendered) => new()
@@ -45,6 +45,6 @@ public static class PictureJobs
         var pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
         var result = codec.GetPixels(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         if (result != SKCodecResult.Success) throw new InvalidDataException($"This picture is damaged ({result}). Export it anew.");
-        return (source.Path, new PictureFile { Size = new(codec.Info.Width, codec.Info.Height), Width = codec.Info.Width, Height = codec.Info.Height, Pixels = pixels }.Write());
+        return (source.Path, new PictureFile { Size = new(codec.Info.Width, codec.Info.Height), Width = codec.Info.Width, Height = codec.Info.Height, Packed = PictureFile.Pack(pixels) }.Write());
     }
 }

@@ -1,14 +1,15 @@
+using System.Collections.Concurrent;
+using System.Collections.Immutable;
 using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>Loads assets by path from the mounted sources, each once. Any thread may ask.</summary>
+/// <summary>Loads assets by path from the mounted sources, each once. Any thread may ask, and several load side by side.</summary>
 public sealed class Assets
 {
-    private readonly Lock gate = new();
-    private readonly List<IAssetSource> sources = [];
-    private readonly Dictionary<Type, Func<string, byte[], Asset>> readers = [];
-    private readonly Dictionary<(Type, string), Asset> loaded = [];
+    private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
+    private readonly ConcurrentDictionary<(Type, string), Asset> loaded = [];
+    private ImmutableList<IAssetSource> sources = [];
 
     public Assets()
     {
@@ -23,7 +24,7 @@ public sealed class Assets
     public void Add<T>(Func<string, byte[], T> read) where T : Asset => readers[typeof(T)] = read;
 
     /// <summary>The source mounted last is asked first.</summary>
-    public void Mount(IAssetSource source) => sources.Insert(0, source);
+    public void Mount(IAssetSource source) => sources = sources.Insert(0, source);
 
     public IEnumerable<string> Paths => sources.SelectMany(source => source.Paths).Distinct();
 
@@ -38,25 +39,11 @@ public sealed class Assets
 
     public Asset? Find(Type type, string path)
     {
-        lock (gate)
-        {
-            if (loaded.TryGetValue((type, path), out var asset)) return asset;
-            if (!TryRead(path, out var bytes)) return null;
-            if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
-            return loaded[(type, path)] = read(path, bytes);
-        }
-    }
-
-    /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
-    internal T Share<T>(string path, Func<T> make) where T : Asset
-    {
-        lock (gate)
-        {
-            if (loaded.TryGetValue((typeof(T), path), out var asset)) return (T)asset;
-            var made = make();
-            loaded[(typeof(T), path)] = made;
-            return made;
-        }
+        if (loaded.TryGetValue((type, path), out var asset)) return asset;
+        if (!TryRead(path, out var bytes)) return null;
+        if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+        // Where two threads have read it at once, the first one's asset stays and the other is forgotten.
+        return loaded.GetOrAdd((type, path), read(path, bytes));
     }
 
     /// <summary>The bytes behind a path, unread.</summary>
@@ -65,4 +52,7 @@ public sealed class Assets
         bytes = sources.Find(source => source.Has(path))?.Read(path);
         return bytes is not null;
     }
+
+    /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
+    internal T Share<T>(string path, Func<T> make) where T : Asset => (T)(loaded.TryGetValue((typeof(T), path), out var asset) ? asset : loaded.GetOrAdd((typeof(T), path), make()));
 }

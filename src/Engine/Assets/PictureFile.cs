@@ -1,16 +1,17 @@
 using System.Numerics;
 using System.Text;
+using K4os.Compression.LZ4;
 
 namespace Tivane.Engine;
 
 /// <summary>
 /// A picture as the content builder leaves it: how it lies in its rectangle, and either its own pixels or its place in an atlas. The pixels
-/// stand as the graphics card takes them, so that loading decodes nothing.
+/// stand as the graphics card takes them, packed only as far as unpacking is no slower than reading them from a disk.
 /// </summary>
 public sealed record PictureFile
 {
     /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
-    public const byte Version = 1;
+    public const byte Version = 2;
 
     private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version
 
@@ -35,12 +36,25 @@ public sealed record PictureFile
     public bool Smooth { get; init; } = true;
     public bool Repeats { get; init; }
 
-    /// <summary>Rows from the top, multiplied by alpha; empty in an atlas.</summary>
-    public ReadOnlyMemory<byte> Pixels { get; init; }
+    /// <summary>What <see cref="Pack"/> made of its pixels; empty in an atlas.</summary>
+    public ReadOnlyMemory<byte> Packed { get; init; }
+
+    /// <param name="pixels">Rows from the top, multiplied by alpha.</param>
+    public static ReadOnlyMemory<byte> Pack(byte[] pixels)
+    {
+        var packed = new byte[LZ4Codec.MaximumOutputSize(pixels.Length)];
+        return packed.AsMemory(0, LZ4Codec.Encode(pixels, packed));
+    }
+
+    public byte[] Unpack()
+    {
+        var pixels = GC.AllocateUninitializedArray<byte>(Width * Height * (Format == TextureFormat.Rgba ? 4 : 1));
+        return LZ4Codec.Decode(Packed.Span, pixels) == pixels.Length ? pixels : throw new InvalidDataException("The pixels of a built picture are damaged. Remove artifacts/content, and ./play builds it anew.");
+    }
 
     public byte[] Write()
     {
-        using var stream = new MemoryStream(128 + Pixels.Length);
+        using var stream = new MemoryStream(128 + Packed.Length);
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
         writer.Write(Mark);
         foreach (var number in (ReadOnlySpan<float>)[Size.X, Size.Y, Trim.X, Trim.Y, Trim.Z, Trim.W, Border.X, Border.Y, Border.Z, Border.W, Pivot.X, Pivot.Y]) writer.Write(number);
@@ -52,7 +66,7 @@ public sealed record PictureFile
         writer.Write((byte)Format);
         writer.Write(Smooth);
         writer.Write(Repeats);
-        writer.Write(Pixels.Span);
+        writer.Write(Packed.Span);
         return stream.ToArray();
     }
 
@@ -74,7 +88,7 @@ public sealed record PictureFile
             Format = (TextureFormat)reader.ReadByte(),
             Smooth = reader.ReadBoolean(),
             Repeats = reader.ReadBoolean(),
-            Pixels = bytes.AsMemory((int)reader.BaseStream.Position),
+            Packed = bytes.AsMemory((int)reader.BaseStream.Position),
         };
     }
 
@@ -95,5 +109,5 @@ public sealed record PictureFile
 
     private Texture ToTexture(string path) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Pictures.")
-        : new Texture(Width, Height, Format, Pixels.ToArray()) { Path = path, Smooth = Smooth, Repeats = Repeats };
+        : new Texture(Width, Height, Format, Unpack()) { Path = path, Smooth = Smooth, Repeats = Repeats };
 }
