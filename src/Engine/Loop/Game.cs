@@ -18,6 +18,7 @@ public static class Game
     public static GameScreen Screen => Loop.Screen;
     public static Display Display => Loop.Display;
     public static Input Input => Loop.Input;
+    public static Layout Layout => Loop.Layout;
     public static Device Device => Loop.Device;
     public static Storage Storage => Loop.Storage;
     public static Preferences Preferences => Loop.Preferences;

@@ -29,6 +29,7 @@ public sealed class GameLoop : IDisposable
     public GameScreen Screen { get; } = new();
     public Display Display { get; } = new();
     public Input Input { get; } = new();
+    public Layout Layout { get; } = new();
 
     internal Components Components { get; } = new();
 
@@ -48,6 +49,7 @@ public sealed class GameLoop : IDisposable
         Components.Update();
         Steps.Resume(StepPhase.Frame);
         Components.LateUpdate();
+        Layout.Run();
         Steps.Resume(StepPhase.EndOfFrame);
         Components.Finish();
         Scenes.ReportUnloaded();

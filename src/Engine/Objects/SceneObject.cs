@@ -73,12 +73,16 @@ public sealed class SceneObject
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent?.Layout?.Mark();
             Scene.Touch();
         }
     }
 
     /// <summary>The names from the scene's root down to here, for messages.</summary>
     public string PathInScene => Parent is null ? Name : $"{Parent.PathInScene}/{Name}";
+
+    /// <summary>Present where a component sizes the object or places its children.</summary>
+    internal LayoutNode? Layout { get; set; }
 
     private List<SceneObject> Siblings => Parent?.children ?? Scene.RootList;
 
@@ -230,6 +234,7 @@ public sealed class SceneObject
     {
         var isActive = active && !IsDestroyed && (Parent?.IsActive ?? Scene.IsOpen);
         if (isActive == IsActive) return;
+        Parent?.Layout?.Mark();
         Scene.Touch();
         SetActive(isActive);
         if (!isActive)
@@ -301,6 +306,7 @@ public sealed class SceneObject
     {
         Parent = parent;
         parent.children.Add(this);
+        parent.Layout?.Mark();
         Transform.Invalidate();
         Scene.Touch();
     }
@@ -308,6 +314,7 @@ public sealed class SceneObject
     private void Detach()
     {
         Siblings.Remove(this);
+        Parent?.Layout?.Mark();
         Parent = null;
         Transform.Invalidate();
         Scene.Touch();

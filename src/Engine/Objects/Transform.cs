@@ -139,6 +139,7 @@ public sealed class Transform(SceneObject owner)
             if (sizeDelta == value) return;
             sizeDelta = value;
             Invalidate();
+            owner.Parent?.Layout?.Mark();
         }
     }
 

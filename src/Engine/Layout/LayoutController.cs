@@ -1,0 +1,30 @@
+namespace Tivane.Engine;
+
+/// <summary>What gives sizes and places.</summary>
+public abstract class LayoutController : Component
+{
+    protected override void OnEnable()
+    {
+        if (Object.Layout is null) Game.Layout.Add(Object.Layout = new(Object));
+        Object.Layout.Add(this);
+        Game.Layout.Changed(this);
+    }
+
+    protected override void OnDisable()
+    {
+        if (Object.Layout is not { } node) return;
+        Game.Layout.Changed(this);
+        node.Remove(this);
+        if (!node.IsEmpty) return;
+        Game.Layout.Remove(node);
+        Object.Layout = null;
+    }
+
+    /// <summary>For the setters of what the layout depends on.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Game.Layout.Changed(this);
+    }
+}
