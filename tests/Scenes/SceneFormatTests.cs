@@ -141,4 +141,14 @@ public sealed class SceneFormatTests : SceneTest
         copy.Changed.Invoke(0);
         Assert.Equal((1, 0, "tab 3"), (copy.Calls.Count, source.Calls.Count, Assert.Single(outside.Calls)));
     }
+
+    [Fact]
+    public void Settings_lie_in_files_of_their_own_and_refer_to_each_other()
+    {
+        SceneTypes.Register(typeof(TivaneConfig).Assembly);
+        Files["TivaneConfigProvider.asset"] = "<TivaneConfigProvider configSource='Config/Sample.asset' />";
+        Files["Config/Sample.asset"] = "<TivaneConfig Name='Sample' IsProduction='true' />";
+        Assert.Equal(("Sample", true), (TivaneConfigProvider.Instance!.Config!.Name, TivaneConfigProvider.Instance.Config.IsProduction));
+        Assert.Equal("Config/Sample.asset", Loop.Assets.Load<TivaneConfig>("Config/Sample.asset").Path);
+    }
 }

@@ -18,6 +18,7 @@ public sealed class Assets
         Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
         Add(SceneFile.Read);
         Add(Template.Read);
+        Add(DataAsset.Read);
     }
 
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
@@ -41,7 +42,7 @@ public sealed class Assets
     {
         if (loaded.TryGetValue((type, path), out var asset)) return asset;
         if (!TryRead(path, out var bytes)) return null;
-        if (!readers.TryGetValue(type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+        if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
         // Where two threads have read it at once, the first one's asset stays and the other is forgotten.
         return loaded.GetOrAdd((type, path), read(path, bytes));
     }

@@ -1,53 +1,61 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
 /// <summary>Reads the methods that an event calls, such as "#TitleView.OnTab(2)".</summary>
-internal sealed partial class EventReader(FileScope file, Func<Type, string, XObject, NodeValue> readArgument)
+internal sealed class EventReader(FileScope file, Func<Type, string, XObject, NodeValue> readArgument)
 {
     public EventValue Read(Type eventType, string text, XObject place)
     {
         var given = ((ISceneEvent)Activator.CreateInstance(eventType)!).ArgumentType;
-        var calls = new List<EventValue.Call>();
-        foreach (Match match in OneCall().Matches(text))
-        {
-            if (!match.Groups["method"].Success) throw new FormatException($"'{match.Value}' should be an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)");
-            var node = file.Find(match.Groups["object"].Value);
-            var argument = match.Groups["argument"] is { Success: true } group ? group.Value : null;
-            if (ReadCall(node, match.Groups["method"].Value, argument, given, place) is { } call) calls.Add(call);
-        }
-        return new(calls);
+        return new([.. Split(text).Select(call => ReadCall(call, given, place)).OfType<EventValue.Call>()]);
     }
 
-    [GeneratedRegex(@"\#(?<object>[^\s(]+)\.(?<method>\w+)(\((?<argument>[^)]*)\))?(?=\s|$)|\S+")]
-    private static partial Regex OneCall();
+    /// <summary>Calls are separated by spaces; arguments may contain some.</summary>
+    private static IEnumerable<string> Split(string text)
+    {
+        var start = 0;
+        for (var i = 0; i <= text.Length; i++)
+        {
+            if (i < text.Length && (text[i] != ' ' || text.LastIndexOf('(', i) > text.LastIndexOf(')', i))) continue;
+            if (i > start) yield return text[start..i];
+            start = i + 1;
+        }
+    }
 
-    private static bool IsNamed(MethodInfo method, string name) => method.Name == name || method.Name == "set_" + name;
+    private EventValue.Call? ReadCall(string call, Type? given, XObject place)
+    {
+        var bracket = call.IndexOf('(');
+        var name = bracket < 0 ? call : call[..bracket];
+        var dot = name.LastIndexOf('.');
+        if (name[0] != '#' || dot < 0 || bracket >= 0 && call[^1] != ')') throw SceneValue.Wrong(call, "an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)");
+        var argument = bracket < 0 ? "" : call[(bracket + 1)..^1];
+        var node = file.Find(name[1..dot]);
+        if (FindMethods(node, name[(dot + 1)..]) is var (target, methods)) return Choose(target, methods, argument, given, place);
+        if (node.IsUncertain) return null;
+        var names = node.Components.SelectMany(component => component.Class.Methods()).Select(method => method.Name);
+        throw new FormatException($"there is no method '{name[(dot + 1)..]}' on '{node.Name}' ({string.Join(", ", node.Components.Select(component => component.Class.Name))}){NearestName.Hint(name[(dot + 1)..], names)}");
+    }
 
-    private EventValue.Call? ReadCall(ObjectNode node, string name, string? argument, Type? given, XObject place)
+    /// <summary>Those of the first component that has any, or of the object itself. A property is called by its name as well.</summary>
+    private static (NodeValue Target, List<MethodInfo> Methods)? FindMethods(ObjectNode node, string name)
     {
         foreach (var component in node.Components)
-            if (component.Class.Methods().Where(method => IsNamed(method, name)).ToList() is { Count: > 0 } methods)
-                return Choose(new ComponentValue(component), methods, argument, given, place);
-        if (SceneClass.Of(typeof(SceneObject)).Methods().Where(method => IsNamed(method, name)).ToList() is { Count: > 0 } ofObject)
-            return Choose(new ObjectValue(node, false), ofObject, argument, given, place);
-        if (node.IsUncertain) return null;
-        var names = node.Components.SelectMany(component => component.Class.Methods()).Where(method => !method.IsSpecialName).Select(method => method.Name);
-        throw new FormatException($"there is no method '{name}' on '{node.Name}' ({string.Join(", ", node.Components.Select(component => component.Class.Name))}){NearestName.Hint(name, names)}");
+            if (component.Class.Methods(name) is { Count: > 0 } methods) return (new ComponentValue(component), methods);
+        return SceneClass.Of(typeof(SceneObject)).Methods(name) is { Count: > 0 } ofObject ? (new ObjectValue(node, false), ofObject) : null;
     }
 
-    private EventValue.Call Choose(NodeValue target, List<MethodInfo> methods, string? argument, Type? given, XObject place)
+    private EventValue.Call Choose(NodeValue target, List<MethodInfo> methods, string argument, Type? given, XObject place)
     {
-        if (argument is { Length: > 0 })
+        if (argument.Length > 0)
         {
-            if (methods.Find(method => method.GetParameters().Length == 1) is not { } method) throw new FormatException($"{methods[0].Name} takes no argument that a file can write");
+            var method = methods.Find(method => method.GetParameters().Length == 1) ?? throw new FormatException($"{methods[0].Name} takes {methods[0].GetParameters().Length} arguments; a file can write one");
             return new(target, method, readArgument(method.GetParameters()[0].ParameterType, argument, place));
         }
-        if (methods.Find(method => given is not null && method.GetParameters() is [var parameter] && parameter.ParameterType.IsAssignableFrom(given)) is { } taking) return new(target, taking, null);
+        if (methods.Find(method => method.GetParameters() is [var parameter] && parameter.ParameterType.IsAssignableFrom(given)) is { } taking) return new(target, taking, null);
         if (methods.Find(method => method.GetParameters().Length == 0) is { } plain) return new(target, plain, null);
         var expected = string.Join(", ", methods[0].GetParameters().Select(parameter => parameter.ParameterType.Name));
-        throw new FormatException($"{methods[0].Name} needs an argument ({expected}), and the event hands over {given?.Name ?? "none"}; write it behind the name, such as {methods[0].Name}(2)");
+        throw new FormatException($"{methods[0].Name} needs an argument ({expected}), and this event hands over {given?.Name ?? "none"}; write it behind the name, such as {methods[0].Name}(2)");
     }
 }

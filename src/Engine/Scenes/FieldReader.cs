@@ -1,4 +1,4 @@
-using System.Reflection;
+using System.Numerics;
 using System.Xml.Linq;
 
 namespace Tivane.Engine;
@@ -17,92 +17,86 @@ internal sealed class FieldReader(FileScope file)
     {
         var fields = new List<(SceneMember Member, NodeValue Value)>();
         foreach (var attribute in element.Attributes())
-        {
-            var name = attribute.Name.LocalName;
-            if (name != From && Find(type, name, attribute) is { } member) Try(attribute, $"{type.Name} {name}", () => fields.Add((member, ReadMember(member, attribute.Value, attribute))));
-        }
-        foreach (var sameName in element.Elements().GroupBy(item => item.Name.LocalName))
-            if (Find(type, sameName.Key, sameName.First()) is { } member) Try(sameName.First(), $"{type.Name} {sameName.Key}", () => fields.Add((member, ReadElements(member, [.. sameName]))));
-        if (element.Attribute(From) is { } from) Try(from, $"{type.Name} {From}", () => AddFrom(type, from.Value, fields));
+            if (attribute.Name.LocalName != From) ReadField(type, attribute.Name.LocalName, attribute, member => ReadText(member, attribute.Value, attribute), fields);
+        if (element.HasElements)
+            foreach (var sameName in element.Elements().GroupBy(item => item.Name.LocalName))
+                ReadField(type, sameName.Key, sameName.First(), member => ReadElements(member, [.. sameName]), fields);
+        if (element.Attribute(From) is { } from) ReadFrom(type, from, fields);
         return fields;
     }
 
-    private static bool IsReference(Type type) => type == typeof(SceneObject) || type == typeof(Transform) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
-
-    private static Exception NotFitting(ObjectNode node, Type type) => new FormatException(
-        $"'{node.Name}' has no {type.Name}{(node.Components.Count == 0 ? "; it has no components" : $"; it has {string.Join(", ", node.Components.Select(component => component.Class.Name))}")}");
-
-    private void Try(XObject place, string what, Action read)
+    private void ReadField(SceneClass type, string name, XObject place, Func<SceneMember, NodeValue> read, List<(SceneMember Member, NodeValue Value)> fields)
     {
+        if (type.Find(name) is not { } member)
+        {
+            file.Report(place, UnknownField(type, name));
+            return;
+        }
         try
         {
-            read();
+            fields.Add((member, read(member)));
         }
         catch (FormatException exception)
         {
-            file.Report(place, $"{what}: {exception.Message}");
+            file.Report(place, $"{type.Name} {name}: {exception.Message}");
         }
     }
 
-    private SceneMember? Find(SceneClass type, string name, XObject place)
+    private static string UnknownField(SceneClass type, string name)
     {
-        if (type.Find(name) is { } member) return member;
-        if (name is "Object" or "Use" or "Set") file.Report(place, $"<{name}> must stand beside <{type.Name}>, not inside it");
-        else if (type.HasUnmarked(name)) file.Report(place, $"files can't set '{name}' in {type.Name}; mark it [FromScene] there");
-        else
-        {
-            var names = type.Members.Select(member => AsWritten(member.Name, name)).ToList();
-            var hint = NearestName.Hint(name, names);
-            file.Report(place, $"no field '{name}' in {type.Name}{(hint.Length > 0 ? hint : $"; it has {string.Join(", ", names)}")}");
-        }
-        return null;
+        if (name is "Object" or "Use" or "Set") return $"<{name}> must stand beside <{type.Name}>, not inside it";
+        if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
+        // Capitals at the beginning don't matter, so a hint follows the habit of the file.
+        var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
+        var hint = NearestName.Hint(name, names);
+        return $"no field '{name}' in {type.Name}{(hint.Length > 0 ? hint : $"; it has {string.Join(", ", names)}")}";
     }
 
-    /// <summary>Capitals at the beginning don't matter, so a hint follows the habit of the file.</summary>
-    private static string AsWritten(string member, string like) => char.IsLower(like[0]) ? char.ToLowerInvariant(member[0]) + member[1..] : member;
-
-    private NodeValue ReadMember(SceneMember member, string text, XObject place) =>
+    private NodeValue ReadText(SceneMember member, string text, XObject place) =>
         member.IsEvent ? new EventReader(file, ReadValue).Read(member.Type, text, place) : ReadValue(member.Type, text, place);
-
-    private NodeValue ReadValue(Type type, string text, XObject place)
-    {
-        if (ListValue.ItemTypeOf(type) is { } item) return new ListValue(type, item, [.. SplitList(item, text).Select(part => ReadValue(item, part, place))]);
-        if (SceneValue.CanParse(type)) return new PlainValue(SceneValue.Parse(type, text));
-        if (text is "" or SceneValue.None) return PlainValue.None;
-        if (type.IsSubclassOf(typeof(Asset))) return ReadAsset(type, text, place);
-        if (IsReference(type)) return ReadReference(type, text);
-        throw new FormatException("it is a record, not a single value; write it as an element inside");
-    }
-
-    /// <summary>Items are separated by spaces, or by commas where they contain spaces themselves; numbers of vectors just follow each other.</summary>
-    private static IEnumerable<string> SplitList(Type item, string text)
-    {
-        var size = item == typeof(System.Numerics.Vector2) ? 2 : item == typeof(System.Numerics.Vector3) ? 3 : item == typeof(System.Numerics.Vector4) || item == typeof(Rect) ? 4 : 1;
-        if (size == 1) return text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : SceneValue.Split(text);
-        var numbers = SceneValue.Split(text);
-        return numbers.Length % size == 0 ? numbers.Chunk(size).Select(chunk => string.Join(' ', chunk)) : throw SceneValue.Wrong(text, $"{size} numbers for each item");
-    }
 
     private NodeValue ReadElements(SceneMember member, List<XElement> elements)
     {
-        if (ListValue.ItemTypeOf(member.Type) is { } item) return new ListValue(member.Type, item, [.. elements.Select(element => ReadElement(item, element))]);
+        if (SceneValueType.Of(member.Type).Item is { } item) return new ListValue(member.Type, item, [.. elements.Select(element => ReadElement(item, element))]);
         if (elements.Count > 1) throw new FormatException($"it holds one value, and {elements.Count} are written");
-        return member.IsEvent ? ReadMember(member, elements[0].Value.Trim(), elements[0]) : ReadElement(member.Type, elements[0]);
+        return member.IsEvent ? ReadText(member, elements[0].Value.Trim(), elements[0]) : ReadElement(member.Type, elements[0]);
     }
 
-    /// <summary>A record has its fields as attributes; a plain value stands between the tags, where a long text has room.</summary>
+    /// <summary>A record has its fields as attributes; any other value stands between the tags, where a long text has room.</summary>
     private NodeValue ReadElement(Type type, XElement element)
     {
-        if (SceneValue.CanParse(type) || type.IsSubclassOf(typeof(Asset)) || IsReference(type)) return ReadValue(type, element.Value.Trim(), element);
         var record = Nullable.GetUnderlyingType(type) ?? type;
-        return new RecordValue(record, ReadFields(SceneClass.Of(record), element));
+        return SceneValueType.Of(record).Kind == ValueKind.Record ? new RecordValue(record, ReadFields(SceneClass.Of(record), element)) : ReadValue(type, element.Value.Trim(), element);
+    }
+
+    private NodeValue ReadValue(Type type, string text, XObject place)
+    {
+        var valueType = SceneValueType.Of(type);
+        if (valueType.Kind == ValueKind.Plain) return new PlainValue(SceneValue.Parse(type, text));
+        if (valueType.Kind == ValueKind.List) return new ListValue(type, valueType.Item!, [.. SplitList(valueType.Item!, text).Select(part => ReadValue(valueType.Item!, part, place))]);
+        if (text is "" or SceneValue.None) return PlainValue.None;
+        return valueType.Kind switch
+        {
+            ValueKind.Asset => ReadAsset(type, text, place),
+            ValueKind.Reference => ReadReference(type, text),
+            _ => throw new FormatException("it is a record, not a single value; write it as an element inside"),
+        };
+    }
+
+    /// <summary>Items are separated by spaces, or by commas where they contain spaces themselves; the numbers of vectors just follow each other.</summary>
+    private static IEnumerable<string> SplitList(Type item, string text)
+    {
+        var size = item == typeof(Vector2) ? 2 : item == typeof(Vector3) ? 3 : item == typeof(Vector4) || item == typeof(Rect) ? 4 : 1;
+        if (size == 1) return text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : SceneValue.Split(text);
+        var numbers = SceneValue.Split(text);
+        return numbers.Length % size == 0 ? numbers.Chunk(size).Select(chunk => string.Join(' ', chunk)) : throw SceneValue.Wrong(text, $"{size} numbers for each item");
     }
 
     private AssetValue ReadAsset(Type type, string text, XObject place)
     {
         if (text[0] == '#') throw new FormatException($"it takes a {type.Name} by its path, not an object of this file");
         var path = file.Locate(text);
-        if (!file.Content.Has(path)) file.ReportMissing(place, $"there is no {type.Name} '{path}'{NearestName.Hint(path, file.Content.Paths)}");
+        if (!file.Content.Has(path)) file.ReportMissing(place, $"there is no {type.Name} '{path}'{file.HintForPath(path)}");
         return new(type, path);
     }
 
@@ -116,22 +110,26 @@ internal sealed class FieldReader(FileScope file)
     {
         if (type == typeof(SceneObject) || type == typeof(Transform)) return new ObjectValue(node, type == typeof(Transform));
         if (node.Components.Find(component => type.IsAssignableFrom(component.Class.Type)) is { } found) return new ComponentValue(found);
-        return node.IsUncertain ? PlainValue.None : throw NotFitting(node, type);
+        if (node.IsUncertain) return PlainValue.None;
+        var has = node.Components.Count == 0 ? "no components" : string.Join(", ", node.Components.Select(component => component.Class.Name));
+        throw new FormatException($"'{node.Name}' is no {type.Name}; it has {has}");
     }
 
     /// <summary>Fills what is not written with the objects of the same names below one.</summary>
-    private void AddFrom(SceneClass type, string text, List<(SceneMember Member, NodeValue Value)> fields)
+    private void ReadFrom(SceneClass type, XAttribute from, List<(SceneMember Member, NodeValue Value)> fields)
     {
-        var source = ((ObjectValue)ReadReference(typeof(SceneObject), text)).Node;
-        var found = false;
-        foreach (var member in type.Members)
+        try
         {
-            if (!IsReference(member.Type) || fields.Exists(field => field.Member == member)) continue;
-            var below = source.Below().Where(node => node.Name.Equals(member.Name, StringComparison.OrdinalIgnoreCase)).ToList();
-            if (below.Count == 0) continue;
-            fields.Add((member, Refer(below[0], member.Type)));
-            found = true;
+            var source = ((ObjectValue)ReadReference(typeof(SceneObject), from.Value)).Node;
+            var names = source.Below().ToLookup(node => node.Name, StringComparer.OrdinalIgnoreCase);
+            var missing = type.Members.Where(member => SceneValueType.Of(member.Type).Kind == ValueKind.Reference && !fields.Exists(field => field.Member == member));
+            var found = missing.Where(member => names.Contains(member.Name)).Select(member => (member, Refer(names[member.Name].First(), member.Type))).ToList();
+            if (found.Count == 0 && !source.IsUncertain) throw new FormatException($"no object below '{source.Name}' is named like a field of {type.Name}");
+            fields.AddRange(found);
         }
-        if (!found && !source.IsUncertain) throw new FormatException($"no object below '{source.Name}' is named like a field of {type.Name}");
+        catch (FormatException exception)
+        {
+            file.Report(from, $"{type.Name} {From}: {exception.Message}");
+        }
     }
 }

@@ -1,10 +1,12 @@
 using System.Xml.Linq;
+using IO = System.IO.Path;
 
 namespace Tivane.Engine;
 
 /// <summary>One file while it is read: what its # names mean, where its relative paths lead, and who uses it.</summary>
 internal sealed class FileScope(string path, ISceneContent content, List<SceneError> errors, List<SceneError> missingAssets, FileScope? user)
 {
+    private readonly string folder = path[..(path.LastIndexOf('/') + 1)];
     private readonly Dictionary<string, List<(ObjectNode Node, int Line)>> named = [];
 
     public string Path => path;
@@ -62,10 +64,15 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     };
 
     /// <summary>Paths lead from this file's folder, or else from the content's root.</summary>
-    public string Locate(string asset)
+    public string Locate(string asset) => content.Has(folder + asset) ? folder + asset : asset;
+
+    /// <summary>For messages: a file of the same or a similar name, wherever it lies.</summary>
+    public string HintForPath(string asset)
     {
-        var folder = path.LastIndexOf('/');
-        var beside = path[..(folder + 1)] + asset;
-        return content.Has(beside) ? beside : asset;
+        var paths = content.Paths.Where(other => IO.GetExtension(other) == IO.GetExtension(asset)).ToLookup(IO.GetFileName);
+        var name = IO.GetFileName(asset);
+        if ((paths.Contains(name) ? name : NearestName.Find(name, paths.Select(item => item.Key!))) is not { } nearest) return "";
+        var found = NearestName.Find(asset, paths[nearest]) ?? paths[nearest].First();
+        return $"; did you mean '{(found == folder + nearest ? nearest : found)}'?";
     }
 }

@@ -12,8 +12,8 @@ public static class NearestName
         var least = Math.Max(2, typed.Length / 3) + 1;
         foreach (var name in names)
         {
-            // Half of a name typed right is near enough: 'position' for 'pos', 'Text' for 'StandardText'.
-            var isPart = Math.Min(name.Length, typed.Length) >= 3
+            // Half of a name typed right is near enough: 'font' for 'fontSize'.
+            var isPart = Math.Min(name.Length, typed.Length) * 2 >= Math.Max(name.Length, typed.Length)
                 && (name.Contains(typed, StringComparison.OrdinalIgnoreCase) || typed.Contains(name, StringComparison.OrdinalIgnoreCase));
             var distance = isPart ? Math.Min(2, Distance(typed, name)) : Distance(typed, name);
             if (distance >= least) continue;

@@ -30,6 +30,13 @@ internal sealed class ObjectReader(ISceneContent content)
 
     public ObjectNode ReadTemplate(string path, XElement root) => ReadTemplate(root, new FileScope(path, content, errors, missingAssets, null));
 
+    /// <summary>Settings in a file of their own; none where nothing can be made of them.</summary>
+    public RecordValue? ReadSettings(string path, XElement root)
+    {
+        var file = new FileScope(path, content, errors, missingAssets, null);
+        return FindClass(root, file, typeof(DataAsset)) is { } type ? new(type.Type, new FieldReader(file).ReadFields(type, root)) : null;
+    }
+
     private static ObjectNode ReadTemplateError(FileScope file, XObject place, string message)
     {
         file.Report(place, message);
@@ -67,7 +74,7 @@ internal sealed class ObjectReader(ISceneContent content)
         if (file.CircleThrough(path) is { } circle) return ReadTemplateError(file, template, $"a template can't contain itself: {circle}");
         if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
         if (content.Has(path)) return new("Unknown") { IsUncertain = true };
-        return ReadTemplateError(file, template, $"there is no template '{path}'{NearestName.Hint(path, content.Paths.Where(other => other.EndsWith(".prefab")))}");
+        return ReadTemplateError(file, template, $"there is no template '{path}'{file.HintForPath(path)}");
     }
 
     /// <summary>Objects, instances and what an instance changes are all read alike.</summary>
@@ -79,7 +86,7 @@ internal sealed class ObjectReader(ISceneContent content)
         {
             if (child.Name.LocalName == "Set") ReadSet(node, child, file);
             else if (ReadObject(child, file) is { } below) node.Add(below);
-            else if (FindClass(child, file) is { } type)
+            else if (FindClass(child, file, typeof(Component)) is { } type)
             {
                 // The second element of a class is the second component of that class.
                 var number = numbers[type] = numbers.GetValueOrDefault(type, -1) + 1;
@@ -117,7 +124,7 @@ internal sealed class ObjectReader(ISceneContent content)
                 else if (name == "active") node.IsActive = SceneValue.Parse<bool>(text);
                 else if (name == "layer") node.Layer = text;
                 else if (name != "name" && name != (element.Name.LocalName switch { "Use" => "template", "Set" => "on", _ => "name" }))
-                    file.Report(attribute, $"<{element.Name.LocalName}> has no attribute '{name}'{NearestName.Hint(name, ObjectAttributes)}; it takes {string.Join(", ", ObjectAttributes)}, and all else stands in a component inside");
+                    file.Report(attribute, $"<{element.Name.LocalName}> has no attribute '{name}'{NearestName.Hint(name, ObjectAttributes)}; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside");
             }
             catch (FormatException exception)
             {
@@ -127,14 +134,14 @@ internal sealed class ObjectReader(ISceneContent content)
         if (node.Placement.Contradiction(element.Attribute("size") is not null, element.Attribute("inset") is not null) is { } contradiction) file.Report(element, contradiction);
     }
 
-    private static SceneClass? FindClass(XElement element, FileScope file)
+    private static SceneClass? FindClass(XElement element, FileScope file, Type kind)
     {
         var name = element.Name.LocalName;
-        var types = SceneTypes.Find(name);
-        if (types is [var type] && type.IsSubclassOf(typeof(Component))) return SceneClass.Of(type);
+        var types = SceneTypes.Find(name, kind);
+        if (types is [var type]) return SceneClass.Of(type);
         file.Report(element, types.Count > 1
             ? $"there are {types.Count} classes '{name}' ({string.Join(", ", types)}); files can name it when only one has that name"
-            : $"there is no component '{name}'{NearestName.Hint(name, ["Object", "Use", "Set", .. SceneTypes.Names])}");
+            : $"there is no {kind.Name} '{name}'{NearestName.Hint(name, kind == typeof(Component) ? ["Object", "Use", "Set", .. SceneTypes.NamesOf(kind)] : SceneTypes.NamesOf(kind))}");
         return null;
     }
 

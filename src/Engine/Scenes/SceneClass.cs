@@ -11,6 +11,7 @@ internal sealed class SceneClass
     private static readonly ConcurrentDictionary<Type, SceneClass> known = [];
 
     private readonly Dictionary<string, SceneMember> members = [];
+    private readonly ConcurrentDictionary<string, List<MethodInfo>> methods = [];
 
     private SceneClass(Type type)
     {
@@ -38,12 +39,15 @@ internal sealed class SceneClass
     public SceneMember? Find(string name) => members.GetValueOrDefault(name)
         ?? members.Values.FirstOrDefault(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Methods, the private ones of base classes too.</summary>
+    /// <summary>Also the private ones of base classes.</summary>
     public IEnumerable<MethodInfo> Methods()
     {
         for (var at = Type; at is not null && at != typeof(object); at = at.BaseType)
             foreach (var method in at.GetMethods(Declared)) yield return method;
     }
+
+    /// <summary>Methods of a name, or what sets a property of that name.</summary>
+    public List<MethodInfo> Methods(string name) => methods.GetOrAdd(name, name => [.. Methods().Where(method => method.Name == name || method.Name == "set_" + name)]);
 
     /// <summary>For messages: whether the class has such a member that lacks only its mark.</summary>
     public bool HasUnmarked(string name)

@@ -53,16 +53,17 @@ public static class SceneObjectCopy
     /// <summary>Lists and records belong to their component, so they are copied; assets and what lies outside are shared.</summary>
     private static object? CopyOf(object? value, Dictionary<object, object> copies)
     {
-        if (value is null or string or Asset || value.GetType().IsPrimitive) return value;
+        if (value is null) return null;
         if (copies.TryGetValue(value, out var copy)) return copy;
-        if (value is SceneObject or Transform or Component || SceneValue.CanParse(value.GetType())) return value;
+        var type = SceneValueType.Of(value.GetType());
+        if (type.Kind is not (ValueKind.List or ValueKind.Record)) return value;
         if (value is Array array)
         {
             var items = (Array)array.Clone();
             for (var i = 0; i < items.Length; i++) items.SetValue(CopyOf(items.GetValue(i), copies), i);
             return items;
         }
-        if (value is IList list && ListValue.ItemTypeOf(value.GetType()) is not null)
+        if (value is IList list)
         {
             var items = (IList)Activator.CreateInstance(value.GetType())!;
             foreach (var item in list) items.Add(CopyOf(item, copies));

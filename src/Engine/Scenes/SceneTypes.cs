@@ -17,25 +17,22 @@ public static class SceneTypes
             if (registered.Add(assembly)) unread.Enqueue(assembly);
     }
 
-    /// <summary>All classes of a name; more than one is a mistake that whoever uses the name must hear of.</summary>
-    internal static IReadOnlyList<Type> Find(string name)
+    /// <summary>All classes of a name below a base class; more than one is a mistake that whoever uses the name must hear of.</summary>
+    internal static IReadOnlyList<Type> Find(string name, Type kind)
     {
         lock (gate)
         {
             ReadAssemblies();
-            return types.GetValueOrDefault(name) ?? [];
+            return types.TryGetValue(name, out var sameName) ? sameName.FindAll(type => type.IsSubclassOf(kind)) : [];
         }
     }
 
-    internal static IReadOnlyList<string> Names
+    internal static IReadOnlyList<string> NamesOf(Type kind)
     {
-        get
+        lock (gate)
         {
-            lock (gate)
-            {
-                ReadAssemblies();
-                return [.. types.Keys];
-            }
+            ReadAssemblies();
+            return [.. types.Where(item => item.Value.Exists(type => type.IsSubclassOf(kind))).Select(item => item.Key)];
         }
     }
 

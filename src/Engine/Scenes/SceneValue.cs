@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -13,7 +14,7 @@ public static class SceneValue
     /// <summary>Written where a field is to hold nothing.</summary>
     public const string None = "none";
 
-    private static readonly Dictionary<Type, Func<string, object>> parsers = new()
+    private static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = new()
     {
         [typeof(string)] = text => text,
         [typeof(bool)] = text => bool.TryParse(text, out var value) ? value : throw Wrong(text, "true or false"),
@@ -38,18 +39,11 @@ public static class SceneValue
         [typeof(Quaternion)] = text => Angles3.ToRotation(ParseAngles(text)),
     };
 
-    public static bool CanParse(Type type) =>
-        Nullable.GetUnderlyingType(type) is { } inner ? CanParse(inner) : type.IsEnum || parsers.ContainsKey(type) || ParseMethod(type) is not null;
+    public static bool CanParse(Type type) => ParserOf(type) is not null;
 
     /// <summary>The value, boxed; the message of the exception says what was expected and gives an example.</summary>
-    public static object? Parse(Type type, string text)
-    {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return text is "" or None ? null : Parse(inner, text);
-        if (parsers.TryGetValue(type, out var parse)) return parse(text);
-        if (type.IsEnum) return ParseEnum(type, text);
-        if (ParseMethod(type) is { } method) return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
-        throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
-    }
+    public static object? Parse(Type type, string text) =>
+        ParserOf(type) is { } parse ? parse(text) : throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
 
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text)!;
 
@@ -72,6 +66,14 @@ public static class SceneValue
     private static object Number<T>(string text, string expected) where T : INumber<T> =>
         T.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong(text, expected);
 
+    private static Func<string, object?>? ParserOf(Type type) => parsers.GetOrAdd(type, static type =>
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner) return ParserOf(inner) is { } parse ? text => text is "" or None ? null : parse(text) : null;
+        if (type.IsEnum) return text => ParseEnum(type, text);
+        if (type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is not { } method || method.ReturnType != type) return null;
+        return text => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
+    });
+
     private static object ParseEnum(Type type, string text)
     {
         var isFlags = type.IsDefined(typeof(FlagsAttribute));
@@ -80,6 +82,4 @@ public static class SceneValue
         var all = Enum.GetNames(type);
         throw Wrong(text, $"{(isFlags ? "some" : "one")} of {string.Join(", ", all.Take(20))}{(all.Length > 20 ? " …" : "")}{NearestName.Hint(text, all)}");
     }
-
-    private static MethodInfo? ParseMethod(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } method && method.ReturnType == type ? method : null;
 }

@@ -4,19 +4,11 @@ namespace Tivane.Engine;
 
 internal sealed class ListValue(Type type, Type itemType, IReadOnlyList<NodeValue> items) : NodeValue
 {
-    private readonly Type listType = typeof(List<>).MakeGenericType(itemType);
-
-    /// <summary>What a list, an array or a list interface holds; none for any other type.</summary>
-    public static Type? ItemTypeOf(Type type)
-    {
-        if (type.IsArray) return type.GetElementType();
-        if (!type.IsGenericType || type.GetGenericArguments() is not [var item]) return null;
-        return type.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
-    }
+    private readonly Type? listType = type.IsArray ? null : typeof(List<>).MakeGenericType(itemType);
 
     public override object Make(BuiltTree tree)
     {
-        if (type.IsArray)
+        if (listType is null)
         {
             var array = Array.CreateInstance(itemType, items.Count);
             for (var i = 0; i < items.Count; i++) array.SetValue(items[i].Make(tree), i);
