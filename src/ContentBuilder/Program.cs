@@ -14,10 +14,19 @@ static int Build(string output)
 {
     var watch = Stopwatch.StartNew();
     var builder = new Builder(output);
-    var problems = Content.Build("content", builder);
-    foreach (var problem in problems) Console.Error.WriteLine(problem);
-    if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} parts made in {watch.Elapsed.TotalSeconds:0.0} s.");
-    return problems.Count == 0 ? 0 : 1;
+    try
+    {
+        var problems = Content.Build("content", builder);
+        foreach (var problem in problems) Console.Error.WriteLine(problem);
+        if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} parts made in {watch.Elapsed.TotalSeconds:0.0} s.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+    // The cast and its like are read before any picture can be listed; their messages name file and line.
+    catch (Exception exception) when (exception.GetBaseException() is FormatException mistake)
+    {
+        Console.Error.WriteLine(mistake.Message);
+        return 1;
+    }
 }
 
 static int Explain()

@@ -40,7 +40,7 @@ public sealed class Builder(string output)
             }
             catch (Exception exception)
             {
-                problems.Add(new(job.Name, 0, exception.Message));
+                problems.Add(new(job.Name, 0, exception.GetBaseException().Message));
             }
         });
         foreach (var (job, paths) in made) manifest.Set(job, paths);

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
@@ -11,7 +12,9 @@ internal static class ButtonPictures
            from state in (ButtonState[])[ButtonState.Normal, ButtonState.Pressed]
            select Of(color.ToString().ToLowerInvariant() + (state == ButtonState.Pressed ? "_pressed" : ""), color, state),
         Of("disabled", ButtonColor.Blue, ButtonState.Disabled),
-        new("Tivane/Common/Image/Button/round.png", 54, 54, (canvas, box) => new Surface(canvas).Glass(box, 27, 250)) { Atlas = Atlases.Interface, Reach = 32 },
+        Whole("round", 54, (canvas, box) => new Surface(canvas).Glass(box, 27, 250)),
+        Whole("plus", 34, Bars.Plus),
+        Whole("live", 132, Bars.LiveButton),
     ];
 
     // The ends hold the corner and the star. Upwards the whole is stretched: a star in a stretched middle would burst before the corners look odd.
@@ -20,4 +23,7 @@ internal static class ButtonPictures
         {
             Atlas = Atlases.Interface, Reach = 24, Border = new(36, 0, 36, 0),
         };
+
+    private static Picture Whole(string name, float size, Action<SKCanvas, SKRect> draw) =>
+        new($"Tivane/Common/Image/Button/{name}.png", size, size, draw) { Atlas = Atlases.Interface, Reach = 32 };
 }

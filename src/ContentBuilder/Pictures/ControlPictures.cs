@@ -11,6 +11,7 @@ internal static class ControlPictures
     [
         Lying("Tab/track", 80, 52, Controls.TabTrack),
         Lying("Tab/selected", 80, 44, Controls.Tab),
+        Control("Tab/footer_selected", 124, 68, Bars.Selection),
         Control("Toggle/on", 92, 44, (canvas, box) => Controls.ToggleTrack(canvas, box, on: true)),
         Control("Toggle/off", 92, 44, (canvas, box) => Controls.ToggleTrack(canvas, box, on: false)),
         Control("Toggle/knob_on", 38, 38, (canvas, box) => Controls.Knob(canvas, box, Theme.Mint.Base)),
@@ -23,6 +24,7 @@ internal static class ControlPictures
         Control("Field/text", 56, 56, (canvas, box) => Controls.Field(canvas, box, isActive: false)) with { Border = new(22) },
         Control("Field/text_active", 56, 56, (canvas, box) => Controls.Field(canvas, box, isActive: true)) with { Border = new(22) },
         .. Tones.All.Select(tone => Lying($"Badge/{tone.Name}", 40, 28, (canvas, box) => Panel.BadgeSurface(canvas, box, tone.Tone))),
+        Control("Badge/rank", 88, 88, (canvas, box) => Bars.RankStar(canvas, box.MidX, box.MidY)),
     ];
 
     /// <summary>A track, and what fills it in each colour: whole stripes between round ends, so that the middle can also be repeated.</summary>

@@ -18,13 +18,13 @@ public static class BuiltSheets
     public static IEnumerable<Sheet> All => Picture.All.GroupBy(picture => Path.GetDirectoryName(picture.Path)!).Select(folder =>
     {
         var places = Lay(folder, out var height);
-        return new Sheet("built-" + Path.GetFileName(folder.Key).ToLowerInvariant(), Width, (int)height, canvas => Draw(canvas, places));
+        return new Sheet("built-" + Path.GetFileName(folder.Key).ToLowerInvariant(), Width, (int)height, canvas => Draw(canvas, folder.Key, places));
     });
 
     private static List<(Picture Picture, SKRect Box)> Lay(IEnumerable<Picture> pictures, out float height)
     {
         var places = new List<(Picture, SKRect)>();
-        var (x, y, row) = ((float)Gap, (float)Gap, 0f);
+        var (x, y, row) = ((float)Gap, Gap * 2f + Caption, 0f);
         foreach (var picture in pictures)
             foreach (var size in Sizes(picture))
             {
@@ -44,9 +44,10 @@ public static class BuiltSheets
         if (picture.Border != default && picture.Width < 400) yield return size * new Vector2(picture.Border.X > 0 ? 2.4f : 1, picture.Border.Y > 0 ? 1.5f : 1);
     }
 
-    private static void Draw(SKCanvas canvas, List<(Picture Picture, SKRect Box)> places)
+    private static void Draw(SKCanvas canvas, string folder, List<(Picture Picture, SKRect Box)> places)
     {
         canvas.Clear(new SKColor(0xB9, 0xD8, 0xF2));
+        new Lettering(canvas).Draw(folder + "/", Gap, 32, 18, Theme.Ink);
         foreach (var (picture, box) in places)
         {
             Stretch(canvas, Files.Value[picture.Path], box);
