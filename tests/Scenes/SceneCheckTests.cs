@@ -63,7 +63,7 @@ public sealed class SceneCheckTests
     [Fact]
     public void All_mistakes_of_all_files_come_at_once_and_none_twice()
     {
-        files["UI/Test.scene"] = "<Scene>\n<Use template='Bad.prefab' name='A' />\n<Use template='Bad.prefab' name='B'><SceneWidget target='#A/Gone' /></Use>\n<Use template='Broken.prefab' />\n<SceneWidget />\n</Scene>";
+        files["UI/Test.scene"] = "<Scene>\n<Use template='Bad.prefab' name='A' />\n<Use template='Bad.prefab' name='B'><SceneWidget friend='#A' target='#C/Gone' clicked='#A.OnGone' /></Use>\n<Use template='Broken.prefab' name='C'><Set on='Gone' /></Use>\n<SceneWidget />\n</Scene>";
         files["UI/Bad.prefab"] = "<Object>\n<NotWrittenYet onClick='#Some.Thing' />\n</Object>";
         files["UI/Broken.prefab"] = "<Object>\n<Object>\n</Object>";
         files["UI/Loop1.prefab"] = "<Object><Use template='Loop2.prefab' /></Object>";

@@ -14,24 +14,24 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     public ISceneContent Content => content;
 
     /// <summary>Components whose fields are read when all objects of the file are known.</summary>
-    public List<(ObjectNode Node, ComponentNode Component, XElement Element)> Unread { get; } = [];
+    public List<(ComponentNode Component, XElement Element)> Unread { get; } = [];
+
+    private FileScope? User => user;
 
     /// <summary>A file used by this one, as a template.</summary>
     public FileScope Use(string template) => new(template, content, errors, missingAssets, this);
 
-    /// <summary>The way from the outermost user to here, when it has come through a file already; recursion has no end.</summary>
+    /// <summary>For a template that would contain itself, the way there: it would never end.</summary>
     public string? CircleThrough(string template)
     {
-        var way = template;
+        var way = new List<string> { template };
         for (var at = this; at is not null; at = at.User)
         {
-            way = $"{at.Path} → {way}";
-            if (at.Path == template) return way;
+            way.Insert(0, at.Path);
+            if (at.Path == template) return string.Join(" → ", way);
         }
         return null;
     }
-
-    private FileScope? User => user;
 
     public void Report(XObject place, string message) => errors.Add(new(path, SceneText.LineOf(place), message));
 
@@ -58,7 +58,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     public static ObjectNode FindBelow(ObjectNode node, string path) => node.Find(path) switch
     {
         [var only] => only,
-        [] when node.IsUncertain => node,
+        [] when node.IsMissing || node.Below().Any(below => below.IsMissing) => new("Unknown") { IsMissing = true },
         [] => throw new FormatException($"there is no '{path}' in '{node.Name}'{NearestName.Hint(path, node.Below().Select(below => below.Name))}"),
         var several => throw new FormatException($"'{path}' could be any of {several.Count} objects in '{node.Name}'; write the path to it, such as {several[0].Parent!.Name}/{path}"),
     };

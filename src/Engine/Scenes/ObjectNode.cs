@@ -18,8 +18,14 @@ internal sealed class ObjectNode(string name)
 
     public List<ObjectNode> Children { get; } = [];
 
-    /// <summary>Something of it could not be read. What refers to it is not judged, so that one mistake is reported once.</summary>
-    public bool IsUncertain { get; set; }
+    /// <summary>Its template could not be read.</summary>
+    public bool IsMissing { get; set; }
+
+    /// <summary>The class of one of its components could not be found.</summary>
+    public bool LacksComponent { get; set; }
+
+    /// <summary>What refers to its components is not judged then, so that one mistake is reported once.</summary>
+    public bool IsUncertain => IsMissing || LacksComponent;
 
     /// <summary>Its place in the finished tree, parents before children.</summary>
     public int Index { get; set; }

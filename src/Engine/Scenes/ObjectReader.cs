@@ -37,16 +37,10 @@ internal sealed class ObjectReader(ISceneContent content)
         return FindClass(root, file, typeof(DataAsset)) is { } type ? new(type.Type, new FieldReader(file).ReadFields(type, root)) : null;
     }
 
-    private static ObjectNode ReadTemplateError(FileScope file, XObject place, string message)
-    {
-        file.Report(place, message);
-        return new("Unknown") { IsUncertain = true };
-    }
-
     private ObjectNode ReadTemplate(XElement root, FileScope file)
     {
         var node = ReadObject(root, file)
-            ?? ReadTemplateError(file, root, $"a template is one <Object> or <Use> with all else inside, not <{root.Name.LocalName}>");
+            ?? Missing(file, root, $"a template is one <Object> or <Use> with all else inside, not <{root.Name.LocalName}>");
         ReadFields(file);
         return node;
     }
@@ -61,20 +55,25 @@ internal sealed class ObjectReader(ISceneContent content)
             _ => null,
         };
         if (node is null) return null;
-        if (element.Attribute("name") is { } name) node.Name = name.Value;
-        file.Name(node, element);
         ReadContent(node, element, file);
+        file.Name(node, element);
         return node;
     }
 
     private ObjectNode ReadUse(XElement element, FileScope file)
     {
-        if (element.Attribute("template") is not { } template) return ReadTemplateError(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
+        if (element.Attribute("template") is not { } template) return Missing(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
         var path = file.Locate(template.Value);
-        if (file.CircleThrough(path) is { } circle) return ReadTemplateError(file, template, $"a template can't contain itself: {circle}");
+        if (file.CircleThrough(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
         if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
-        if (content.Has(path)) return new("Unknown") { IsUncertain = true };
-        return ReadTemplateError(file, template, $"there is no template '{path}'{file.HintForPath(path)}");
+        if (content.Has(path)) return new("Unknown") { IsMissing = true };
+        return Missing(file, template, $"there is no template '{path}'{file.HintForPath(path)}");
+    }
+
+    private static ObjectNode Missing(FileScope file, XObject place, string message)
+    {
+        file.Report(place, message);
+        return new("Unknown") { IsMissing = true };
     }
 
     /// <summary>Objects, instances and what an instance changes are all read alike.</summary>
@@ -90,9 +89,9 @@ internal sealed class ObjectReader(ISceneContent content)
             {
                 // The second element of a class is the second component of that class.
                 var number = numbers[type] = numbers.GetValueOrDefault(type, -1) + 1;
-                file.Unread.Add((node, node.ComponentOf(type, number), child));
+                file.Unread.Add((node.ComponentOf(type, number), child));
             }
-            else node.IsUncertain = true;
+            else node.LacksComponent = true;
         }
     }
 
@@ -121,9 +120,10 @@ internal sealed class ObjectReader(ISceneContent content)
             try
             {
                 if (Placement.Attributes.Contains(name)) node.Placement.Read(name, text);
+                else if (name == "name") node.Name = text;
                 else if (name == "active") node.IsActive = SceneValue.Parse<bool>(text);
                 else if (name == "layer") node.Layer = text;
-                else if (name != "name" && name != (element.Name.LocalName switch { "Use" => "template", "Set" => "on", _ => "name" }))
+                else if ((element.Name.LocalName, name) is not (("Use", "template") or ("Set", "on")))
                     file.Report(attribute, $"<{element.Name.LocalName}> has no attribute '{name}'{NearestName.Hint(name, ObjectAttributes)}; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside");
             }
             catch (FormatException exception)
@@ -148,6 +148,6 @@ internal sealed class ObjectReader(ISceneContent content)
     private static void ReadFields(FileScope file)
     {
         var reader = new FieldReader(file);
-        foreach (var (node, component, element) in file.Unread) reader.Read(component, element);
+        foreach (var (component, element) in file.Unread) reader.Read(component, element);
     }
 }
