@@ -11,6 +11,10 @@ internal static class LivePictures
     [
         .. from kind in Enum.GetValues<NoteKind>() select Around($"Note/{Name(kind)}", 112, 112, 12, canvas => Note.Draw(canvas, kind)),
         .. from kind in Enum.GetValues<NoteKind>() select Around($"Lane/target_{Name(kind)}", 112, 112, 32, canvas => Note.Target(canvas, Note.ToneOf(kind), "")),
+        Around("Lane/tap", 240, 240, 0, Flashes.Tap),
+        Around("Lane/hold", 200, 200, 0, Flashes.Hold),
+        Around("Lane/line", 230, 320, 0, Flashes.Line) with { Pivot = new(0.5f, 0), Scale = 1 },
+        Around("Lane/perfect", 208, 208, 0, Flashes.Perfect),
         .. from kind in Enum.GetValues<JudgementKind>() select Around($"Result/{Name(kind)}", 260, 60, 24, canvas => Judgement.Draw(canvas, kind)),
         // Between the ends of a long note, stretched along its way.
         Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),

@@ -66,14 +66,7 @@ public sealed class LiveScreen(SKCanvas canvas)
         var (x, y, _) = Lanes.At(lane, 1);
         using var place = painter.Space(SKMatrix.CreateTranslation(x, y));
         new Lights(canvas).Glow(0, 0, 150, 150, Note.ToneOf(Lanes.Kinds[lane]).Light);
-        for (var i = 0; i < 12; i++)
-            using (painter.Space(SKMatrix.CreateRotationDegrees(i * 30 + 9)))
-            {
-                using var ray = Curve.Closed(i % 2 == 0 ? "0,-60! -5,-82 0,-118! 5,-82" : "0,-60! -4,-74 0,-94! 4,-74");
-                painter.Fill(ray, i % 2 == 0 ? SKColors.White : Note.ToneOf(Lanes.Kinds[lane]).Light);
-            }
-        using var flash = Ornament.Sparkle(56);
-        painter.Fill(flash, SKColors.White.WithAlpha(220));
+        Flashes.Tap(canvas);
     }
 
     private void Notes()
