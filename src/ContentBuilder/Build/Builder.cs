@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Tivane.ContentBuilder;
 
@@ -68,12 +69,13 @@ public sealed class Builder(string output)
     /// <summary>Keeps a second build out of the folder, which waits until this one is done.</summary>
     private FileStream Claim()
     {
+        var patience = Stopwatch.StartNew();
         while (true)
             try
             {
                 return new(output + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
             }
-            catch (IOException) when (File.Exists(output + ".lock"))
+            catch (IOException) when (patience.Elapsed < TimeSpan.FromMinutes(2))
             {
                 Thread.Sleep(50);
             }

@@ -5,7 +5,10 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding.</summary>
+/// <summary>
+/// Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding. Whoever changes what is
+/// written here raises <see cref="PictureFile.Version"/>, or files of the last build stay as they are.
+/// </summary>
 public static class PictureJobs
 {
     public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures) => pictures
