@@ -27,7 +27,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     } = true;
 
     /// <summary>The picture that shows the state; the one on the control's own object unless given.</summary>
-    [FromScene] public Graphic? Graphic { get => field ?? Get<Graphic>(); set; }
+    [FromScene] public Graphic? Graphic { get => field ?? DefaultGraphic; set; }
 
     [FromScene] public Color HighlightedColor { get; set; } = new(0.96f, 0.96f, 0.96f);
 
@@ -90,6 +90,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     protected internal virtual void OnComposition(string text, int caret) { }
 
+    protected virtual Graphic? DefaultGraphic => Get<Graphic>();
+
     protected override void OnEnable() => ShowState(atOnce: true);
 
     protected override void OnDisable()
@@ -99,6 +101,12 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     }
 
     protected internal override void OnParentChanged() => ShowState();
+
+    /// <summary>What a scene file sets is no change, and nobody listens then but methods of components that don't run yet.</summary>
+    protected void Report<T>(SceneEvent<T> changed, T value)
+    {
+        if (IsCreated || changed.HasAdded) changed.Invoke(value);
+    }
 
     internal void ShowState() => ShowState(atOnce: false);
 

@@ -47,6 +47,14 @@ public sealed class PointerEvent
     /// <summary>Its place as seen from a component's pivot; none when that lies edge-on to its camera.</summary>
     public Vector2? On(Component component) => Game.Display.ToLocal(component, Position);
 
+    /// <summary>The same place as seen from another object of that component's canvas.</summary>
+    public Vector2? On(Component component, Transform seenFrom)
+    {
+        if (On(component) is not { } point) return null;
+        var local = seenFrom.ToLocal(component.Transform.ToWorld(new(point, 0)));
+        return new(local.X, local.Y);
+    }
+
     internal SceneObject? HoverHandler { get; set; }
     internal SceneObject? UpHandler { get; set; }
     internal SceneObject? ClickHandler { get; set; }

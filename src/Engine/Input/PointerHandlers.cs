@@ -4,6 +4,15 @@ namespace Tivane.Engine;
 // an active component for it, and there to all such components. One that is switched off while it is held is told nothing more: let go
 // in OnDisable.
 
+/// <summary>
+/// Hears of every press on its object or below it, before the press counts. True takes it away from whoever it was meant for: a touch that
+/// stops a gliding list presses nothing.
+/// </summary>
+public interface IPressWatcher
+{
+    bool OnPressBelow(PointerEvent pointer);
+}
+
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent pointer);

@@ -44,6 +44,7 @@ internal sealed class Pointers
                 Press(pointer);
                 break;
             case TouchPhase.Up when pointer.IsHeld:
+                if (pointer.Delta != Vector2.Zero) Drag(pointer);
                 LookUnder(pointer);
                 Lift(pointer);
                 break;
@@ -100,10 +101,20 @@ internal sealed class Pointers
         if (!Touches.Contains(pointer)) Touches.Add(pointer);
         LookUnder(pointer);
         pointer.Pressed = pointer.Over;
+        Game.Input.LeaveFocus(pointer.Pressed);
+        if (IsTakenAbove(pointer)) return;
         pointer.UpHandler = Handlers.Find<IPointerUp>(pointer.Pressed?.Object);
         pointer.ClickHandler = Handlers.Find<IPointerClick>(pointer.Pressed?.Object);
-        Game.Input.LeaveFocus(pointer.Pressed);
         Handlers.Call<IPointerDown>(Handlers.Find<IPointerDown>(pointer.Pressed?.Object), pointer, static (handler, pointer) => handler.OnPointerDown(pointer));
+    }
+
+    private static bool IsTakenAbove(PointerEvent pointer)
+    {
+        var isTaken = false;
+        for (var at = pointer.Pressed?.Object; at is not null; at = at.Parent)
+            for (var i = 0; i < at.Components.Count; i++)
+                if (at.Components[i] is IPressWatcher watcher && at.Components[i].IsActive) isTaken |= watcher.OnPressBelow(pointer);
+        return isTaken;
     }
 
     private void Lift(PointerEvent pointer)

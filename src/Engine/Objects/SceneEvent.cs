@@ -37,6 +37,9 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public void Bind(Action<object?> method) => bound.Add(method);
 
+    /// <summary>Whether code listens.</summary>
+    public bool HasAdded => added is not null;
+
     public void Add(Action<T> listener) => added += listener;
 
     public void Remove(Action<T> listener) => added -= listener;

@@ -1,0 +1,188 @@
+using System.Numerics;
+
+namespace Tivane.Tests.Controls;
+
+public sealed class ScrollTests : ControlTest
+{
+    private readonly ScrollView scroll;
+    private readonly Transform content;
+    private int changes;
+
+    public ScrollTests()
+    {
+        (scroll, content) = AddScroll(null, 400, 400, 400, 2000);
+        scroll.OnValueChanged.Add(_ => changes++);
+        Frames();
+    }
+
+    private float Top => content.Position.Y;
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(120)]
+    public void A_flick_runs_equally_far_at_any_frame_rate(int rate)
+    {
+        Flick(rate);
+        Assert.InRange(scroll.Velocity.Y, 990, 1010);
+        var from = Top;
+        Frames(rate, 1.0 / rate);
+        Assert.InRange(Top - from, 425, 440);
+        Assert.InRange(scroll.Velocity.Y, 130, 140);
+        Frames(rate * 2, 1.0 / rate);
+        Assert.InRange(Top - from, 494, 501);
+        Assert.Equal(Vector2.Zero, scroll.Velocity);
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(120)]
+    public void Beyond_its_end_an_elastic_list_springs_back(int rate)
+    {
+        scroll.VerticalPosition = 0.15f;
+        Flick(rate);
+        var farthest = 0f;
+        for (var i = 0; i < rate; i++)
+        {
+            Frames(1, 1.0 / rate);
+            farthest = MathF.Max(farthest, Top);
+        }
+        Assert.InRange(farthest - 1600, 17, 21);
+        Assert.Equal((1600, 0), (Top, scroll.Velocity.Y));
+    }
+
+    [Fact]
+    public void At_the_end_a_finger_pulls_an_elastic_list_ever_less_and_a_clamped_one_not_at_all()
+    {
+        Drag(new(0, 0), new(0, -100));
+        var first = -Top;
+        Touch(TouchPhase.Move, 0, -200);
+        Frames();
+        Assert.InRange(-Top - first, 5, first);
+        Touch(TouchPhase.Up, 0, -200);
+        Frames(60);
+        Assert.Equal(0, Top);
+        scroll.Movement = ScrollMovement.Clamped;
+        Drag(new(0, 0), new(0, -100));
+        Assert.Equal(0, Top);
+        Touch(TouchPhase.Up, 0, -100);
+        Frames();
+        Assert.Equal(Vector2.Zero, scroll.Velocity);
+        scroll.Movement = ScrollMovement.Unrestricted;
+        Drag(new(0, 0), new(0, -3000));
+        Assert.InRange(Top, -3000, -2400);
+    }
+
+    [Fact]
+    public void A_finger_that_rests_before_it_lets_go_leaves_the_list_where_it_is()
+    {
+        Drag(new(0, 0), new(0, 150));
+        Assert.True(scroll.Velocity.Y > 100);
+        Frames(10);
+        Touch(TouchPhase.Up, 0, 150);
+        Frames();
+        Assert.Equal(0, scroll.Velocity.Y);
+    }
+
+    [Fact]
+    public void A_touch_stops_a_glide_and_presses_nothing_then()
+    {
+        var clicks = 0;
+        content.Object.Add<Button>().OnClick.Add(() => clicks++);
+        Flick(60);
+        Frames(5);
+        Tap(0, 0);
+        Assert.Equal((0, 0), (clicks, scroll.Velocity.Y));
+        Tap(0, 0);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Positions_are_counted_from_the_lower_left_and_every_move_is_reported()
+    {
+        Assert.Equal(new(0, 1), scroll.NormalizedPosition);
+        changes = 0;
+        scroll.VerticalPosition = 0.25f;
+        Assert.Equal(1200, Top);
+        Frames(3);
+        Assert.Equal(1, changes);
+        content.Position = Vector3.Zero;
+        Frames(3);
+        Assert.Equal((2, 1), (changes, scroll.VerticalPosition));
+        Drag(new(0, 0), new(0, 50), frames: 5);
+        Assert.InRange(changes, 5, 6);
+        // Too short to move, a list lies at its top.
+        scroll.VerticalPosition = 0;
+        content.Size = new(400, 100);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames(60);
+        Assert.Equal((0, 1), (Top, scroll.VerticalPosition));
+    }
+
+    [Fact]
+    public void A_list_filled_just_now_can_be_moved_to_its_place()
+    {
+        content.Object.Add<VerticalGroup>();
+        content.Object.Add<ContentFitter>().Vertical = FitMode.Preferred;
+        for (var i = 0; i < 10; i++) AddPane(content.Object, $"Cell{i}", width: 400, height: 100);
+        scroll.VerticalPosition = 0;
+        Assert.Equal((1000, 600), (content.Size.Y, Top));
+    }
+
+    [Fact]
+    public void A_list_in_a_list_gets_the_drags_along_its_own_direction()
+    {
+        var (inner, row) = AddScroll(content.Object, 400, 200, 1000, 200);
+        (inner.Horizontal, inner.Vertical) = (true, false);
+        inner.Transform.Position = new(0, 900, 0);
+        Frames();
+        Drag(new(0, 100), new(-60, 110));
+        Assert.Equal((0, -50), (Top, row.Position.X));
+        Touch(TouchPhase.Up, -60, 110);
+        Frames(200);
+        var x = row.Position.X;
+        Drag(new(0, 100), new(20, 160));
+        Assert.Equal((50, x), (Top, row.Position.X));
+    }
+
+    [Fact]
+    public void The_wheel_and_a_bar_move_it()
+    {
+        var track = AddPane("Track", x: 300, width: 20, height: 400);
+        var handle = AddPane(track.Object, "Handle", width: 20, height: 0);
+        var bar = track.Object.Add<Scrollbar>(it => (it.Direction, it.Handle) = (Direction.Up, handle.Transform));
+        scroll.VerticalBar = bar;
+        Loop.Input.Wheel(Loop.Screen.Size / 2, new(0, -2));
+        Frames(60);
+        Assert.Equal(160, Top, 0.01f);
+        Assert.Equal((0.2f, 0.9f), (bar.Size, bar.Value));
+        Drag(new(300, 150), new(300, -10));
+        Assert.Equal(0.4f, scroll.VerticalPosition, 0.001f);
+        content.Size = new(400, 300);
+        Frames();
+        Assert.False(bar.Object.Active);
+    }
+
+    /// <summary>A thousand units a second upwards, and let go.</summary>
+    private void Flick(int rate)
+    {
+        var start = Loop.Time.RealMoment;
+        for (var time = 0.0; time <= 0.15; time += 1.0 / rate)
+        {
+            Touch(time == 0 ? TouchPhase.Down : TouchPhase.Move, 0, (float)(time * 1000), time: start + time);
+            Frames(1, 1.0 / rate);
+        }
+        Touch(TouchPhase.Up, 0, 150, time: start + 0.15);
+        Clock.Advance(0);
+        Loop.RunFrame();
+    }
+
+    private (ScrollView Scroll, Transform Content) AddScroll(SceneObject? parent, float width, float height, float contentWidth, float contentHeight)
+    {
+        var view = parent is null ? AddPane("View", width: width, height: height) : AddPane(parent, "View", width: width, height: height);
+        var inside = AddPane(view.Object, "Content", width: contentWidth, height: contentHeight).Transform;
+        (inside.AnchorMin, inside.AnchorMax, inside.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+        inside.Position = Vector3.Zero;
+        return (view.Object.Add<ScrollView>(it => it.Content = inside), inside);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Tivane.Tests.Controls;
+
+/// <summary>Toggles, sliders and bars.</summary>
+public sealed class ValueTests : ControlTest
+{
+    private readonly List<string> log = [];
+
+    [Fact]
+    public void In_a_group_the_toggle_that_goes_off_reports_first()
+    {
+        var group = Scene.Find("Root") is { } root ? root.Add<ToggleGroup>() : AddPane("Group", width: 0).Object.Parent!.Add<ToggleGroup>();
+        var (a, b) = (AddToggle("A", -100, group), AddToggle("B", 100, group));
+        Tap(-100, 0);
+        Tap(100, 0);
+        Assert.Equal(["A on", "A off", "B on"], log);
+        log.Clear();
+        Tap(100, 0);
+        Assert.Same(b, group.Chosen);
+        group.AllowAllOff = true;
+        Tap(100, 0);
+        a.IsOn = true;
+        b.SetQuietly(true);
+        Assert.Equal(["B off", "A on"], log);
+        Assert.Equal((false, false), (a.IsOn, a.Mark!.Active));
+    }
+
+    [Fact]
+    public void A_toggle_alone_turns_with_each_click_that_counts()
+    {
+        var toggle = AddToggle("A", 0, null);
+        Tap(0, 0);
+        Tap(0, 0);
+        toggle.Interactable = false;
+        Tap(0, 0);
+        toggle.IsOn = true;
+        toggle.IsOn = true;
+        Assert.Equal(["A on", "A off", "A on"], log);
+    }
+
+    [Fact]
+    public void A_slider_keeps_its_value_in_the_range()
+    {
+        var slider = AddSlider();
+        (slider.Min, slider.Max, slider.Value) = (10, 30, 50);
+        Assert.Equal((30, 1), (slider.Value, slider.Fill!.AnchorMax.X));
+        slider.Max = 20;
+        slider.WholeNumbers = true;
+        slider.Value = 12.4f;
+        slider.SetQuietly(15);
+        slider.Value = 15;
+        Assert.Equal(["10", "30", "20", "12"], log);
+        Assert.Equal((0.5f, 0.5f), (slider.Fill.AnchorMax.X, slider.Handle!.AnchorMin.X));
+
+        // A scene file sets the fields in any order before the slider exists.
+        var made = new SceneObject("Made", Scene, active: false).Add<Slider>(it => (it.Value, it.Max) = (70, 50));
+        Assert.Equal(50, made.Value);
+    }
+
+    [Theory]
+    [InlineData(Direction.Right, 0.25f)]
+    [InlineData(Direction.Left, 0.75f)]
+    [InlineData(Direction.Up, 0.5f)]
+    public void A_press_on_the_track_moves_the_handle_there(Direction direction, float expected)
+    {
+        var slider = AddSlider();
+        slider.Direction = direction;
+        Tap(-100, 0);
+        Assert.Equal(expected, slider.Value, 0.001f);
+    }
+
+    [Fact]
+    public void A_handle_is_moved_from_where_it_was_taken()
+    {
+        var slider = AddSlider();
+        slider.Value = 0.5f;
+        Drag(new(15, 0), new(35, 0), frames: 4);
+        Assert.Equal(0.55f, slider.Value, 0.001f);
+        Touch(TouchPhase.Move, 900, 300);
+        Frames();
+        Assert.Equal(1, slider.Value);
+    }
+
+    [Fact]
+    public void A_slider_in_a_list_leaves_it_the_drags_along_the_list()
+    {
+        var view = AddPane("View", width: 600, height: 200);
+        var content = AddPane(view.Object, "Content", width: 600, height: 1000);
+        var scroll = view.Object.Add<ScrollView>(it => it.Content = content.Transform);
+        var slider = AddSlider(content.Object);
+        scroll.VerticalPosition = 0.5f;
+        Drag(new(-100, 0), new(-95, 60));
+        Assert.Equal((0, 60), (slider.Value, content.Transform.Position.Y + 10));
+        Touch(TouchPhase.Up, -95, 60);
+        Frames(200);
+        scroll.VerticalPosition = 0.5f;
+        Drag(new(-100, 0), new(0, 40));
+        Assert.Equal((0.5f, 0.5f), (slider.Value, scroll.VerticalPosition));
+    }
+
+    private Toggle AddToggle(string name, float x, ToggleGroup? group)
+    {
+        var pane = AddPane(name, x);
+        var toggle = pane.Object.Add<Toggle>(it => (it.Group, it.Mark) = (group, new("Mark", pane.Object)));
+        toggle.OnValueChanged.Add(isOn => log.Add($"{name} {(isOn ? "on" : "off")}"));
+        return toggle;
+    }
+
+    private Slider AddSlider(SceneObject? parent = null)
+    {
+        var track = parent is null ? AddPane("Slider", width: 400, height: 40) : AddPane(parent, "Slider", width: 400, height: 40);
+        var fill = AddPane(track.Object, "Fill");
+        fill.TouchTarget = false;
+        fill.Transform.Stretch();
+        var handle = AddPane(track.Object, "Handle", width: 40, height: 40);
+        var slider = track.Object.Add<Slider>(it => (it.Fill, it.Handle) = (fill.Transform, handle.Transform));
+        slider.OnValueChanged.Add(value => log.Add($"{value}"));
+        return slider;
+    }
+}
