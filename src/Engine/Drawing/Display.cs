@@ -23,4 +23,11 @@ public sealed class Display
         var point = component.Transform.ToLocal(new(screenPoint - Game.Screen.Size / 2, 0));
         return new(point.X, point.Y);
     }
+
+    /// <summary>Where a point of an object is seen on the screen.</summary>
+    public Vector2 ToScreen(Transform transform, Vector2 point)
+    {
+        var place = transform.ToWorld(new(point, 0));
+        return transform.Object.GetAbove<Canvas>()?.Camera is { } camera ? camera.ToScreen(place) : new Vector2(place.X, place.Y) + Game.Screen.Size / 2;
+    }
 }

@@ -37,16 +37,19 @@ public sealed class Input
     /// <summary>The control that gets keys and typed text first.</summary>
     public Selectable? Focus
     {
-        get => field is { IsActive: true } ? field : null;
+        get;
         set
         {
             if (field == value) return;
             var before = field;
             field = value;
-            if (before.Exists()) Game.Guard(before, static control => control.OnDeselect());
+            if (before is not null) Game.Guard(before, static control => control.OnDeselect());
             if (value is not null && field == value) Game.Guard(value, static control => control.OnSelect());
         }
     }
+
+    /// <summary>Where typed text goes on the screen, for the window of an input method; none while nobody edits a text.</summary>
+    public Rect? TextPlace => Focus is TextField { IsEditing: true } edited ? edited.CaretOnScreen : null;
 
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 

@@ -1,0 +1,100 @@
+namespace Tivane.Engine;
+
+/// <summary>Shows one of several options, and all of them in a list that opens over everything until one is chosen or something else is touched.</summary>
+public class DropDown : Selectable, IPointerClick
+{
+    private int value;
+    private SceneObject? open;
+
+    /// <summary>May be changed at any time; call <see cref="ShowOptions"/> after it.</summary>
+    [FromScene] public List<string> Options { get; set; } = [];
+
+    /// <summary>The number of the chosen option, from 0.</summary>
+    [FromScene] public int Value { get => value; set => Set(value, reports: true); }
+
+    [FromScene] public IShowsText? Label { get; set; }
+
+    /// <summary>An inactive object below, placed as the list is to appear; each opening makes a copy.</summary>
+    [FromScene] public DropDownList? List { get; set; }
+
+    /// <summary>Also called when code changes the value.</summary>
+    [FromScene] public SceneEvent<int> OnValueChanged { get; } = new();
+
+    public bool IsOpen => open.Exists();
+
+    public void SetQuietly(int value) => Set(value, reports: false);
+
+    /// <summary>Shows the chosen option anew, or the last one where there are fewer now.</summary>
+    public void ShowOptions()
+    {
+        Close();
+        value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+        if (Label is { } label) label.Text = value < Options.Count ? Options[value] : "";
+    }
+
+    public void Open()
+    {
+        if (IsOpen || !IsActive || !IsInteractable || List is not { } list) return;
+        // A canvas of its own lies over all others; what is touched beside the list closes it.
+        open = new("Open list", Object.Scene, active: false) { Layer = Object.Layer };
+        if (Object.GetAbove<Canvas>() is { } canvas) open.Add<Canvas>(it => (it.Camera, it.Order) = (canvas.Camera, int.MaxValue));
+        new SceneObject("Outside", open).Add<TouchCatcher>(it => it.Touched = Close);
+        open.Active = true;
+        var shown = list.Object.Clone(Object, setUp: copy => copy.Get<DropDownList>()!.Fill(Options, Value, Choose));
+        shown.Active = true;
+        Detach(shown);
+    }
+
+    public void Close()
+    {
+        open?.Destroy();
+        open = null;
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer) => Open();
+
+    public override void OnSubmit() => Open();
+
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (key.Key != KeyCode.Escape || !IsOpen) return base.OnKey(key);
+        Close();
+        return true;
+    }
+
+    protected override void OnCreate() => ShowOptions();
+
+    protected override void OnDisable()
+    {
+        Close();
+        base.OnDisable();
+    }
+
+    private void Choose(int option)
+    {
+        Close();
+        Value = option;
+    }
+
+    private void Set(int wanted, bool reports)
+    {
+        var before = value;
+        value = wanted;
+        if (!IsCreated) return;
+        ShowOptions();
+        if (reports && value != before) Report(OnValueChanged, value);
+    }
+
+    /// <summary>Moves the list out to its own canvas, to where it was seen; above this control where there is no room below.</summary>
+    private void Detach(SceneObject shown)
+    {
+        shown.Get<DropDownList>()!.ScrollTo(Value, Options.Count);
+        var list = shown.Transform;
+        var (place, size) = (list.LocalPosition, list.Size);
+        if (Game.Display.ToScreen(list, list.Rect.Min).Y < 0 && Game.Display.ToScreen(Transform, Transform.Rect.Center).Y < Game.Screen.Size.Y / 2)
+            place.Y = Transform.Rect.Top - list.Rect.Y;
+        (list.AnchorMin, list.AnchorMax) = (new(0.5f), new(0.5f));
+        (list.Size, list.LocalPosition) = (size, place);
+        shown.SetParent(open, keepPlace: true);
+    }
+}

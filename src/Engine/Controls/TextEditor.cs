@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// The text of a field with its caret and selection, as keys change them. Places are counted in 16-bit units, as in strings, but lie only
+/// between whole characters.
+/// </summary>
+internal sealed class TextEditor
+{
+    public string Text { get; private set; } = "";
+
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; where the caret is when nothing is selected.</summary>
+    public int Anchor { get; private set; }
+
+    /// <summary>The longest text in 16-bit units; 0 for any length.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Which characters are left out of what is typed or pasted.</summary>
+    public Func<Rune, bool> Accepts { get; set; } = static _ => true;
+
+    public int SelectionStart => Math.Min(Caret, Anchor);
+
+    public int SelectionEnd => Math.Max(Caret, Anchor);
+
+    public string Selection => Text[SelectionStart..SelectionEnd];
+
+    /// <summary>Replaces everything.</summary>
+    public void Set(string text)
+    {
+        var (caret, anchor) = (Caret, Anchor);
+        Text = Fit(text, Limit);
+        (Caret, Anchor) = (Snap(caret), Snap(anchor));
+    }
+
+    /// <summary>Puts text in place of the selection, as much as there is room for.</summary>
+    public void Insert(string text)
+    {
+        var rest = Text.Remove(SelectionStart, SelectionEnd - SelectionStart);
+        var inserted = Limit > 0 && Limit <= rest.Length ? "" : Fit(text, Limit > 0 ? Limit - rest.Length : 0);
+        var start = SelectionStart;
+        Text = rest.Insert(start, inserted);
+        Caret = Anchor = start + inserted.Length;
+    }
+
+    public void MoveTo(int place, bool select = false)
+    {
+        Caret = Snap(place);
+        if (!select) Anchor = Caret;
+    }
+
+    public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
+
+    /// <summary>Moves by a character, or by a word, or to the side of a selection that is given up.</summary>
+    public void Step(bool forward, bool word, bool select)
+    {
+        if (Caret != Anchor && !select) MoveTo(forward ? SelectionEnd : SelectionStart);
+        else MoveTo(word ? NextWord(forward) : Next(forward), select);
+    }
+
+    public void Delete(bool forward, bool word)
+    {
+        if (Caret == Anchor) MoveTo(word ? NextWord(forward) : Next(forward), select: true);
+        Insert("");
+    }
+
+    private int Next(bool forward)
+    {
+        if (forward) return Caret + StringInfo.GetNextTextElementLength(Text.AsSpan(Caret));
+        var place = 0;
+        for (var next = 0; next < Caret; next += StringInfo.GetNextTextElementLength(Text.AsSpan(next))) place = next;
+        return place;
+    }
+
+    private int NextWord(bool forward)
+    {
+        var place = Caret;
+        if (forward)
+        {
+            while (place < Text.Length && !char.IsWhiteSpace(Text[place])) place++;
+            while (place < Text.Length && char.IsWhiteSpace(Text[place])) place++;
+        }
+        else
+        {
+            while (place > 0 && char.IsWhiteSpace(Text[place - 1])) place--;
+            while (place > 0 && !char.IsWhiteSpace(Text[place - 1])) place--;
+        }
+        return place;
+    }
+
+    /// <summary>The nearest place before that lies between two characters.</summary>
+    private int Snap(int place)
+    {
+        var snapped = 0;
+        for (var next = 0; next <= place; next += StringInfo.GetNextTextElementLength(Text.AsSpan(next)))
+        {
+            snapped = next;
+            if (next == Text.Length) break;
+        }
+        return snapped;
+    }
+
+    /// <summary>Leaves out what is not accepted and cuts the rest to a length, never through a character.</summary>
+    private string Fit(string text, int limit)
+    {
+        var kept = new StringBuilder(text.Length);
+        foreach (var rune in text.EnumerateRunes())
+            if (!Rune.IsControl(rune) && Accepts(rune)) kept.Append(rune.ToString());
+        if (limit == 0 || kept.Length <= limit) return kept.ToString();
+        var fitting = kept.ToString();
+        var end = 0;
+        while (end + StringInfo.GetNextTextElementLength(fitting.AsSpan(end)) is var next && next <= limit) end = next;
+        return fitting[..end];
+    }
+}

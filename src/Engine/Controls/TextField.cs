@@ -1,0 +1,205 @@
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// One line of text that the player edits after a click. The label lies in an object that cuts off what is too long; caret, selection and
+/// underline are bars directly below the label, which the field places.
+/// </summary>
+public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
+{
+    /// <summary>Two presses within this time select everything.</summary>
+    private const double DoublePressSeconds = 0.35;
+
+    private readonly TextEditor editor = new();
+    private readonly TextFieldLook look;
+    private string composition = "";
+    private int compositionCaret;
+    private double lastPress = double.NegativeInfinity;
+
+    public TextField()
+    {
+        look = new(this);
+        editor.Accepts = IsAccepted;
+    }
+
+    /// <summary>Never longer than the limit, and without what the font can't show.</summary>
+    [FromScene] public string Text { get => editor.Text; set => Set(value, reports: true); }
+
+    /// <summary>The longest text, in 16-bit units as in strings; 0 for any length.</summary>
+    [FromScene] public int Limit { get => editor.Limit; set => editor.Limit = value; }
+
+    [FromScene] public TextKind Kind { get; set; }
+
+    [FromScene] public IEditableText? Label { get; set; }
+
+    /// <summary>Drawn while there is no text.</summary>
+    [FromScene] public Graphic? Placeholder { get; set; }
+
+    [FromScene] public Transform? Caret { get; set; }
+
+    [FromScene] public Transform? Selection { get; set; }
+
+    /// <summary>Under what an input method is still composing.</summary>
+    [FromScene] public Transform? Underline { get; set; }
+
+    /// <summary>Also called when code changes the text.</summary>
+    [FromScene] public SceneEvent<string> OnValueChanged { get; } = new();
+
+    [FromScene] public SceneEvent<string> OnEndEdit { get; } = new();
+
+    public bool IsEditing { get; private set; }
+
+    /// <summary>Where typing goes on, counted in 16-bit units.</summary>
+    public int CaretPlace => editor.Caret;
+
+    /// <summary>The other end of what is selected.</summary>
+    public int AnchorPlace => editor.Anchor;
+
+    /// <summary>Where the caret is on the screen.</summary>
+    public Rect CaretOnScreen => look.CaretOnScreen;
+
+    public void SetQuietly(string text) => Set(text, reports: false);
+
+    public void BeginEdit()
+    {
+        if (IsEditing || !IsActive || !IsInteractable) return;
+        Game.Input.Focus = this;
+        IsEditing = true;
+        editor.MoveTo(Text.Length);
+        Show();
+    }
+
+    public void EndEdit()
+    {
+        if (!IsEditing) return;
+        IsEditing = false;
+        composition = "";
+        editor.MoveTo(0);
+        Show();
+        OnEndEdit.Invoke(Text);
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!IsEditing) return;
+        editor.MoveTo(look.PlaceUnder(pointer));
+        if (pointer.StartTime - lastPress < DoublePressSeconds) editor.SelectAll();
+        lastPress = pointer.StartTime;
+        Show();
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsEditing) return;
+        BeginEdit();
+        editor.MoveTo(look.PlaceUnder(pointer));
+        lastPress = pointer.StartTime;
+        Show();
+    }
+
+    /// <summary>While the text is edited, a movement along it selects.</summary>
+    public bool TakesDrag(PointerEvent pointer) => IsEditing && MathF.Abs(pointer.Position.X - pointer.StartPosition.X) >= Game.Input.DragThreshold;
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        editor.MoveTo(look.PlaceUnder(pointer), select: true);
+        Show();
+    }
+
+    public override void OnSubmit() => BeginEdit();
+
+    public override void OnDeselect() => EndEdit();
+
+    /// <summary>Everything that is pressed while the text is edited belongs to the field.</summary>
+    protected internal override bool OnKey(KeyPress key)
+    {
+        if (!IsEditing) return base.OnKey(key);
+        // An input method uses the keys for itself while it composes.
+        if (composition.Length > 0) return true;
+        if (key.Key is KeyCode.Enter or KeyCode.Escape) EndEdit();
+        else Edit(key);
+        return true;
+    }
+
+    protected internal override void OnText(string text)
+    {
+        if (!IsEditing) return;
+        var before = Text;
+        editor.Insert(text);
+        ShowChange(before, reports: true);
+    }
+
+    protected internal override void OnComposition(string text, int caret)
+    {
+        if (!IsEditing) return;
+        // What is selected makes room for what is composed.
+        if (composition.Length == 0 && editor.Selection.Length > 0 && text.Length > 0) OnText("");
+        (composition, compositionCaret) = (text, Math.Clamp(caret, 0, text.Length));
+        Show();
+    }
+
+    protected override void OnCreate()
+    {
+        // A scene file may set the limit after the text.
+        editor.Set(Text);
+        Show();
+    }
+
+    private void Set(string text, bool reports)
+    {
+        var before = Text;
+        editor.Set(text);
+        ShowChange(before, reports);
+    }
+
+    private void Edit(KeyPress key)
+    {
+        var before = Text;
+        switch (key.Key)
+        {
+            case KeyCode.Left or KeyCode.Right:
+                editor.Step(key.Key == KeyCode.Right, word: key.Command, select: key.Shift);
+                break;
+            case KeyCode.Home or KeyCode.Up:
+                editor.MoveTo(0, select: key.Shift);
+                break;
+            case KeyCode.End or KeyCode.Down:
+                editor.MoveTo(Text.Length, select: key.Shift);
+                break;
+            case KeyCode.Backspace or KeyCode.Delete:
+                editor.Delete(key.Key == KeyCode.Delete, word: key.Command);
+                break;
+            case KeyCode.A when key.Command:
+                editor.SelectAll();
+                break;
+            case KeyCode.C or KeyCode.X when key.Command && editor.Selection.Length > 0 && Kind != TextKind.Password:
+                Game.Input.Clipboard.Text = editor.Selection;
+                if (key.Key == KeyCode.X) editor.Insert("");
+                break;
+            case KeyCode.V when key.Command:
+                editor.Insert(Game.Input.Clipboard.Text);
+                break;
+        }
+        ShowChange(before, reports: true);
+    }
+
+    private void ShowChange(string before, bool reports)
+    {
+        Show();
+        if (reports && Text != before) Report(OnValueChanged, Text);
+    }
+
+    private void Show()
+    {
+        if (!IsCreated) return;
+        var start = editor.Caret;
+        var shown = Kind == TextKind.Password ? new string(CanShow('●') ? '●' : '*', Text.Length) : Text;
+        look.Show(shown.Insert(start, composition), start + compositionCaret, editor.SelectionStart..editor.SelectionEnd, start..(start + composition.Length));
+    }
+
+    private bool IsAccepted(Rune rune) => Kind == TextKind.Digits ? rune.Value is >= '0' and <= '9' : Kind == TextKind.Password || CanShow(rune.Value);
+
+    private bool CanShow(int codePoint) => Label?.CanShow(codePoint) ?? true;
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>Writes the text of a field into its label, places the bars for caret, selection and composition, and keeps the caret in sight.</summary>
+internal sealed class TextFieldLook(TextField owner)
+{
+    private const double BlinkSeconds = 0.5;
+
+    private float? restingPlace;
+    private Step? blinking;
+
+    public Rect CaretOnScreen
+    {
+        get
+        {
+            var bar = owner.Caret ?? owner.Transform;
+            var (a, b) = (Game.Display.ToScreen(bar, bar.Rect.Min), Game.Display.ToScreen(bar, bar.Rect.Max));
+            return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+        }
+    }
+
+    /// <param name="text">All that is shown.</param>
+    /// <param name="caret">The caret's place in it.</param>
+    /// <param name="selection">What is selected.</param>
+    /// <param name="composed">What an input method is still composing.</param>
+    public void Show(string text, int caret, Range selection, Range composed)
+    {
+        if (owner.Placeholder is { } placeholder) placeholder.Enabled = text.Length == 0;
+        if (owner.Label is not { } label) return;
+        if (label.Text != text) label.Text = text;
+        Span(owner.Selection, selection, text.Length);
+        Span(owner.Underline, composed, text.Length);
+        KeepInSight(owner.IsEditing ? label.WidthUpTo(caret) : 0, label.WidthUpTo(text.Length));
+        if (owner.Caret is not { } bar) return;
+        Place(bar, label.WidthUpTo(caret));
+        blinking?.Stop();
+        bar.Object.Active = owner.IsEditing;
+        blinking = owner.IsEditing ? owner.StartStep(Blink(bar.Object)) : null;
+    }
+
+    /// <summary>The place between two characters that is nearest to a pointer.</summary>
+    public int PlaceUnder(PointerEvent pointer)
+    {
+        if (owner.Label is not Component label || pointer.On(label) is not { } point) return 0;
+        var (wanted, text) = (point.X - label.Transform.Rect.X, owner.Label);
+        var place = 0;
+        while (place < text.Text.Length && (text.WidthUpTo(place) + text.WidthUpTo(place + 1)) / 2 < wanted) place++;
+        return place;
+    }
+
+    private void KeepInSight(float caret, float end)
+    {
+        if (owner.Label is not Component { Transform: var line }) return;
+        var (resting, room) = (restingPlace ??= line.Position.X, line.Size.X);
+        // A text that has become shorter leaves no gap at its end.
+        var scrolled = Math.Clamp(resting - line.Position.X, 0, MathF.Max(0, end - room));
+        scrolled = Math.Clamp(scrolled, MathF.Max(0, caret - room), MathF.Max(0, caret));
+        line.Position = line.Position with { X = resting - scrolled };
+    }
+
+    private void Span(Transform? bar, Range range, int length)
+    {
+        if (bar is null) return;
+        var (start, count) = range.GetOffsetAndLength(length);
+        bar.Object.Active = count > 0;
+        var (from, to) = (owner.Label!.WidthUpTo(start), owner.Label.WidthUpTo(start + count));
+        bar.Size = bar.Size with { X = to - from };
+        Place(bar, from);
+    }
+
+    /// <summary>Puts a bar's left side at a distance from the text's beginning.</summary>
+    private static void Place(Transform bar, float distance)
+    {
+        var text = bar.Object.Parent!.Transform.Rect;
+        bar.LocalPosition = bar.LocalPosition with { X = text.X + distance - bar.Rect.X };
+    }
+
+    private static IEnumerator Blink(SceneObject caret)
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(BlinkSeconds);
+            caret.Active = !caret.Active;
+        }
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Tivane.Tests.Controls;
+
+public sealed class TextFieldTests : ControlTest
+{
+    private readonly List<string> log = [];
+    private readonly TextField field;
+    private readonly Line line;
+
+    public TextFieldTests()
+    {
+        var frame = AddPane("Field", width: 100, height: 40);
+        line = new SceneObject("Text", frame.Object).Add<Line>();
+        line.Transform.Stretch();
+        field = frame.Object.Add<TextField>(it =>
+        {
+            (it.Label, it.Placeholder) = (line, AddPane(frame.Object, "Placeholder"));
+            it.Placeholder.TouchTarget = false;
+            (it.Caret, it.Selection, it.Underline) = (AddBar("Caret", 2), AddBar("Selection", 0), AddBar("Underline", 0));
+        });
+        field.OnValueChanged.Add(text => log.Add(text));
+        field.OnEndEdit.Add(text => log.Add($"end {text}"));
+    }
+
+    /// <summary>The text with | for the caret and [ ] around a selection, what is done, and what is there then.</summary>
+    [Theory]
+    [InlineData("ab|cd", "Left", "a|bcd")]
+    [InlineData("ab|cd", "Shift+Right Shift+Right", "ab[cd]|")]
+    [InlineData("a[bc]|d", "Left", "a|bcd")]
+    [InlineData("a[bc]|d", "Right", "abc|d")]
+    [InlineData("a[bc]|d", "Backspace", "a|d")]
+    [InlineData("ab|cd", "Backspace Delete", "a|d")]
+    [InlineData("|ab", "Backspace Left", "|ab")]
+    [InlineData("ab|cd", "Shift+Home", "|[ab]cd")]
+    [InlineData("one two|", "Ctrl+Left", "one |two")]
+    [InlineData("one two|", "Ctrl+Backspace", "one |")]
+    [InlineData("one| two", "Ctrl+Delete", "one|two")]
+    [InlineData("a😀|b", "Left", "a|😀b")]
+    [InlineData("a👨‍👩‍👧|b", "Backspace", "a|b")]
+    [InlineData("a[bc]|d", "Ctrl+X End Ctrl+V Ctrl+V", "adbcbc|")]
+    [InlineData("ab|cd", "Ctrl+A Ctrl+C Right Ctrl+V", "abcdabcd|")]
+    [InlineData("a[bc]|d", "'x\ny'", "axy|d")]
+    [InlineData("ab|cd", "'漢☃字'", "ab漢字|cd")]
+    public void Keys_edit_the_text(string before, string keys, string after)
+    {
+        Begin(before);
+        foreach (var key in keys.Split(' ')) Type(key);
+        Assert.Equal(after, Describe());
+    }
+
+    [Fact]
+    public void The_limit_counts_as_strings_do_and_cuts_no_character()
+    {
+        field.Limit = 5;
+        field.Text = "abcdefg";
+        Assert.Equal("abcde", field.Text);
+        Begin("ab|c");
+        Type("'x😀'");
+        Assert.Equal("abx|c", Describe());
+        Type("'😀'");
+        Assert.Equal("abx|c", Describe());
+        field.Kind = TextKind.Digits;
+        field.Text = "1-2b3";
+        Assert.Equal("123", field.Text);
+    }
+
+    [Fact]
+    public void A_click_begins_and_a_touch_elsewhere_ends_the_editing()
+    {
+        field.Text = "abc";
+        field.SetQuietly("abcd");
+        Tap(-28, 0);
+        Assert.True(field.IsEditing);
+        Assert.Equal(-30, Loop.Input.TextPlace!.Value.Center.X - Loop.Screen.Size.X / 2, 1.5f);
+        Loop.Input.Text("x");
+        Press(KeyCode.D);
+        Assert.False(Loop.Input.WentDown(KeyCode.D));
+        Tap(300, 0);
+        Loop.Input.Text("y");
+        Frames();
+        Assert.Equal(["abc", "abxcd", "end abxcd"], log);
+        Assert.Equal((false, null), (field.IsEditing, Loop.Input.TextPlace));
+    }
+
+    [Fact]
+    public void Typing_right_after_a_quick_tap_reaches_the_field()
+    {
+        Touch(TouchPhase.Down, 0, 0);
+        Touch(TouchPhase.Up, 0, 0);
+        Loop.Input.Text("hi");
+        Loop.Input.KeyDown(new(KeyCode.Escape));
+        Frames(2);
+        Assert.Equal(["hi", "end hi"], log);
+    }
+
+    [Fact]
+    public void What_is_being_composed_is_shown_underlined_and_counts_when_it_is_done()
+    {
+        Begin("ab|cd");
+        log.Clear();
+        Loop.Input.Composition("かn", 2);
+        Frames();
+        Assert.Equal(("abかncd", "abcd", 20, 0), (line.Text, field.Text, field.Underline!.Size.X, log.Count));
+        Type("Backspace");
+        Loop.Input.Composition("", 0);
+        Loop.Input.Text("缶");
+        Frames();
+        Assert.Equal(("ab缶cd", "ab缶|cd"), (line.Text, Describe()));
+        Assert.False(field.Underline.Object.Active);
+    }
+
+    [Fact]
+    public void A_long_text_is_moved_so_that_the_caret_stays_in_sight()
+    {
+        Assert.True(field.Placeholder!.Enabled);
+        Begin("0123456789abcde|");
+        Assert.False(field.Placeholder!.Enabled);
+        Assert.Equal(-50, line.Transform.Position.X);
+        Type("Left");
+        Assert.Equal(-50, line.Transform.Position.X);
+        Type("Home");
+        Assert.Equal(0, line.Transform.Position.X);
+        Type("End");
+        for (var i = 0; i < 10; i++) Type("Backspace");
+        Assert.Equal(0, line.Transform.Position.X);
+        field.Text = "0123456789abcde";
+        Type("End");
+        field.EndEdit();
+        Assert.Equal(0, line.Transform.Position.X);
+    }
+
+    [Fact]
+    public void A_finger_selects()
+    {
+        Begin("abcdef|");
+        Drag(new(-40, 0), new(-11, 0));
+        Assert.Equal("a[bcd]|ef", Describe());
+        Assert.Equal((30, -25), (field.Selection!.Size.X, field.Selection.LocalPosition.X));
+        Touch(TouchPhase.Up, -11, 0);
+        Frames(60);
+        Tap(0, 0);
+        Tap(0, 0);
+        Assert.Equal("[abcdef]|", Describe());
+    }
+
+    private void Begin(string described)
+    {
+        var plain = described.Replace("[", "").Replace("]", "").Replace("|", "");
+        field.Text = plain;
+        field.BeginEdit();
+        var caret = described.Replace("[", "").Replace("]", "").IndexOf('|');
+        var anchor = described.Replace("|", "").IndexOf('[');
+        Type("Home");
+        while (field.CaretPlace < (anchor < 0 ? caret : anchor)) Type("Right");
+        while (field.CaretPlace < caret) Type("Shift+Right");
+        log.Clear();
+    }
+
+    private string Describe()
+    {
+        var (start, end) = (Math.Min(field.CaretPlace, field.AnchorPlace), Math.Max(field.CaretPlace, field.AnchorPlace));
+        if (start == end) return field.Text.Insert(start, "|");
+        var selected = field.Text.Insert(end, "]").Insert(start, "[");
+        return field.CaretPlace == start ? selected.Insert(start, "|") : selected.Insert(end + 2, "|");
+    }
+
+    /// <summary>A key with those held beside it, or a text between quotes.</summary>
+    private void Type(string key)
+    {
+        if (key[0] == '\'') Loop.Input.Text(key.Trim('\''));
+        else
+        {
+            var code = Enum.Parse<KeyCode>(key.Split('+')[^1]);
+            Loop.Input.KeyDown(new(code, Shift: key.Contains("Shift+"), Command: key.Contains("Ctrl+")));
+            Loop.Input.KeyUp(code);
+        }
+        Frames();
+    }
+
+    private Transform AddBar(string name, float width)
+    {
+        var bar = new SceneObject(name, line.Object).Transform;
+        bar.Size = new(width, 30);
+        return bar;
+    }
+
+    /// <summary>A text of which every unit is ten wide.</summary>
+    private sealed class Line : Component, IEditableText
+    {
+        public string Text { get; set; } = "";
+        public float WidthUpTo(int index) => index * 10;
+        public bool CanShow(int codePoint) => codePoint != '☃';
+    }
+}
