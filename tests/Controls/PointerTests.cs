@@ -130,6 +130,19 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
+    public void What_the_window_loses_sight_of_is_let_go()
+    {
+        AddLogger(AddPane("A").Object);
+        Touch(TouchPhase.Down, 0, 0);
+        Loop.Input.KeyDown(new(KeyCode.D));
+        Frames();
+        Loop.Input.CancelAll();
+        Frames(2);
+        Assert.Equal((0, false), (Loop.Input.TouchCount, Loop.Input.IsHeld(KeyCode.D)));
+        Assert.Equal(["A enter", "A down", "A up cancelled", "A exit"], log);
+    }
+
+    [Fact]
     public void Keys_are_held_for_a_frame_at_least()
     {
         Loop.Input.KeyDown(new(KeyCode.Escape));

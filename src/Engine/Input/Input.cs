@@ -83,6 +83,14 @@ public sealed class Input
     /// <param name="caret">The place in it where typing goes on.</param>
     public void Composition(string text, int caret) => arriving.Add(new(InputKind.Composition) { Text = text, Caret = caret });
 
+    /// <summary>Lets go of all that is held: the window no longer hears of fingers and keys.</summary>
+    public void CancelAll()
+    {
+        foreach (var pointer in pointers.Touches) Touch(pointer.Id, TouchPhase.Cancel, pointer.Position);
+        foreach (var key in Enum.GetValues<KeyCode>())
+            if (keyboard.IsHeld(key)) KeyUp(key);
+    }
+
     internal void Dispatch()
     {
         pointers.BeginFrame();

@@ -37,10 +37,12 @@ internal sealed class Pointers
         var pointer = Find(touch.Pointer) ?? Begin(touch.Pointer, touch.Position);
         pointer.Delta = touch.Position - pointer.Position;
         (pointer.Position, pointer.Time) = (touch.Position, touch.Time);
-        if (!Primary.IsHeld) Primary = pointer;
+        // Whoever looks once a frame must also see the end of a press.
+        if (!Primary.IsHeld && (touch.Phase == TouchPhase.Down || Primary.UpFrame != Game.Time.Frame)) Primary = pointer;
         switch (touch.Phase)
         {
-            case TouchPhase.Down when !pointer.IsHeld:
+            case TouchPhase.Down:
+                if (pointer.IsHeld) Cancel(pointer);
                 Press(pointer);
                 break;
             case TouchPhase.Up when pointer.IsHeld:
@@ -88,10 +90,18 @@ internal sealed class Pointers
 
     private PointerEvent Begin(int id, Vector2 position)
     {
-        var pointer = all.Find(pointer => pointer.Id != Input.Mouse && !pointer.IsHeld && !Touches.Contains(pointer));
+        var pointer = FindUnused();
         if (pointer is null) all.Add(pointer = new());
         (pointer.Id, pointer.Position) = (id, position);
         return pointer;
+    }
+
+    /// <summary>Some systems give every touch a new number; the object of a former one serves again.</summary>
+    private PointerEvent? FindUnused()
+    {
+        foreach (var pointer in all)
+            if (pointer.Id != Input.Mouse && !Touches.Contains(pointer)) return pointer;
+        return null;
     }
 
     private void Press(PointerEvent pointer)
