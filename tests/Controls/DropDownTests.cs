@@ -6,12 +6,12 @@ public sealed class DropDownTests : ControlTest
 {
     private readonly List<int> log = [];
     private readonly DropDown month;
-    private readonly Line label;
+    private readonly PlainText label;
 
     public DropDownTests()
     {
         var frame = AddPane("Month", y: 100, width: 200, height: 40);
-        label = frame.Object.Add<Line>();
+        label = frame.Object.Add<PlainText>();
         month = frame.Object.Add<DropDown>(it => (it.Label, it.List, it.Options) = (label, AddList(frame.Object), [.. Enumerable.Range(1, 12).Select(number => $"{number}")]));
         month.OnValueChanged.Add(log.Add);
         // Lies where the list opens, and later in the tree.
@@ -80,14 +80,9 @@ public sealed class DropDownTests : ControlTest
         var item = new SceneObject("Item", content);
         item.Transform.Size = new(200, 40);
         item.Add<Pane>();
-        item.Add<Line>();
+        item.Add<PlainText>();
         item.Add<Toggle>();
         var scroll = list.Add<ScrollView>(it => it.Content = content.Transform);
         return list.Add<DropDownList>(it => (it.Item, it.Scroll) = (item.Get<Toggle>(), scroll));
-    }
-
-    private sealed class Line : Component, IShowsText
-    {
-        public string Text { get; set; } = "";
     }
 }

@@ -6,12 +6,12 @@ public sealed class TextFieldTests : ControlTest
 {
     private readonly List<string> log = [];
     private readonly TextField field;
-    private readonly Line line;
+    private readonly PlainText line;
 
     public TextFieldTests()
     {
         var frame = AddPane("Field", width: 100, height: 40);
-        line = new SceneObject("Text", frame.Object).Add<Line>();
+        line = new SceneObject("Text", frame.Object).Add<PlainText>();
         line.Transform.Stretch();
         field = frame.Object.Add<TextField>(it =>
         {
@@ -183,13 +183,5 @@ public sealed class TextFieldTests : ControlTest
         var bar = new SceneObject(name, line.Object).Transform;
         bar.Size = new(width, 30);
         return bar;
-    }
-
-    /// <summary>A text of which every unit is ten wide.</summary>
-    private sealed class Line : Component, IEditableText
-    {
-        public string Text { get; set; } = "";
-        public float WidthUpTo(int index) => index * 10;
-        public bool CanShow(int codePoint) => codePoint != '☃';
     }
 }
