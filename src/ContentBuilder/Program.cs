@@ -7,6 +7,7 @@ return args switch
     ["build"] => Build(Path.Combine("artifacts", "content")),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
+    ["classes", .. var part] => List(string.Concat(part)),
     _ => Explain(),
 };
 
@@ -29,12 +30,19 @@ static int Build(string output)
     }
 }
 
+static int List(string part)
+{
+    foreach (var line in ClassList.Lines(part)) Console.WriteLine(line);
+    return 0;
+}
+
 static int Explain()
 {
     Console.Error.WriteLine("""
         Run it from the project's folder, with one of:
           build [OUTPUT]          brings the built content up to date (artifacts/content)
           sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
+          classes [PART]          lists what scene files can name: components and their fields
         """);
     return 1;
 }

@@ -1,0 +1,47 @@
+using Tivane.Engine;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Tells what scene files can name: every component and settings class with its fields and what each takes.</summary>
+public static class ClassList
+{
+    /// <param name="part">Only classes whose names contain it.</param>
+    public static IEnumerable<string> Lines(string part)
+    {
+        SceneTypes.Register(typeof(TivaneConfig).Assembly);
+        foreach (var kind in new[] { typeof(Component), typeof(DataAsset) })
+            foreach (var name in SceneTypes.NamesOf(kind).Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+            {
+                yield return name;
+                foreach (var member in SceneClass.Of(SceneTypes.Find(name, kind)[0]).Members.OrderBy(member => member.Name, StringComparer.OrdinalIgnoreCase))
+                    yield return $"  {char.ToLowerInvariant(member.Name[0]) + member.Name[1..],-24}{Describe(member.Type)}";
+            }
+    }
+
+    private static string Describe(Type type)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner) return $"{Describe(inner)}, or none";
+        if (typeof(ISceneEvent).IsAssignableFrom(type)) return "event: #Object.Method";
+        if (type.IsEnum) return string.Join(" | ", Enum.GetNames(type));
+        var known = SceneValueType.Of(type);
+        return known.Kind switch
+        {
+            ValueKind.List => $"list of {Describe(known.Item!)}",
+            ValueKind.Reference => $"#Object ({type.Name})",
+            ValueKind.Asset => $"path ({type.Name})",
+            ValueKind.Record => $"element with {string.Join(", ", SceneClass.Of(type).Members.Select(member => member.Name))}",
+            _ => type.Name switch
+            {
+                "Single" or "Double" => "number",
+                "Int32" or "Int64" => "whole number",
+                "Boolean" => "true | false",
+                "String" => "text",
+                "Color" => "colour",
+                "Vector2" => "2 numbers",
+                "Vector3" => "3 numbers",
+                "Vector4" or "Rect" => "4 numbers",
+                var name => name,
+            },
+        };
+    }
+}
