@@ -24,10 +24,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     /// <summary>Reads RRGGBB or RRGGBBAA, with or without a leading #.</summary>
-    public static bool TryParse(string text, out Color color)
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        var digits = text.AsSpan().Trim().TrimStart('#');
+        var digits = text.Trim().TrimStart('#');
         if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
         if (digits.Length == 6) value = value << 8 | 0xFF;
         color = new((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);

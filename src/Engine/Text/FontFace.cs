@@ -1,0 +1,38 @@
+namespace Tivane.Engine;
+
+/// <summary>The characters of a font in one weight.</summary>
+public sealed class FontFace
+{
+    private readonly Glyph[] glyphs;
+    private readonly uint[] pairs;
+    private readonly float[] adjustments;
+    private readonly ushort[] places = new ushort[char.MaxValue + 1];
+
+    /// <param name="glyphs">The first one stands for every character that is missing.</param>
+    /// <param name="pairs">Two characters each, the first one in the upper half, in rising order.</param>
+    /// <param name="adjustments">By how much the second character of each pair moves, for a text of size 1.</param>
+    public FontFace(FontWeight weight, Glyph[] glyphs, uint[] pairs, float[] adjustments)
+    {
+        (Weight, this.glyphs, this.pairs, this.adjustments) = (weight, glyphs, pairs, adjustments);
+        for (var i = 1; i < glyphs.Length; i++) places[glyphs[i].Character] = (ushort)i;
+    }
+
+    public FontWeight Weight { get; }
+
+    public ReadOnlySpan<Glyph> Glyphs => glyphs;
+
+    internal ReadOnlySpan<uint> Pairs => pairs;
+
+    internal ReadOnlySpan<float> Adjustments => adjustments;
+
+    /// <summary>The character's glyph, or a box where the font has none.</summary>
+    public ref readonly Glyph this[char character] => ref glyphs[places[character]];
+
+    public bool Has(char character) => places[character] != 0;
+
+    public float Kerning(char left, char right)
+    {
+        var place = Array.BinarySearch(pairs, (uint)left << 16 | right);
+        return place < 0 ? 0 : adjustments[place];
+    }
+}

@@ -1,0 +1,70 @@
+using System.Runtime.InteropServices;
+using K4os.Compression.LZ4;
+
+namespace Tivane.Engine;
+
+/// <summary>A font as the content builder leaves it. Its tables lie in the file as they do in memory, so reading one copies a few arrays.</summary>
+public static class FontFile
+{
+    /// <summary>Grows with every change of the format, so that the builder makes the file anew.</summary>
+    public const byte Version = 1;
+
+    private const uint Mark = 0x544E46 | Version << 24; // "FNT" and the version
+
+    /// <param name="field">The pixels of the font's texture.</param>
+    public static byte[] Write(Font font, byte[] field)
+    {
+        var packed = new byte[LZ4Codec.MaximumOutputSize(field.Length)];
+        var length = LZ4Codec.Encode(field, packed);
+        using var stream = new MemoryStream(length + (1 << 20));
+        using var writer = new BinaryWriter(stream);
+        writer.Write(Mark);
+        writer.Write(font.PixelsPerSize);
+        writer.Write(font.Reach);
+        writer.Write(font.Ascent);
+        writer.Write(font.Descent);
+        writer.Write(font.Faces.Count);
+        foreach (var face in font.Faces)
+        {
+            writer.Write((byte)face.Weight);
+            Write(writer, face.Glyphs);
+            Write(writer, face.Pairs);
+            Write(writer, face.Adjustments);
+        }
+        writer.Write(font.Texture.Width);
+        writer.Write(font.Texture.Height);
+        writer.Write(packed.AsSpan(0, length));
+        return stream.ToArray();
+    }
+
+    internal static Font Read(string path, byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes));
+        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built font. Fonts come from the content builder; ./play runs it.");
+        var (pixelsPerSize, reach, ascent, descent) = (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+        var faces = new FontFace[reader.ReadInt32()];
+        for (var i = 0; i < faces.Length; i++)
+            faces[i] = new((FontWeight)reader.ReadByte(), ReadArray<Glyph>(reader), ReadArray<uint>(reader), ReadArray<float>(reader));
+        var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
+        var field = GC.AllocateUninitializedArray<byte>(width * height);
+        if (LZ4Codec.Decode(bytes.AsSpan((int)reader.BaseStream.Position), field) != field.Length)
+            throw new InvalidDataException($"The font '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+        return new(new(width, height, TextureFormat.Single, field) { Path = path }, faces)
+        {
+            Path = path, PixelsPerSize = pixelsPerSize, Reach = reach, Ascent = ascent, Descent = descent,
+        };
+    }
+
+    private static void Write<T>(BinaryWriter writer, ReadOnlySpan<T> items) where T : unmanaged
+    {
+        writer.Write(items.Length);
+        writer.Write(MemoryMarshal.AsBytes(items));
+    }
+
+    private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
+    {
+        var items = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+        return items;
+    }
+}

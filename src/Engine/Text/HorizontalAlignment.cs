@@ -1,0 +1,8 @@
+namespace Tivane.Engine;
+
+public enum HorizontalAlignment : byte
+{
+    Left,
+    Center,
+    Right,
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Tivane.Engine;
+
+internal enum TextTagKind : byte
+{
+    Color,
+    Alpha,
+    Size,
+    Bold,
+    LineBreak,
+}
+
+/// <summary>
+/// A mark inside a text: <c>&lt;color=FF7896&gt;</c>, <c>&lt;alpha=0.5&gt;</c>, <c>&lt;size=30&gt;</c> or <c>&lt;size=120%&gt;</c>, and
+/// <c>&lt;b&gt;</c> hold until <c>&lt;/color&gt;</c> and so on; <c>&lt;br&gt;</c> begins a new line.
+/// </summary>
+/// <param name="Number">An alpha, a size, or a size as a share of the text's own, below 0.</param>
+internal readonly record struct TextTag(TextTagKind Kind, bool Closes, Color Color = default, float Number = 0)
+{
+    /// <summary>Reads the tag at the beginning of a text. What is no tag, or has a value that it can't have, is left to be shown.</summary>
+    public static bool TryRead(ReadOnlySpan<char> text, out TextTag tag, out int length)
+    {
+        tag = default;
+        length = text.IndexOf('>') + 1;
+        if (length == 0 || text[0] != '<') return false;
+        var name = text[1..(length - 1)];
+        var closes = name.StartsWith("/");
+        if (closes) name = name[1..];
+        var equals = name.IndexOf('=');
+        var value = equals < 0 ? default : name[(equals + 1)..].Trim("\" ");
+        if (equals >= 0) name = name[..equals];
+        if (KindOf(name) is not { } kind) return false;
+        if (closes) tag = new(kind, true);
+        else if (!TryRead(kind, value, out tag)) return false;
+        return closes ? value.IsEmpty && kind != TextTagKind.LineBreak : true;
+    }
+
+    private static TextTagKind? KindOf(ReadOnlySpan<char> name) => name switch
+    {
+        "color" => TextTagKind.Color,
+        "alpha" => TextTagKind.Alpha,
+        "size" => TextTagKind.Size,
+        "b" => TextTagKind.Bold,
+        "br" => TextTagKind.LineBreak,
+        _ => null,
+    };
+
+    private static bool TryRead(TextTagKind kind, ReadOnlySpan<char> value, out TextTag tag)
+    {
+        tag = new(kind, false);
+        if (kind is TextTagKind.Bold or TextTagKind.LineBreak) return value.IsEmpty;
+        if (kind == TextTagKind.Color)
+        {
+            var isColor = Color.TryParse(value, out var color);
+            tag = tag with { Color = color };
+            return isColor;
+        }
+        var isShare = kind == TextTagKind.Size && value.EndsWith("%");
+        if (!float.TryParse(isShare ? value[..^1] : value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)) return false;
+        tag = tag with { Number = isShare ? -number / 100 : number };
+        return kind == TextTagKind.Alpha ? number <= 1 : number > 0;
+    }
+}

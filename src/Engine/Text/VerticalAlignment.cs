@@ -1,0 +1,8 @@
+namespace Tivane.Engine;
+
+public enum VerticalAlignment : byte
+{
+    Top,
+    Middle,
+    Bottom,
+}
