@@ -1,0 +1,38 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Pairs of Latin letters that a typeface sets closer together or further apart than their widths say.</summary>
+internal static class Kerning
+{
+    private const char First = '!';
+    private const char Last = '~';
+    private const int UnitsPerSize = 1000;
+
+    /// <returns>The pairs in rising order, and by how much the second letter of each moves in a text of size 1.</returns>
+    public static (uint[] Pairs, float[] Adjustments) Of(SKTypeface typeface)
+    {
+        using var stream = typeface.OpenStream(out var index);
+        var bytes = new byte[stream.Length];
+        stream.Read(bytes, bytes.Length);
+        using var blob = Blob.FromStream(new MemoryStream(bytes));
+        using var face = new Face(blob, index);
+        using var font = new Font(face);
+        font.SetScale(UnitsPerSize, UnitsPerSize);
+
+        // The whole text of pairs in one go: kerning shows in the width of each pair's first letter.
+        var characters = Enumerable.Range(First, Last - First + 1).Select(code => (char)code).ToArray();
+        var pairs = characters.SelectMany(left => characters.Select(right => (Left: left, Right: right))).ToArray();
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(string.Concat(pairs.Select(pair => $"{pair.Left}{pair.Right}")));
+        buffer.GuessSegmentProperties();
+        font.Shape(buffer, Feature.Parse("-liga"), Feature.Parse("-clig"), Feature.Parse("-calt"), Feature.Parse("-ccmp"));
+        var (shown, placed) = (buffer.GlyphInfos, buffer.GlyphPositions);
+        if (shown.Length != pairs.Length * 2) return ([], []);
+
+        var moved = pairs.Select((pair, i) => (Pair: (uint)pair.Left << 16 | pair.Right, By: placed[i * 2].XAdvance - font.GetHorizontalGlyphAdvance(shown[i * 2].Codepoint)))
+            .Where(pair => pair.By != 0).ToArray();
+        return ([.. moved.Select(pair => pair.Pair)], [.. moved.Select(pair => (float)pair.By / UnitsPerSize)]);
+    }
+}
