@@ -63,7 +63,7 @@ public sealed class DropDownTests : ControlTest
         month.Open();
         month.Object.Destroy();
         Frames();
-        Assert.Null(Scene.Find("Open list"));
+        Assert.Null(Scene.Find("Root/Open list"));
     }
 
     /// <summary>Room for three options below the frame.</summary>

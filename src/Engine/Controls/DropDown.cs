@@ -3,6 +3,8 @@ namespace Tivane.Engine;
 /// <summary>Shows one of several options, and all of them in a list that opens over everything until one is chosen or something else is touched.</summary>
 public class DropDown : Selectable, IPointerClick
 {
+    private const int FrontOrder = 30_000;
+
     private int value;
     private SceneObject? open;
 
@@ -35,9 +37,9 @@ public class DropDown : Selectable, IPointerClick
     public void Open()
     {
         if (IsOpen || !IsActive || !IsInteractable || List is not { } list) return;
-        // A canvas of its own lies over all others; what is touched beside the list closes it.
-        open = new("Open list", Object.Scene, active: false) { Layer = Object.Layer };
-        if (Object.GetAbove<Canvas>() is { } canvas) open.Add<Canvas>(it => (it.Camera, it.Order) = (canvas.Camera, int.MaxValue));
+        // Outside all masks, with an order above all others. What is touched beside the list closes it.
+        open = new("Open list", Root, active: false) { Layer = Object.Layer };
+        open.Add<Canvas>(it => it.Order = FrontOrder);
         new SceneObject("Outside", open).Add<TouchCatcher>(it => it.Touched = Close);
         open.Active = true;
         var shown = list.Object.Clone(Object, setUp: copy => copy.Get<DropDownList>()!.Fill(Options, Value, Choose));
@@ -68,6 +70,21 @@ public class DropDown : Selectable, IPointerClick
     {
         Close();
         base.OnDisable();
+    }
+
+    /// <summary>The outermost canvas around this control, or else the outermost object.</summary>
+    private SceneObject Root
+    {
+        get
+        {
+            var (canvas, outermost) = ((SceneObject?)null, Object);
+            for (var at = Object; at is not null; at = at.Parent)
+            {
+                outermost = at;
+                if (at.Get<Canvas>() is not null) canvas = at;
+            }
+            return canvas ?? outermost;
+        }
     }
 
     private void Choose(int option)
