@@ -143,6 +143,14 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
+    public void A_setter_that_throws_is_named_and_the_rest_is_built()
+    {
+        var scene = Open("<Object name='View'><Object name='A'><SceneWidget fussy='3' text='still set' /></Object></Object>");
+        Assert.Equal("InvalidOperationException: 3 is not to my taste (setting Fussy of SceneWidget on View/A)", TakeFailure().Text);
+        Assert.Equal("still set", scene.Find("View/A")!.Get<SceneWidget>()!.Text);
+    }
+
+    [Fact]
     public void Settings_lie_in_files_of_their_own_and_refer_to_each_other()
     {
         SceneTypes.Register(typeof(TivaneConfig).Assembly);

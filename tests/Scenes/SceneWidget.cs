@@ -24,6 +24,7 @@ internal class SceneWidget : Component
     [FromScene] public List<SceneRecord> Records = [];
     [FromScene] public SceneEvent Clicked { get; } = new();
     [FromScene] public SceneEvent<int> Changed = new();
+    [FromScene] public int Fussy { set => throw new InvalidOperationException($"{value} is not to my taste"); }
     public int Unmarked;
 
     public string Text => text;

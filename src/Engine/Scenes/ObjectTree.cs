@@ -61,8 +61,21 @@ internal sealed class ObjectTree
             foreach (var component in node.Components) tree.Components[component.Index] = made.AddAlone(component.Class.Type);
         }
         foreach (var node in objects)
-            foreach (var component in node.Components)
-                foreach (var (member, value) in component.Fields) value.Apply(member, tree.Components[component.Index], tree);
+            foreach (var component in node.Components) SetFields(component, tree);
         setUp();
+    }
+
+    private static void SetFields(ComponentNode node, BuiltTree tree)
+    {
+        var component = tree.Components[node.Index];
+        foreach (var (member, value) in node.Fields)
+            try
+            {
+                value.Apply(member, component, tree);
+            }
+            catch (Exception exception)
+            {
+                Game.Log.Exception(exception, $"setting {member.Name} of {component}");
+            }
     }
 }

@@ -16,9 +16,6 @@ internal sealed class Placement
     private Vector2 size;
     private Vector4 inset;
 
-    /// <summary>Whether a size is written; without one, the object takes that of its picture.</summary>
-    public bool HasSize { get; private set; }
-
     private bool StretchesX => anchorMin.X != anchorMax.X;
 
     private bool StretchesY => anchorMin.Y != anchorMax.Y;
@@ -30,7 +27,7 @@ internal sealed class Placement
             case "pos": position = SceneValue.Parse<Vector3>(text); break;
             case "rot": angles = SceneValue.ParseAngles(text); break;
             case "scale": scale = ReadScale(text); break;
-            case "size": (size, HasSize) = (SceneValue.Parse<Vector2>(text), true); break;
+            case "size": size = SceneValue.Parse<Vector2>(text); break;
             case "pivot": pivot = SceneValue.Parse<Vector2>(text); break;
             case "inset": inset = ReadInset(text); break;
             case "anchor":

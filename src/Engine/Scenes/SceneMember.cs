@@ -23,13 +23,15 @@ internal sealed class SceneMember
 
     public bool IsEvent => typeof(ISceneEvent).IsAssignableFrom(Type);
 
-    public object? Get(object target) => field is not null ? field.GetValue(target) : property!.GetValue(target);
+    public bool CanRead => property?.CanRead ?? true;
+
+    public object? Get(object target) => field is not null ? field.GetValue(target) : property!.GetValue(target, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     /// <summary>A list that can't be replaced is filled instead.</summary>
     public void Set(object target, object? value)
     {
         if (field is not null) field.SetValue(target, value);
-        else if (property!.CanWrite) property.SetValue(target, value);
+        else if (property!.CanWrite) property.SetValue(target, value, BindingFlags.DoNotWrapExceptions, null, null, null);
         else if (Get(target) is IList list && value is IList items)
         {
             list.Clear();

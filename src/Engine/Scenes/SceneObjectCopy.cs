@@ -39,6 +39,7 @@ public static class SceneObjectCopy
     {
         foreach (var member in SceneClass.Of(source.GetType()).Members)
         {
+            if (!member.CanRead) continue;
             var value = member.Get(source);
             if (value is ISceneEvent original)
             {
