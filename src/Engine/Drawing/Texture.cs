@@ -14,10 +14,11 @@ public sealed class Texture : Asset, IDisposable
 {
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, byte[]? pixels = null)
     {
-        var size = width * height * (format == TextureFormat.Rgba ? 4 : 1);
-        if (pixels is not null && pixels.Length != size) throw new ArgumentException($"{width} × {height} pixels of {format} take {size} bytes, not {pixels.Length}.");
         (Width, Height, Format, Pixels) = (width, height, format, pixels);
+        if (pixels is not null && pixels.Length != ByteCount) throw new ArgumentException($"{width} × {height} pixels of {format} take {ByteCount} bytes, not {pixels.Length}.");
     }
+
+    ~Texture() => Device?.Free(Handle, ByteCount);
 
     public int Width { get; }
     public int Height { get; }
@@ -28,22 +29,27 @@ public sealed class Texture : Asset, IDisposable
 
     public bool Repeats { get; init; }
 
+    /// <summary>In a distance field, how many pixels lie between the values 0 and 1. Glyphs need it.</summary>
+    public float DistanceRange { get; init; }
+
     public bool IsDisposed { get; private set; }
+
+    internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
 
     /// <summary>Waits here for the upload, which frees it.</summary>
     internal byte[]? Pixels { get; set; }
 
-    /// <summary>The graphics card's name for it, 0 before the upload.</summary>
-    internal uint Handle { get; set; }
+    /// <summary>Where it was uploaded to; none before that.</summary>
+    internal GraphicsDevice? Device { get; set; }
 
-    /// <summary>Set by whoever uploads it, so that it can be freed there.</summary>
-    internal Action<Texture>? Free { get; set; }
+    internal uint Handle { get; set; }
 
     public void Dispose()
     {
         if (IsDisposed) return;
         IsDisposed = true;
         Pixels = null;
-        Free?.Invoke(this);
+        Device?.Free(Handle, ByteCount);
+        GC.SuppressFinalize(this);
     }
 }

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+
+namespace Tivane.Engine;
+
+/// <summary>The shader code of materials, with the parameters that it declares. Equal code is one effect, so its materials can be drawn together.</summary>
+internal sealed partial class Effect
+{
+    private static readonly ConcurrentDictionary<string, Effect> known = new();
+
+    private Effect(string code)
+    {
+        Code = code;
+        Parameters = [.. Declaration().Matches(code).Select(match => new Parameter(
+            match.Groups["name"].Value, match.Groups["type"].Value == "sampler2D" ? 0 : Size(match.Groups["type"].Value), Default(match.Groups["values"].Value)))];
+    }
+
+    public static Effect Of(string code) => known.GetOrAdd(code, static code => new(code));
+
+    public string Code { get; }
+
+    public Parameter[] Parameters { get; }
+
+    public int IndexOf(string name, bool isTexture)
+    {
+        for (var i = 0; i < Parameters.Length; i++)
+            if (Parameters[i].Name == name && Parameters[i].IsTexture == isTexture) return i;
+        var kind = isTexture ? "texture" : "number or vector";
+        var present = string.Join(", ", Parameters.Where(parameter => parameter.IsTexture == isTexture).Select(parameter => parameter.Name));
+        throw new ArgumentException($"The material's code declares no {kind} '{name}'. " + (present.Length > 0 ? $"It has: {present}." : "Declare it as 'uniform'."));
+    }
+
+    private static int Size(string type) => type == "float" ? 1 : type[^1] - '0';
+
+    private static Vector4 Default(string values)
+    {
+        if (values.Length == 0) return Vector4.Zero;
+        var numbers = values.Split(',').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+        if (numbers.Length == 1) return new(numbers[0]);
+        return new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
+    }
+
+    [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|sampler2D)\s+(?<name>\w+)\s*(=\s*(vec\d\s*\()?(?<values>[^;)]*)\)?\s*)?;", RegexOptions.Multiline)]
+    private static partial Regex Declaration();
+
+    /// <param name="Name">As the code declares it.</param>
+    /// <param name="Size">How many numbers it has; 0 for a texture.</param>
+    /// <param name="Default">What the declaration gives it.</param>
+    public readonly record struct Parameter(string Name, int Size, Vector4 Default)
+    {
+        public bool IsTexture => Size == 0;
+    }
+}

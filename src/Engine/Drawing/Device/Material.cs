@@ -1,0 +1,94 @@
+using System.Numerics;
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// A way of drawing pictures other than just showing them. Its code is a GLSL function <c>vec4 paint()</c> that returns the premultiplied colour
+/// of a pixel from <c>picture</c>, <c>uv</c> and <c>color</c>. What it declares as <c>uniform</c> (float, vec2 to vec4, sampler2D) can be set here
+/// and begins with the value that stands there. Materials with equal code and values are drawn together.
+/// </summary>
+public sealed class Material : Asset
+{
+    /// <summary>Shows the picture as it is.</summary>
+    public const string PlainCode = "vec4 paint() { return texture(picture, uv) * color; }";
+
+    private readonly Vector4[] values;
+    private readonly Texture?[] textures;
+    private Batch? waiting;
+
+    public Material(string code = PlainCode)
+    {
+        Effect = Effect.Of(code);
+        values = [.. Effect.Parameters.Select(parameter => parameter.Default)];
+        textures = new Texture?[values.Length];
+    }
+
+    private Material(Material original)
+    {
+        (Path, Effect, Blend) = (original.Path, original.Effect, original.Blend);
+        (values, textures) = ([.. original.values], [.. original.textures]);
+    }
+
+    public Blend Blend
+    {
+        get;
+        set
+        {
+            BeforeChange();
+            field = value;
+        }
+    }
+
+    internal Effect Effect { get; }
+
+    public static Material Read(string path, byte[] bytes) => new(Encoding.UTF8.GetString(bytes)) { Path = path };
+
+    /// <summary>One that can be given values of its own.</summary>
+    public Material Copy() => new(this);
+
+    public void Set(string parameter, float value) => Set(parameter, new Vector4(value, 0, 0, 0));
+
+    public void Set(string parameter, Vector2 value) => Set(parameter, new Vector4(value, 0, 0));
+
+    public void Set(string parameter, Vector4 value)
+    {
+        var index = Effect.IndexOf(parameter, isTexture: false);
+        if (values[index] == value) return;
+        BeforeChange();
+        values[index] = value;
+    }
+
+    /// <summary>The colour arrives in the shader as it is, with straight alpha.</summary>
+    public void Set(string parameter, Color value) => Set(parameter, new Vector4(value.R, value.G, value.B, value.A));
+
+    public void Set(string parameter, Texture texture)
+    {
+        var index = Effect.IndexOf(parameter, isTexture: true);
+        if (textures[index] == texture) return;
+        BeforeChange();
+        textures[index] = texture;
+    }
+
+    internal static bool AreEqual(Material? one, Material? other) => one == other
+        || one is not null && other is not null && one.Effect == other.Effect && one.Blend == other.Blend
+        && one.values.AsSpan().SequenceEqual(other.values) && one.textures.AsSpan().SequenceEqual(other.textures);
+
+    /// <summary>Quads of this material wait in a batch: they are to be drawn with the present values.</summary>
+    internal void WaitIn(Batch batch) => waiting = batch;
+
+    internal void Apply(ShaderProgram program, GraphicsDevice device)
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            if (Effect.Parameters[i].IsTexture) device.Bind(textures[i] ?? device.White, ShaderProgram.UnitOf(i));
+            else program.Set(i, Effect.Parameters[i].Size, values[i]);
+        }
+    }
+
+    private void BeforeChange()
+    {
+        waiting?.Flush();
+        waiting = null;
+    }
+}

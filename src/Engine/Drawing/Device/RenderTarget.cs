@@ -1,0 +1,111 @@
+using Silk.NET.OpenGL;
+
+namespace Tivane.Engine;
+
+/// <summary>A picture that is drawn at run time: give it to <see cref="Batch.Begin"/>, then show its texture like any other.</summary>
+public sealed class RenderTarget : IDisposable
+{
+    private readonly int samples;
+    private readonly List<uint> buffers = [];
+    private uint framebuffer;
+    private uint smoothed;
+    private Batch? batch;
+
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="samples">2 or 4 smooth the edges of turned shapes, as far as the device can; 0 leaves them.</param>
+    /// <param name="isSmooth">False for pixels that must stay sharp when enlarged.</param>
+    public RenderTarget(int width, int height, int samples = 0, bool isSmooth = true)
+    {
+        this.samples = samples;
+        Texture = new(width, height) { Smooth = isSmooth };
+    }
+
+    ~RenderTarget() => FreeBuffers();
+
+    /// <summary>What was drawn, up to the next call of <see cref="Batch.Begin"/>.</summary>
+    public Texture Texture { get; }
+
+    public int Width => Texture.Width;
+
+    public int Height => Texture.Height;
+
+    internal uint Framebuffer => framebuffer;
+
+    /// <summary>Pixels can't be read where each has several samples.</summary>
+    internal uint Readable => smoothed > 0 ? smoothed : framebuffer;
+
+    /// <summary>The pixels as they are, premultiplied, rows from the top.</summary>
+    public byte[] ReadPixels()
+    {
+        if (batch is null) throw new InvalidOperationException("Nothing has been drawn into this render target yet: call Batch.Begin with it first.");
+        return batch.ReadPixels(this, 0, 0, Width, Height);
+    }
+
+    public void Dispose()
+    {
+        Texture.Dispose();
+        FreeBuffers();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Makes what it needs on the graphics card when it is first drawn to.</summary>
+    internal void Prepare(Batch owner)
+    {
+        if (Texture.IsDisposed) throw new ObjectDisposedException(nameof(RenderTarget), "The render target is disposed: make a new one to draw into.");
+        if (batch is not null) return;
+        batch = owner;
+        var (device, gl) = (owner.Device, owner.Device.Gl);
+        device.Upload(Texture);
+        framebuffer = gl.GenFramebuffer();
+        var usedSamples = (uint)Math.Min(samples, device.MostSamples);
+        if (usedSamples > 0)
+        {
+            smoothed = framebuffer;
+            framebuffer = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+            Attach(gl, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, usedSamples);
+        }
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed > 0 ? smoothed : framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture.Handle, 0);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        Attach(gl, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, usedSamples);
+        if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) is var status && status != GLEnum.FramebufferComplete)
+            throw new InvalidOperationException($"This device can't draw into {Width} × {Height} pixels with {samples} samples ({status}).");
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    /// <summary>Brings what was drawn into the texture.</summary>
+    internal void Finish(GL gl)
+    {
+        if (smoothed == 0 || Texture.IsDisposed) return;
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, smoothed);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    private void FreeBuffers()
+    {
+        if (batch is null) return;
+        var (first, second, kept) = (framebuffer, smoothed, buffers);
+        batch.Device.Later(gl =>
+        {
+            gl.DeleteFramebuffer(first);
+            if (second > 0) gl.DeleteFramebuffer(second);
+            foreach (var buffer in kept) gl.DeleteRenderbuffer(buffer);
+        });
+        batch = null;
+    }
+
+    private void Attach(GL gl, FramebufferAttachment attachment, InternalFormat format, uint usedSamples)
+    {
+        var buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, usedSamples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, buffer);
+        buffers.Add(buffer);
+    }
+}

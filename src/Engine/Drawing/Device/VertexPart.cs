@@ -1,0 +1,17 @@
+using Silk.NET.OpenGL;
+
+namespace Tivane.Engine;
+
+/// <summary>One input of a vertex shader, as it lies in the vertices.</summary>
+internal readonly record struct VertexPart(int Count, VertexAttribPointerType Type, bool IsShare, int Bytes)
+{
+    /// <summary>Four bytes that the shader sees as numbers from 0 to 1.</summary>
+    public static readonly VertexPart Color = new(4, VertexAttribPointerType.UnsignedByte, true, 4);
+
+    /// <summary>Small numbers that the shader sees as they are.</summary>
+    public static VertexPart Small(int count) => new(count, VertexAttribPointerType.UnsignedByte, false, count);
+
+    public static VertexPart SmallSigned(int count) => new(count, VertexAttribPointerType.Byte, false, count);
+
+    public static VertexPart Floats(int count) => new(count, VertexAttribPointerType.Float, false, count * sizeof(float));
+}

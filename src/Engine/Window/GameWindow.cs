@@ -1,0 +1,89 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Tivane.Engine;
+
+/// <summary>The window with its graphics device. Without a screen it draws all the same, unseen, and the picture can be read.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly bool isUnseen;
+
+    /// <param name="isUnseen">Needs no display.</param>
+    public GameWindow(string title, int width, int height, bool isUnseen = false)
+    {
+        this.isUnseen = isUnseen;
+        if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The display can't be opened");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Check(window != null, "The window can't be opened");
+        context = SDL_GL_CreateContext(window);
+        Check(context != null, "OpenGL 3.3 can't be started; install the graphics driver (on Debian: libgl1-mesa-dri libegl1)");
+        Device = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+    }
+
+    public GraphicsDevice Device { get; }
+
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (width, height);
+        }
+    }
+
+    /// <summary>Pixels for each unit in which devices report places in the window.</summary>
+    public float PixelDensity => SDL_GetWindowPixelDensity(window);
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    /// <summary>Whether a shown frame waits for the screen; false also where the driver can't.</summary>
+    public bool WaitsForScreen
+    {
+        get;
+        set => field = SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
+    }
+
+    internal SDL_Window* Handle => window;
+
+    /// <summary>Hands everything that has happened to the receiver. The event is the receiver's only until it returns.</summary>
+    public void Pump(SdlEventReceiver receive)
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened)) receive(happened);
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Present()
+    {
+        SDL_GL_SwapWindow(window);
+        // Nothing else holds an unseen window back from running ahead of the graphics device.
+        if (isUnseen) Device.Gl.Finish();
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void Check(bool succeeded, string failure)
+    {
+        if (!succeeded) throw new InvalidOperationException($"{failure}: {SDL_GetError()}.");
+    }
+}
+
+public delegate void SdlEventReceiver(in SDL_Event happened);

@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Tivane.Tests.Drawing;
+
+/// <summary>Draws into small render targets and looks at single pixels, counted from the upper left corner.</summary>
+public sealed class BatchTests : IDisposable
+{
+    private const int Size = 40;
+
+    private readonly GameWindow window = new("Test", Size, Size, isUnseen: true);
+    private readonly Batch batch;
+
+    public BatchTests() => batch = new(window.Device);
+
+    public void Dispose() => window.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pictures_stand_upright_in_the_window_and_through_a_render_target(bool throughTarget)
+    {
+        var picture = new Texture(2, 2, TextureFormat.Rgba, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255]) { Smooth = false };
+        var shown = picture;
+        if (throughTarget)
+        {
+            var target = new RenderTarget(8, 8, samples: 4, isSmooth: false);
+            batch.Begin(target, 0, 0, 8, 8);
+            Fill(-1, -1, 1, 1, Color.White, picture);
+            batch.End();
+            shown = target.Texture;
+        }
+        batch.Begin(null, 0, 0, Size, Size);
+        batch.Clear(Color.Black);
+        Fill(-1, -1, 1, 1, Color.White, shown);
+        batch.Flush();
+        var pixels = batch.ReadPixels(null, 0, 0, Size, Size);
+        Assert.Equal(["FF0000", "00FF00", "0000FF", "FFFFFF"], new[] { (5, 5), (35, 5), (5, 35), (35, 35) }.Select(at => At(pixels, at.Item1, at.Item2)));
+    }
+
+    [Fact]
+    public void Colours_cover_add_and_multiply()
+    {
+        Assert.Equal(["660000", "66FF00", "808000", "FF0000"], Draw(() =>
+        {
+            Fill(-1, -1, 1, 1, new(1, 0, 0));
+            Fill(-1, 0, 0, 1, new(0, 0, 0, 0.6f));
+            Fill(0, 0, 1, 1, new(0, 0, 0, 0.6f));
+            Fill(0, 0, 1, 1, new(0, 1, 0), look: new() { Blend = Blend.Add });
+            Fill(-1, -1, 0, 0, new(0.5f, 0.5f, 1), look: new() { Blend = Blend.Multiply });
+            Fill(-1, -1, 0, 0, new(0, 0.5f, 0), look: new() { Blend = Blend.Add });
+        }, (5, 5), (35, 5), (5, 35), (35, 35)));
+    }
+
+    [Fact]
+    public void Clips_and_masks_cut_what_lies_outside_all_of_them()
+    {
+        Assert.Equal(["000000", "FFFFFF", "000000", "000000", "0000FF"], Draw(() =>
+        {
+            batch.PushClip(0, 0, 30, Size);
+            batch.PushClip(10, 20, Size, Size);
+            batch.BeginMask();
+            Fill(-1, -1, 1, 0.5f, Color.White);
+            batch.EndMask();
+            batch.BeginMask();
+            Fill(-0.25f, -1, 1, 1, Color.White);
+            Fill(-1, -1, -0.25f, 1, new(1, 1, 1, 0.3f));
+            batch.EndMask();
+            Fill(-1, -1, 1, 1, Color.White);
+            batch.PopMask();
+            batch.PopMask();
+            batch.PopClip();
+            batch.PopClip();
+            Fill(-1, -1, -0.75f, -0.75f, new(0, 0, 1));
+        }, (12, 15), (20, 15), (20, 5), (35, 15), (2, 38)));
+    }
+
+    [Fact]
+    public void A_material_keeps_for_each_quad_the_values_it_had_then()
+    {
+        var look = new Material("uniform float share = 0.5; vec4 paint() { return vec4(vec3(share), 1.0); }");
+        Assert.Equal(["808080", "FFFFFF"], Draw(() =>
+        {
+            Fill(-1, -1, 0, 1, Color.White, look: look);
+            look.Set("share", 1);
+            Fill(0, -1, 1, 1, Color.White, look: look);
+        }, (5, 5), (35, 5)));
+        Assert.Contains("share", Assert.Throws<ArgumentException>(() => look.Set("shares", 1)).Message);
+    }
+
+    [Fact]
+    public void Letters_have_face_outline_and_underlay()
+    {
+        // A field that falls from the middle column outwards: one upright stroke.
+        var field = new byte[Size * Size];
+        for (var i = 0; i < field.Length; i++) field[i] = (byte)Math.Clamp(127.5f + (4 - MathF.Abs(i % Size - 19.5f)) * 255 / 20, 0, 255);
+        var page = new Texture(Size, Size, TextureFormat.Single, field) { DistanceRange = 20 };
+        Assert.Equal(["FF0000", "00FF00", "0000FF", "000000"], Draw(() =>
+        {
+            foreach (var part in (ReadOnlySpan<GlyphPart>)[GlyphPart.Back, GlyphPart.Face])
+            {
+                var corners = batch.Glyphs(page, 1);
+                for (var i = 0; i < 4; i++)
+                {
+                    var (x, y) = (i is 1 or 2 ? 1 : 0, i >= 2 ? 1 : 0);
+                    corners[i] = new()
+                    {
+                        Position = new(x * 2 - 1, y * 2 - 1, 0, 1), Uv = new(x, 1 - y), Part = part,
+                        Face = new Color(1, 0, 0).Premultiplied(), Outline = new Color(0, 1, 0).Premultiplied(), OutlineWidth = 0.4f,
+                        Underlay = new Color(0, 0, 1).Premultiplied(), UnderlayOffset = new(0.2f, 0), UnderlayDilation = 0.2f,
+                    };
+                }
+            }
+        }, (19, 20), (25, 20), (30, 20), (5, 20)));
+    }
+
+    [Fact]
+    public void Many_quads_need_few_calls_and_leave_no_garbage()
+    {
+        var picture = new Texture(1, 1, TextureFormat.Rgba, [9, 9, 9, 255]);
+        var look = new Material { Blend = Blend.Add };
+        void Frame()
+        {
+            batch.ResetCounts();
+            batch.Begin(null, 0, 0, Size, Size);
+            for (var i = 0; i < 20_000; i++) Fill(-1, -1, -0.9f, -0.9f, Color.White, picture);
+            for (var i = 0; i < 10; i++) Fill(-1, -1, -0.9f, -0.9f, Color.White, picture, look);
+            batch.End();
+        }
+        Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal((3, 20_010), (batch.DrawCount, batch.QuadCount));
+    }
+
+    [Fact]
+    public void Freed_textures_leave_the_device()
+    {
+        var count = window.Device.TextureCount;
+        var target = new RenderTarget(8, 8, samples: 2);
+        batch.Begin(target, 0, 0, 8, 8);
+        batch.End();
+        Assert.Equal(count + 1, window.Device.TextureCount);
+        target.Dispose();
+        batch.End();
+        Assert.Equal(count, window.Device.TextureCount);
+        Assert.Throws<ObjectDisposedException>(() => batch.Begin(target, 0, 0, 8, 8));
+    }
+
+    private string[] Draw(Action draw, params (int X, int Y)[] places)
+    {
+        using var target = new RenderTarget(Size, Size);
+        batch.Begin(target, 0, 0, Size, Size);
+        batch.Clear(Color.Black);
+        draw();
+        var pixels = target.ReadPixels();
+        return [.. places.Select(place => At(pixels, place.X, place.Y))];
+    }
+
+    private static string At(byte[] pixels, int x, int y) => Convert.ToHexString(pixels, (y * Size + x) * 4, 3);
+
+    /// <summary>An upright quad in clip space.</summary>
+    private void Fill(float left, float bottom, float right, float top, Color color, Texture? picture = null, Material? look = null)
+    {
+        var corners = batch.Quads(picture, 1, look);
+        for (var i = 0; i < 4; i++)
+        {
+            var (x, y) = (i is 1 or 2 ? 1 : 0, i >= 2 ? 1 : 0);
+            corners[i] = new() { Position = new(x > 0 ? right : left, y > 0 ? top : bottom, 0, 1), Uv = new Vector2(x, 1 - y), Color = color.Premultiplied() };
+        }
+    }
+}
