@@ -12,6 +12,9 @@ public sealed class GameScreen
     public const float LeastHeight = 720;
     public const float MostHeight = 960;
 
+    /// <summary>How far things may turn out of the screen's plane and still be seen.</summary>
+    private const float Depth = 5000;
+
     public GameScreen() => Resize(1280, 720);
 
     public int PixelWidth { get; private set; }
@@ -37,4 +40,10 @@ public sealed class GameScreen
 
     /// <summary>A place in the window, in pixels from its upper left corner as devices report it, in units from the screen's lower left corner.</summary>
     public Vector2 FromWindow(float x, float y) => new((x - View.X) / PixelsPerUnit, (PixelHeight - y - View.Y) / PixelsPerUnit);
+
+    /// <summary>From the space of what lies on the screen itself, whose origin is the middle, to the graphics card's clip space.</summary>
+    internal Matrix4x4 ToClip => Matrix4x4.CreateOrthographicLeftHanded(Size.X, Size.Y, -Depth, Depth);
+
+    /// <summary>From -1 to 1 both ways.</summary>
+    internal Vector2 ToView(Vector2 screenPoint) => screenPoint / Size * 2 - Vector2.One;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>Something drawn inside its object's rectangle, on the canvas above it: a picture, a text. Where it is a touch target it catches touches.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Drawable
 {
     /// <summary>Multiplies what is drawn.</summary>
     [FromScene] public virtual Color Color { get; set; } = Color.White;
@@ -16,6 +16,4 @@ public abstract class Graphic : Component
 
     /// <summary>Whether a point, seen from the pivot, belongs to it.</summary>
     public virtual bool Contains(Vector2 point) => Transform.Rect.Contains(point);
-
-    protected internal abstract void Draw(Painter painter);
 }

@@ -27,4 +27,15 @@ public sealed class Sprite : Asset
     {
         Path = texture.Path, Texture = texture, UvMin = Vector2.Zero, UvMax = Vector2.One, Size = new(texture.Width, texture.Height),
     };
+
+    /// <summary>The whole picture stretched over a rectangle.</summary>
+    internal Patch Over(Rect place)
+    {
+        if (Trim != Vector4.Zero)
+        {
+            var (scaleX, scaleY) = (place.Width / Size.X, place.Height / Size.Y);
+            place = new(place.X + Trim.X * scaleX, place.Y + Trim.Y * scaleY, place.Width - (Trim.X + Trim.Z) * scaleX, place.Height - (Trim.Y + Trim.W) * scaleY);
+        }
+        return new(place, new(UvMin.X, UvMax.Y), new(UvMax.X, UvMin.Y));
+    }
 }

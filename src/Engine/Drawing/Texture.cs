@@ -32,6 +32,9 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>In a distance field, how many pixels lie between the values 0 and 1. Glyphs need it.</summary>
     public float DistanceRange { get; init; }
 
+    /// <summary>More than 1 for a picture of the screen that is finer than the reference screen.</summary>
+    public float PixelsPerUnit { get; internal set; } = 1;
+
     public bool IsDisposed { get; private set; }
 
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);

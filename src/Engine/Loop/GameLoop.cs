@@ -49,7 +49,9 @@ public sealed class GameLoop : IDisposable
         Components.Update();
         Steps.Resume(StepPhase.Frame);
         Components.LateUpdate();
+        Display.FitCanvases();
         Layout.Run();
+        Display.Draw();
         Steps.Resume(StepPhase.EndOfFrame);
         Components.Finish();
         Scenes.ReportUnloaded();

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
@@ -45,7 +46,16 @@ public sealed class SceneObject
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Which cameras see it: see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Scene.Touch();
+        }
+    }
 
     /// <summary>The object's own switch.</summary>
     public bool Active
@@ -83,6 +93,11 @@ public sealed class SceneObject
 
     /// <summary>Present where a component sizes the object or places its children.</summary>
     internal LayoutNode? Layout { get; set; }
+
+    /// <summary>For walks over many objects, which must not change the tree.</summary>
+    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
+
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
 
     private List<SceneObject> Siblings => Parent?.children ?? Scene.RootList;
 

@@ -11,8 +11,9 @@ public sealed class Transform(SceneObject owner)
     private static readonly Vector2 Half = new(0.5f, 0.5f);
 
     private Vector3 position;
-    private Quaternion rotation = Quaternion.Identity;
     private Vector3 angles;
+    private Quaternion rotation = Quaternion.Identity;
+    private bool isRotationStale;
     private Vector3 scale = Vector3.One;
     private Vector2 anchorMin = Half;
     private Vector2 anchorMax = Half;
@@ -61,10 +62,15 @@ public sealed class Transform(SceneObject owner)
 
     public Quaternion Rotation
     {
-        get => rotation;
+        get
+        {
+            if (isRotationStale) rotation = Angles3.ToRotation(angles);
+            isRotationStale = false;
+            return rotation;
+        }
         set
         {
-            if (rotation == value) return;
+            if (Rotation == value) return;
             rotation = value;
             angles = Angles3.From(value);
             Invalidate();
@@ -79,7 +85,7 @@ public sealed class Transform(SceneObject owner)
         {
             if (angles == value) return;
             angles = value;
-            rotation = Angles3.ToRotation(value);
+            isRotationStale = true;
             Invalidate();
         }
     }
@@ -198,7 +204,7 @@ public sealed class Transform(SceneObject owner)
     {
         (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta);
         (Position, Angles, Scale) = (other.position, other.angles, other.scale);
-        (rotation, angles) = (other.rotation, other.angles);
+        (rotation, angles, isRotationStale) = (other.rotation, other.angles, other.isRotationStale);
     }
 
     /// <summary>Takes the place, turn and scale of a matrix in the scene's space.</summary>
@@ -216,8 +222,7 @@ public sealed class Transform(SceneObject owner)
         if (isStale) return;
         isStale = true;
         Version++;
-        var children = owner.Children;
-        for (var i = 0; i < children.Count; i++) children[i].Transform.Invalidate();
+        foreach (var child in owner.ChildSpan) child.Transform.Invalidate();
     }
 
     private void Update()
@@ -243,10 +248,18 @@ public sealed class Transform(SceneObject owner)
 
     private void Local(out Matrix4x4 matrix)
     {
-        matrix = rotation.IsIdentity ? Matrix4x4.Identity : Matrix4x4.CreateFromQuaternion(rotation);
-        (matrix.M11, matrix.M12, matrix.M13) = (matrix.M11 * scale.X, matrix.M12 * scale.X, matrix.M13 * scale.X);
-        (matrix.M21, matrix.M22, matrix.M23) = (matrix.M21 * scale.Y, matrix.M22 * scale.Y, matrix.M23 * scale.Y);
-        (matrix.M31, matrix.M32, matrix.M33) = (matrix.M31 * scale.Z, matrix.M32 * scale.Z, matrix.M33 * scale.Z);
-        matrix.Translation = localPosition;
+        // Nearly everything turns in its plane only, and often many things at once.
+        if (angles.X == 0 && angles.Y == 0)
+        {
+            var (sine, cosine) = angles.Z == 0 ? (0, 1) : MathF.SinCos(angles.Z * (MathF.PI / 180));
+            matrix = Matrix4x4.Create(
+                new Vector4(cosine * scale.X, sine * scale.X, 0, 0),
+                new Vector4(-sine * scale.Y, cosine * scale.Y, 0, 0),
+                new Vector4(0, 0, scale.Z, 0),
+                new Vector4(localPosition, 1));
+            return;
+        }
+        matrix = Matrix4x4.CreateFromQuaternion(Rotation);
+        matrix = Matrix4x4.Create(matrix.X * scale.X, matrix.Y * scale.Y, matrix.Z * scale.Z, new Vector4(localPosition, 1));
     }
 }

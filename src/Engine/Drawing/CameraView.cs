@@ -1,0 +1,74 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tivane.Engine;
+
+/// <summary>What one camera draws, or what lies on the screen itself, from back to front.</summary>
+internal sealed class CameraView
+{
+    private readonly List<Entry> entries = [];
+
+    /// <summary>None for the screen itself.</summary>
+    public Camera? Camera { get; private set; }
+
+    /// <summary>From the scene's space to clip space, as of the last <see cref="Sort"/>.</summary>
+    public Matrix4x4 ToClip { get; private set; }
+
+    public int Count => entries.Count;
+
+    public int this[int place] => entries[place].Item;
+
+    public void Begin(Camera? camera)
+    {
+        Camera = camera;
+        entries.Clear();
+    }
+
+    public void Add(int index, in DrawItem item)
+    {
+        if (Camera is null || (Camera.Mask & item.Layer) != 0) entries.Add(new(item.Order, index));
+    }
+
+    /// <summary>Looks from where the camera is now. Most frames leave the order as it was, which costs one comparison each.</summary>
+    public void Sort(ReadOnlySpan<DrawItem> items)
+    {
+        ToClip = Camera?.ToClip ?? Game.Screen.ToClip;
+        var all = CollectionsMarshal.AsSpan(entries);
+        if (Camera is not null) Measure(all, items, Vector3.TransformNormal(Vector3.UnitZ, Camera.Transform.World));
+        for (var i = 1; i < all.Length; i++)
+        {
+            if (!Entry.AreInOrder(all[i - 1], all[i]))
+            {
+                all.Sort();
+                return;
+            }
+        }
+    }
+
+    private static void Measure(Span<Entry> all, ReadOnlySpan<DrawItem> items, Vector3 forward)
+    {
+        Transform? place = null;
+        var distance = 0f;
+        foreach (ref var entry in all)
+        {
+            if (items[entry.Item].Place is var next && next != place)
+            {
+                place = next;
+                distance = Vector3.Dot(place.World.Translation, forward);
+            }
+            entry.Distance = distance;
+        }
+    }
+
+    private struct Entry(long order, int item) : IComparable<Entry>
+    {
+        public readonly long Order = order;
+        public readonly int Item = item;
+        public float Distance;
+
+        public static bool AreInOrder(in Entry first, in Entry second) => first.Order < second.Order
+            || first.Order == second.Order && (first.Distance > second.Distance || first.Distance == second.Distance && first.Item < second.Item);
+
+        public readonly int CompareTo(Entry other) => AreInOrder(this, other) ? -1 : AreInOrder(other, this) ? 1 : 0;
+    }
+}

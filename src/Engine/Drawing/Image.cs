@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>A picture that fills its object's rectangle; without a sprite it is the plain rectangle. An object without a size takes that of the picture.</summary>
+public sealed class Image : Graphic, ILayoutSource
+{
+    private Vector2 sizeTaken;
+
+    /// <summary>Sides that have a border keep their size when the picture is stretched.</summary>
+    [FromScene]
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (Object is null) return;
+            TakeSize();
+            Game.Layout.Changed(this);
+        }
+    }
+
+    /// <summary>Repeats the picture from the lower left corner on rather than stretch it.</summary>
+    [FromScene] public bool Tiled { get; set; }
+
+    /// <summary>Keeps the picture's shape and leaves room at two sides.</summary>
+    [FromScene] public bool PreserveAspect { get; set; }
+
+    /// <summary>Shows a share of the picture, which grows this way: for gauges and clocks.</summary>
+    [FromScene] public ImageFill Fill { get; set; }
+
+    /// <summary>The share, from 0 to 1.</summary>
+    [FromScene] public float FillAmount { get; set; } = 1;
+
+    /// <summary>The angle at which a round fill begins; 90 is at the top.</summary>
+    [FromScene] public float FillStart { get; set; } = 90;
+
+    /// <summary>Another way of drawing than showing the picture as it is.</summary>
+    [FromScene] public Material? Material { get; set; }
+
+    float ILayoutSource.PreferredWidth => Sprite is { } sprite && !Stretches(sprite) ? sprite.Size.X : 0;
+
+    float ILayoutSource.PreferredHeight => Sprite is { } sprite && !Stretches(sprite) ? sprite.Size.Y : 0;
+
+    /// <summary>Gives the object the size of the picture.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite is { } sprite) Transform.Size = sprite.Size;
+    }
+
+    protected override void OnCreate() => TakeSize();
+
+    protected internal override void Draw(Painter painter)
+    {
+        var pen = new PatchPen(painter, Sprite?.Texture, painter.Shade(Color * Tint), Material);
+        var place = Transform.Rect;
+        if (Sprite is not { } sprite)
+        {
+            Show(pen, new(place, Vector2.Zero, Vector2.One), place);
+            return;
+        }
+        if (PreserveAspect) place = Fit(sprite.Size, place);
+        if (Tiled) DrawTiles(pen, sprite, place);
+        else if (sprite.Border == Vector4.Zero) Show(pen, sprite.Over(place), place);
+        else DrawSlices(pen, sprite, place);
+    }
+
+    private bool Stretches(Sprite sprite) => Tiled || sprite.Border != Vector4.Zero;
+
+    /// <summary>Until something else gives the object a size, it follows the picture.</summary>
+    private void TakeSize()
+    {
+        if (Sprite is null || Transform.SizeDelta != sizeTaken || Transform.AnchorMin != Transform.AnchorMax) return;
+        SetNativeSize();
+        sizeTaken = Transform.SizeDelta;
+    }
+
+    private void Show(in PatchPen pen, in Patch patch, Rect whole)
+    {
+        switch (Fill)
+        {
+            case ImageFill.None:
+                pen.Draw(patch);
+                break;
+            case ImageFill.Clockwise or ImageFill.CounterClockwise:
+                pen.DrawWedge(patch, whole.Center, FillStart, FillAmount * (Fill == ImageFill.Clockwise ? -360 : 360));
+                break;
+            default:
+                pen.Draw(patch.Within(Filled(whole)));
+                break;
+        }
+    }
+
+    private Rect Filled(Rect whole)
+    {
+        var (width, height) = (whole.Width * Math.Clamp(FillAmount, 0, 1), whole.Height * Math.Clamp(FillAmount, 0, 1));
+        return Fill switch
+        {
+            ImageFill.Rightwards => whole with { Width = width },
+            ImageFill.Leftwards => whole with { X = whole.Right - width, Width = width },
+            ImageFill.Upwards => whole with { Height = height },
+            _ => whole with { Y = whole.Top - height, Height = height },
+        };
+    }
+
+    private void DrawTiles(in PatchPen pen, Sprite sprite, Rect place)
+    {
+        for (var y = place.Y; y < place.Top; y += sprite.Size.Y)
+            for (var x = place.X; x < place.Right; x += sprite.Size.X)
+                Show(pen, sprite.Over(new(x, y, sprite.Size.X, sprite.Size.Y)).Within(place), place);
+    }
+
+    private void DrawSlices(in PatchPen pen, Sprite sprite, Rect place)
+    {
+        var columns = new Slices(place.Width, sprite.Size.X, sprite.Border.X, sprite.Border.Z, sprite.Trim.X, sprite.Trim.Z);
+        var rows = new Slices(place.Height, sprite.Size.Y, sprite.Border.Y, sprite.Border.W, sprite.Trim.Y, sprite.Trim.W);
+        var (uvFrom, uvSize) = (new Vector2(sprite.UvMin.X, sprite.UvMax.Y), new Vector2(sprite.UvMax.X - sprite.UvMin.X, sprite.UvMin.Y - sprite.UvMax.Y));
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var (from, to) = (new Vector2(columns.Place(column), rows.Place(row)), new Vector2(columns.Place(column + 1), rows.Place(row + 1)));
+                if (to.X <= from.X || to.Y <= from.Y) continue;
+                var (shareFrom, shareTo) = (new Vector2(columns.Share(column), rows.Share(row)), new Vector2(columns.Share(column + 1), rows.Share(row + 1)));
+                Show(pen, new(Rect.Between(place.Min + from, place.Min + to), uvFrom + shareFrom * uvSize, uvFrom + shareTo * uvSize), place);
+            }
+        }
+    }
+
+    private static Rect Fit(Vector2 size, Rect place)
+    {
+        var shown = size * MathF.Min(place.Width / size.X, place.Height / size.Y);
+        return Rect.Between(place.Center - shown / 2, place.Center + shown / 2);
+    }
+}

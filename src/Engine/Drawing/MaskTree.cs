@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tivane.Engine;
+
+/// <summary>The masks of all open scenes, each inside those above it.</summary>
+internal sealed class MaskTree
+{
+    private readonly List<Node> nodes = [new() { IsTouched = true }];
+
+    /// <summary>The one through which the painter sees at present.</summary>
+    private int current;
+
+    /// <summary>Leaves only number 0, which stands for no mask.</summary>
+    public void Clear() => nodes.RemoveRange(1, nodes.Count - 1);
+
+    public int Add(Component mask, int above)
+    {
+        nodes.Add(new() { Mask = mask, Shape = mask is Mask ? mask.Get<Graphic>() : null, Above = above });
+        return nodes.Count - 1;
+    }
+
+    /// <summary>Finds out which masks a finger is inside of.</summary>
+    public void Touch(in Matrix4x4 sceneToClip, Vector2 inView)
+    {
+        var all = CollectionsMarshal.AsSpan(nodes);
+        for (var i = 1; i < all.Length; i++)
+        {
+            ref var node = ref all[i];
+            node.IsTouched = all[node.Above].IsTouched && (!node.Mask.IsActive || Covers(node, sceneToClip, inView));
+        }
+    }
+
+    /// <summary>Whether the finger of the last <see cref="Touch"/> is inside a mask and all those above it.</summary>
+    public bool IsTouched(int mask) => CollectionsMarshal.AsSpan(nodes)[mask].IsTouched;
+
+    /// <summary>Has all that follows seen through a mask and those above it. Number 0 ends all masks.</summary>
+    public void Enter(int mask, Painter painter)
+    {
+        if (mask == current) return;
+        var all = CollectionsMarshal.AsSpan(nodes);
+        // Who is above has a lower number, so the higher one of two different masks is never above the other.
+        while (current > mask) Leave(all, painter);
+        if (current < mask)
+        {
+            Enter(all[mask].Above, painter);
+            all[mask].State = Begin(all[mask], painter);
+            current = mask;
+        }
+    }
+
+    private void Leave(Span<Node> all, Painter painter)
+    {
+        if (all[current].State == MaskState.Clips) painter.Batch.PopClip();
+        else if (all[current].State == MaskState.HidesByShape) painter.Batch.PopMask();
+        current = all[current].Above;
+    }
+
+    private static MaskState Begin(in Node node, Painter painter)
+    {
+        if (!node.Mask.IsActive) return MaskState.Off;
+        var transform = node.Mask.Transform;
+        painter.PlaceAt(transform);
+        if (node.Shape is null && painter.TryClip(transform.Rect)) return MaskState.Clips;
+        painter.BeginShape();
+        if (node.Shape is null) painter.Draw(new(transform.Rect, Vector2.Zero, Vector2.One), null, painter.Shade(Color.White));
+        else node.Shape.Draw(painter);
+        painter.EndShape();
+        return MaskState.HidesByShape;
+    }
+
+    private static bool Covers(in Node node, in Matrix4x4 sceneToClip, Vector2 inView)
+    {
+        var transform = node.Mask.Transform;
+        return Projection.TryReach(transform.World * sceneToClip, inView, out var point) && (node.Shape?.Contains(point) ?? transform.Rect.Contains(point));
+    }
+
+    private enum MaskState
+    {
+        Off,
+        Clips,
+        HidesByShape,
+    }
+
+    private struct Node
+    {
+        public Component Mask;
+
+        /// <summary>None for the plain rectangle.</summary>
+        public Graphic? Shape;
+
+        public int Above;
+        public bool IsTouched;
+        public MaskState State;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>Draws patches of one texture in one colour, whole or as a part of a round.</summary>
+internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint color, Material? material)
+{
+    /// <summary>A rectangle has four corners, and each cut adds one.</summary>
+    private const int MostCorners = 6;
+
+    public void Draw(in Patch patch)
+    {
+        if (patch.Place.Width > 0 && patch.Place.Height > 0) painter.Draw(patch, texture, color, material);
+    }
+
+    /// <summary>What lies between two directions from a point.</summary>
+    /// <param name="patch">What is cut.</param>
+    /// <param name="center">Where the directions begin.</param>
+    /// <param name="start">The angle of the first.</param>
+    /// <param name="sweep">From there to the second; negative is clockwise.</param>
+    public void DrawWedge(in Patch patch, Vector2 center, float start, float sweep)
+    {
+        if (sweep < 0) (start, sweep) = (start + sweep, -sweep);
+        if (sweep >= 360)
+        {
+            Draw(patch);
+            return;
+        }
+        // Two cuts leave at most half a round, so more than that takes two pieces.
+        if (sweep > 180) DrawHalf(patch, center, start + 180, sweep - 180);
+        DrawHalf(patch, center, start, MathF.Min(sweep, 180));
+    }
+
+    private void DrawHalf(in Patch patch, Vector2 center, float start, float sweep)
+    {
+        var place = patch.Place;
+        Span<Vector2> whole = [place.Min, new(place.Right, place.Y), place.Max, new(place.X, place.Top)];
+        Span<Vector2> half = stackalloc Vector2[MostCorners];
+        Span<Vector2> wedge = stackalloc Vector2[MostCorners];
+        half = half[..Cut(whole, half, center, Direction(start + 90))];
+        wedge = wedge[..Cut(half, wedge, center, Direction(start + sweep - 90))];
+        for (var i = 1; i + 1 < wedge.Length; i += 2) painter.Draw(patch, wedge[0], wedge[i], wedge[i + 1], wedge[Math.Min(i + 2, wedge.Length - 1)], texture, color, material);
+    }
+
+    /// <summary>Keeps what lies on one side of a line.</summary>
+    private static int Cut(ReadOnlySpan<Vector2> corners, Span<Vector2> left, Vector2 onLine, Vector2 inwards)
+    {
+        var count = 0;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
+            var (depthFrom, depthTo) = (Vector2.Dot(from - onLine, inwards), Vector2.Dot(to - onLine, inwards));
+            if (depthFrom >= 0) left[count++] = from;
+            if (depthFrom >= 0 != depthTo >= 0) left[count++] = Vector2.Lerp(from, to, depthFrom / (depthFrom - depthTo));
+        }
+        return count;
+    }
+
+    private static Vector2 Direction(float angle)
+    {
+        var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
+        return new(cosine, sine);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Tivane.Engine;
+
+/// <summary>Something drawn at its object's place in the world, whatever rectangle that has.</summary>
+public abstract class Renderer : Drawable, ISorted
+{
+    /// <summary>Multiplies what is drawn.</summary>
+    [FromScene] public Color Color { get; set; } = Color.White;
+
+    /// <summary>Another way of drawing than showing the picture as it is.</summary>
+    [FromScene] public Material? Material { get; set; }
+
+    public int SortingLayer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object?.Scene.Touch();
+        }
+    }
+
+    [FromScene]
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object?.Scene.Touch();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Tivane.Engine;
+
+/// <summary>Draws what the cameras see.</summary>
+internal sealed class ViewPainter(Batch batch, DrawList list)
+{
+    private readonly Painter painter = new(batch);
+
+    /// <summary>Draws everything that belongs into one picture of the screen.</summary>
+    /// <param name="into">None for the window.</param>
+    /// <param name="screen">Its part that shows the game.</param>
+    /// <param name="layers">The bits of the layers that are drawn.</param>
+    public void DrawScreen(RenderTarget? into, PixelArea screen, int layers)
+    {
+        foreach (var view in list.Views)
+            if (view.Camera?.Target is null) Draw(view, into, screen, view.Camera?.Background, layers);
+    }
+
+    public void DrawTargets()
+    {
+        foreach (var view in list.Views)
+            if (view.Camera is { Target: { } target } camera) Draw(view, target.Target, new(0, 0, target.Width, target.Height), camera.Background ?? Color.Clear, -1);
+    }
+
+    private void Draw(CameraView view, RenderTarget? into, PixelArea whole, Color? background, int layers)
+    {
+        if (view.Count == 0 && background is null) return;
+        var area = whole.Part(view.Camera?.Viewport ?? new(0, 0, 1, 1));
+        batch.Begin(into, area.X, area.Y, area.Width, area.Height);
+        if (background is { } color)
+        {
+            batch.PushClip(area.X, area.Y, area.Width, area.Height);
+            batch.Clear(color);
+            batch.PopClip();
+        }
+        view.Sort(list.Items);
+        painter.LookFrom(view.ToClip, area);
+        for (var from = 0; from < view.Count; from = DrawItems(view, from, layers)) { }
+        list.Masks.Enter(0, painter);
+    }
+
+    /// <summary>Draws from one item on, and says where to go on after one that fails.</summary>
+    private int DrawItems(CameraView view, int from, int layers)
+    {
+        var items = list.Items;
+        var at = from;
+        try
+        {
+            for (; at < view.Count; at++)
+            {
+                ref readonly var item = ref items[view[at]];
+                if (!item.Drawable.IsActive || item.IsUnseen || (item.Layer & layers) == 0) continue;
+                painter.Alpha = list.Groups.AlphaOf(item.Group);
+                if (painter.Alpha == 0) continue;
+                list.Masks.Enter(item.Mask, painter);
+                painter.PlaceAt(item.Transform);
+                item.Drawable.Draw(painter);
+            }
+        }
+        catch (Exception exception)
+        {
+            var failed = items[view[at++]].Drawable;
+            failed.Enabled = false;
+            Game.Log.Exception(exception, $"drawing {failed}, which is switched off");
+        }
+        return at;
+    }
+}

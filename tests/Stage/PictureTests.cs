@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Tivane.Tests.Stage;
+
+public sealed class PictureTests : PictureTest
+{
+    private const string Red = "FF0000", Green = "00FF00", Blue = "0000FF", White = "FFFFFF", Black = "000000";
+
+    [Theory]
+    // The tree decides, then orders; a sorting group counts as one.
+    [InlineData($"<Object size='100 100'><Image color='{Red}' /></Object><Object size='50 50'><Image color='{Blue}' /></Object>", "0,0 40,0 60,0", $"{Blue} {Red} {Black}")]
+    [InlineData($"<Object size='100 100'><Canvas order='1' /><Image color='{Red}' /></Object><Object size='150 50'><Image color='{Blue}' /></Object>", "0,0 60,0", $"{Red} {Blue}")]
+    [InlineData($"<Object><SortingGroup /><Object size='50 50'><MeshRenderer order='5' color='{Red}' /></Object><Object size='99 99'><MeshRenderer order='-5' color='{Green}' /></Object></Object><Object size='20 20'><MeshRenderer color='{Blue}' /></Object>", "0,0 20,0 40,0", $"{Blue} {Red} {Green}")]
+    // Groups fade as one value, and leave out those above where they are told to.
+    [InlineData("<Object size='100 100'><CanvasGroup alpha='0.6' /><Image /><Object size='50 50'><CanvasGroup alpha='0.5' ignoresParents='true' /><Image color='000000' /></Object></Object>", "0,0 40,0", "4C4C4C 999999")]
+    // Masks: upright, turned, by a picture, one in another.
+    [InlineData("<Object size='100 100'><RectMask /><Object size='400 400'><Image /></Object></Object>", "44,44 60,0 0,-60", $"{White} {Black} {Black}")]
+    [InlineData("<Object size='100 100' rot='45'><RectMask /><Object size='400 400'><Image /></Object></Object>", "60,0 44,44", $"{White} {Black}")]
+    [InlineData("<Object size='160 160'><Image sprite='ring.png' color='FFFFFF01' /><Mask showsGraphic='false' /><Object size='80 400'><RectMask /><Object size='400 400'><Image /></Object></Object></Object>", "0,0 20,60 60,0", $"{Black} {White} {Black}")]
+    [InlineData("<Object size='160 160' rot='45'><RectMask /><Object size='60 60'><Image sprite='ring.png' color='FF0000' /><Mask /><Object size='400 400'><Image /></Object></Object><Object pos='60 0' size='400 400'><Image color='0000FF' /></Object></Object>", "0,0 0,100 0,120", $"{Blue} {Blue} {Black}")]
+    // Corners keep their size; tiles repeat from the lower left.
+    [InlineData("<Object size='200 100'><Image sprite='nine.png' /></Object>", "-90,40 -70,40 90,-40 0,0 90,0", $"{Red} {Green} {Blue} {Black} {Green}")]
+    [InlineData("<Object size='20 100'><Image sprite='nine.png' /></Object>", "-6,40 4,-40 4,0", $"{Red} {Blue} {Green}")]
+    [InlineData("<Object size='80 80'><Image sprite='two.png' tiled='true' /></Object>", "-38,0 -10,0 2,0 30,0", $"{Red} {Blue} {Red} {Blue}")]
+    [InlineData("<Object size='200 80'><Image sprite='two.png' preserveAspect='true' /></Object>", "-70,0 70,0 -70,36 -90,0", $"{Red} {Blue} {Red} {Black}")]
+    // Shares of a picture.
+    [InlineData("<Object size='100 100'><Image fill='leftwards' fillAmount='0.25' /></Object>", "40,0 20,0", $"{White} {Black}")]
+    [InlineData("<Object size='100 100'><Image fill='clockwise' fillAmount='0.3' /></Object>", "20,20 40,-4 -20,20 4,-40", $"{White} {White} {Black} {Black}")]
+    [InlineData("<Object size='100 100'><Image fill='counterClockwise' fillAmount='0.8' fillStart='0' /></Object>", "20,20 -20,-20 -4,-40 20,-20", $"{White} {White} {White} {Black}")]
+    // Sprites lie on their pivot, in their own size.
+    [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' /></Object>", "2,0 30,0 -2,0", $"{Red} {Blue} {Black}")]
+    [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' flipX='true' /></Object>", "-2,0 -30,0 2,0", $"{Red} {Blue} {Black}")]
+    public void Pictures_look_as_written(string elements, string places, string expected)
+    {
+        AddSprite("ring.png", 3, "FFFFFF FFFFFF FFFFFF FFFFFF 00000000 FFFFFF FFFFFF FFFFFF FFFFFF");
+        AddSprite("nine.png", 3, $"{Red} {Green} {Red} {Green} {Black} {Green} {Red} {Green} {Blue}", pixel: 20, border: new(20));
+        AddSprite("two.png", 2, $"{Red} {Blue}", pixel: 20);
+        Open($"<Object name='View'><Canvas />{elements}</Object>");
+        Assert.Equal(expected, Look(places));
+    }
+}
