@@ -1,22 +1,8 @@
-using Tivane.ContentBuilder;
-
 namespace Tivane.Tests.Text;
 
-public class FontBuilderTests(FontBuilderTests.BuiltFont built) : IClassFixture<FontBuilderTests.BuiltFont>
+public class FontBuilderTests
 {
-    public sealed class BuiltFont
-    {
-        public BuiltFont()
-        {
-            var files = FontBuilder.Job.Make().ToDictionary();
-            Characters = TextAsset.Read("", files[FontBuilder.CharactersPath]).Text;
-            Font = Font.Read(FontBuilder.FontPath, files[FontBuilder.FontPath]);
-        }
-
-        public string Characters { get; }
-
-        public Font Font { get; }
-    }
+    private readonly Font font = GameFont.Load();
 
     [Theory]
     [InlineData("AZaz09 !?,.'\"é×", true)]
@@ -27,15 +13,15 @@ public class FontBuilderTests(FontBuilderTests.BuiltFont built) : IClassFixture<
     {
         foreach (var character in characters)
         {
-            Assert.Equal(has, built.Characters.Contains(character));
-            foreach (var face in built.Font.Faces) Assert.Equal(has, face.Has(character));
+            Assert.Equal(has, GameFont.Characters.Contains(character));
+            foreach (var face in font.Faces) Assert.Equal(has, face.Has(character));
         }
     }
 
     [Fact]
     public void A_missing_character_shows_a_box()
     {
-        var layout = new TextLayout(built.Font) { Text = "한" };
+        var layout = new TextLayout(font) { Text = "한" };
         Assert.Equal(1, layout.Glyphs.Length);
         Assert.False(layout.Glyphs[0].Glyph.IsBlank);
         Assert.InRange(layout.PreferredSize.X, 1, 24);
@@ -44,7 +30,7 @@ public class FontBuilderTests(FontBuilderTests.BuiltFont built) : IClassFixture<
     [Fact]
     public void Fields_fall_evenly_with_the_distance_from_an_edge()
     {
-        var (font, stroke) = (built.Font, built.Font[FontWeight.Bold]['l']);
+        var stroke = font[FontWeight.Bold]['l'];
         var middle = (stroke.Top + stroke.Height / 2) * font.Texture.Width + stroke.Left;
         float[] values = [.. Enumerable.Range(-(int)font.Reach, (int)font.Reach + 2).Select(x => font.Texture.Pixels![middle + x] / 255f)];
         Assert.All(values.Zip(values.Skip(1)), pair => Assert.Equal(1 / (2 * font.Reach), pair.Second - pair.First, 0.005f));

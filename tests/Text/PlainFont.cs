@@ -3,9 +3,9 @@ namespace Tivane.Tests.Text;
 /// <summary>A font in which widths are easily counted: Latin letters are half as wide as the size, others as wide, and lines as high.</summary>
 public static class PlainFont
 {
-    public static Font Make() => new(new(1, 1, TextureFormat.Single, [0]), Enum.GetValues<FontWeight>().Select(Face))
+    public static Font Make() => new(new(1, 1, TextureFormat.Single, [0]) { DistanceRange = 20 }, Enum.GetValues<FontWeight>().Select(Face))
     {
-        PixelsPerSize = 40, Reach = 10, Ascent = 0.8f, Descent = 0.2f,
+        PixelsPerSize = 40, Ascent = 0.8f, Descent = 0.2f,
     };
 
     private static FontFace Face(FontWeight weight)

@@ -55,9 +55,9 @@ public static class FontBuilder
         }
         // Letters stand so that capitals are in the middle of a line: labels then look centred on their buttons.
         var descent = (LineHeight - CapitalHeight) / 2;
-        var font = new Font(new(page.Width, page.Height, TextureFormat.Single), Weights.AsParallel().Select(Face))
+        var font = new Font(new(page.Width, page.Height, TextureFormat.Single) { DistanceRange = 2 * Reach }, Weights.AsParallel().Select(Face))
         {
-            PixelsPerSize = PixelsPerSize, Reach = Reach, Ascent = LineHeight - descent, Descent = descent,
+            PixelsPerSize = PixelsPerSize, Ascent = LineHeight - descent, Descent = descent,
         };
         yield return (FontPath, FontFile.Write(font, page.Pixels));
         yield return (CharactersPath, Encoding.UTF8.GetBytes([.. drafts[FontWeight.Bold].Select(draft => draft.Character)]));
@@ -89,13 +89,11 @@ public static class FontBuilder
         return dilation > 0 && CharacterSet.Kanji.Contains(draft.Character) ? dilation / 2 : dilation;
     }
 
-    private static Glyph Place(GlyphDraft draft, GlyphPicture picture, GlyphPage page, float dilation) => Place(picture, page) with
+    private static Glyph Place(GlyphDraft draft, GlyphPicture picture, GlyphPage page, float dilation)
     {
-        Character = draft.Character,
-        Advance = draft.Advance,
-        Offset = Place(picture, page).Offset + new Vector2(draft.Shift, 0),
-        Dilation = dilation,
-    };
+        var glyph = Place(picture, page);
+        return glyph with { Character = draft.Character, Advance = draft.Advance, Offset = glyph.Offset + new Vector2(draft.Shift, 0), Dilation = dilation };
+    }
 
     private static Glyph Place(GlyphPicture picture, GlyphPage page)
     {

@@ -23,7 +23,7 @@ public sealed class Font : Asset
     public required float PixelsPerSize { get; init; }
 
     /// <summary>How far the distance fields reach outside and inside a letter's edge, in pixels of the texture.</summary>
-    public required float Reach { get; init; }
+    public float Reach => Texture.DistanceRange / 2;
 
     /// <summary>From a line's top to where its letters stand, and from there to its bottom, for a text of size 1.</summary>
     public required float Ascent { get; init; }

@@ -7,7 +7,7 @@ namespace Tivane.Engine;
 public static class FontFile
 {
     /// <summary>Grows with every change of the format, so that the builder makes the file anew.</summary>
-    public const byte Version = 1;
+    public const byte Version = 2;
 
     private const uint Mark = 0x544E46 | Version << 24; // "FNT" and the version
 
@@ -20,7 +20,7 @@ public static class FontFile
         using var writer = new BinaryWriter(stream);
         writer.Write(Mark);
         writer.Write(font.PixelsPerSize);
-        writer.Write(font.Reach);
+        writer.Write(font.Texture.DistanceRange);
         writer.Write(font.Ascent);
         writer.Write(font.Descent);
         writer.Write(font.Faces.Count);
@@ -41,7 +41,7 @@ public static class FontFile
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built font. Fonts come from the content builder; ./play runs it.");
-        var (pixelsPerSize, reach, ascent, descent) = (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+        var (pixelsPerSize, range, ascent, descent) = (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
         var faces = new FontFace[reader.ReadInt32()];
         for (var i = 0; i < faces.Length; i++)
             faces[i] = new((FontWeight)reader.ReadByte(), ReadArray<Glyph>(reader), ReadArray<uint>(reader), ReadArray<float>(reader));
@@ -49,9 +49,9 @@ public static class FontFile
         var field = GC.AllocateUninitializedArray<byte>(width * height);
         if (LZ4Codec.Decode(bytes.AsSpan((int)reader.BaseStream.Position), field) != field.Length)
             throw new InvalidDataException($"The font '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
-        return new(new(width, height, TextureFormat.Single, field) { Path = path }, faces)
+        return new(new(width, height, TextureFormat.Single, field) { Path = path, DistanceRange = range }, faces)
         {
-            Path = path, PixelsPerSize = pixelsPerSize, Reach = reach, Ascent = ascent, Descent = descent,
+            Path = path, PixelsPerSize = pixelsPerSize, Ascent = ascent, Descent = descent,
         };
     }
 

@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tivane.Engine;
+
+/// <summary>Puts the letters of a text into lines, and the lines into the text's box.</summary>
+internal sealed class TextPlacer(TextLayout text, Letters letters)
+{
+    /// <summary>Sums of widths differ in their last digits from the width that a text has asked for.</summary>
+    private const float Tolerance = 0.01f;
+
+    public float Size { get; private set; }
+
+    public List<TextLine> Lines { get; } = [];
+
+    public List<PlacedGlyph> Glyphs { get; } = [];
+
+    private float WrapWidth => text.Wraps && text.Box.Width > 0 ? text.Box.Width : float.PositiveInfinity;
+
+    public void Place()
+    {
+        Size = text.Overflow == TextOverflow.Shrink ? FittingSize() : text.Size;
+        var height = PlaceLines();
+        var top = text.Box.Top - (text.Box.Height - height) * Share((int)text.Vertical);
+        Glyphs.Clear();
+        foreach (ref var line in CollectionsMarshal.AsSpan(Lines))
+        {
+            // Between two pixels, the level strokes of a small text would blur.
+            line = line with { Left = text.Box.X + (text.Box.Width - line.Width) * Share((int)text.Horizontal), Baseline = MathF.Round(top + line.Baseline) };
+            PlaceGlyphs(line);
+        }
+    }
+
+    /// <summary>What the text takes in a size when its lines are wrapped at a width.</summary>
+    public Vector2 Measure(float size, float width, out bool splitsWord)
+    {
+        var needed = Vector2.Zero;
+        splitsWord = false;
+        for (var next = letters.Count > 0 ? 0 : -1; next >= 0;)
+        {
+            var line = letters.LineFrom(next, (width + Tolerance) / size);
+            needed = new(MathF.Max(needed.X, line.Width * size), needed.Y + HeightOf(line) * size);
+            splitsWord |= line.SplitsWord;
+            next = line.Next;
+        }
+        return needed;
+    }
+
+    /// <summary>Of left, centre and right or top, middle and bottom: how much of the free room lies before the text.</summary>
+    private static float Share(int alignment) => alignment / 2f;
+
+    private static bool IsWithin(float length, float limit) => limit <= 0 || length <= limit + Tolerance;
+
+    /// <summary>From the bottom of the line above to the line's own, for a text of size 1.</summary>
+    private float HeightOf(LetterLine line) => (text.Font.Ascent + text.Font.Descent) * line.Size * (line.First == 0 ? 1 : text.LineSpacing);
+
+    private float FittingSize()
+    {
+        if (Fits(text.Size)) return text.Size;
+        var (fitting, tooLarge) = (MathF.Min(text.SmallestSize, text.Size), text.Size);
+        while (tooLarge - fitting > 0.1f)
+        {
+            var middle = (fitting + tooLarge) / 2;
+            if (Fits(middle)) fitting = middle;
+            else tooLarge = middle;
+        }
+        return fitting;
+    }
+
+    private bool Fits(float size)
+    {
+        var needed = Measure(size, WrapWidth, out var splitsWord);
+        return !splitsWord && IsWithin(needed.X, text.Box.Width) && IsWithin(needed.Y, text.Box.Height);
+    }
+
+    /// <summary>Finds the lines below a top at 0, and gives back their height.</summary>
+    private float PlaceLines()
+    {
+        var (height, truncates) = (0f, text.Overflow == TextOverflow.Truncate);
+        Lines.Clear();
+        for (var next = letters.Count > 0 ? 0 : -1; next >= 0;)
+        {
+            var line = letters.LineFrom(next, (WrapWidth + Tolerance) / Size);
+            var bottom = height + HeightOf(line) * Size;
+            if (truncates && Lines.Count > 0 && !IsWithin(bottom, text.Box.Height))
+            {
+                Lines[^1] = Cut(Lines[^1]);
+                return height;
+            }
+            var placed = new TextLine(line.First, line.End, line.Width * Size, 0, text.Font.Descent * line.Size * Size - bottom, false);
+            Lines.Add(truncates && !IsWithin(placed.Width, text.Box.Width) ? Cut(placed) : placed);
+            (height, next) = (bottom, line.Next);
+        }
+        return height;
+    }
+
+    /// <summary>Takes letters from a line's end until … has room there.</summary>
+    private TextLine Cut(TextLine line)
+    {
+        if (line.IsCut) return line;
+        var (end, width) = (line.End, 0f);
+        for (var i = line.First; i < end; i++) width += letters[i].Advance;
+        while (end > line.First && (LineBreaks.IsSpace(letters[end - 1].Character) || !IsWithin(WidthWithDots(), text.Box.Width))) width -= letters[--end].Advance;
+        return line with { End = end, Width = WidthWithDots(), IsCut = true };
+
+        float WidthWithDots() => (width + Dots(line.First, end).Width) * Size;
+    }
+
+    /// <summary>They look like the letter before them.</summary>
+    private Letter Dots(int first, int end) => letters[Math.Max(first, end - 1)] with { Character = '…' };
+
+    private void PlaceGlyphs(TextLine line)
+    {
+        var pen = line.Left;
+        for (var i = line.First; i < line.End; i++)
+        {
+            Add(letters[i], i, pen, line.Baseline);
+            pen += letters[i].Advance * Size;
+        }
+        if (line.IsCut) Add(Dots(line.First, line.End), line.End, pen, line.Baseline);
+    }
+
+    private void Add(Letter letter, int character, float pen, float baseline)
+    {
+        ref readonly var glyph = ref letter.Face[letter.Character];
+        if (!glyph.IsBlank) Glyphs.Add(new(glyph, new(pen, baseline), letter.Size * Size, character, letter.Tint));
+    }
+}
