@@ -35,6 +35,25 @@ public sealed class ButtonTests : ControlTest
     }
 
     [Fact]
+    public void It_can_show_its_state_by_another_picture()
+    {
+        var (usual, pressed, next) = (Sprite.Of(new(1, 1)), Sprite.Of(new(1, 1)), Sprite.Of(new(1, 1)));
+        var image = new SceneObject("Image", pane.Object).Add<Image>(it => it.Sprite = usual);
+        (button.Graphic, button.PressedSprite) = (image, pressed);
+        Touch(TouchPhase.Down, 0, 0);
+        Frames(10);
+        Assert.Equal((pressed, Color.White), (image.Sprite, image.Tint));
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Assert.Same(usual, image.Sprite);
+        image.Sprite = next;
+        Touch(TouchPhase.Down, 0, 0);
+        Frames();
+        button.Enabled = false;
+        Assert.Same(next, image.Sprite);
+    }
+
+    [Fact]
     public void It_clicks_only_while_it_and_its_groups_are_on()
     {
         var group = Scene.Find("Root")!.Add<CanvasGroup>();

@@ -153,6 +153,24 @@ public sealed class PointerTests : ControlTest
         Assert.Equal((false, false), (Loop.Input.WentDown(KeyCode.Escape), Loop.Input.IsHeld(KeyCode.Escape)));
     }
 
+    [Fact]
+    public void Touches_make_no_garbage()
+    {
+        var list = AddPane("List", width: 400, height: 400);
+        list.Object.Add<Dragger>();
+        AddPane(list.Object, "Lane").Object.Add<DownOnly>().Log = null;
+        long before = 0;
+        for (var round = 0; round < 3; round++)
+        {
+            before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 20; i++) Touch(i == 0 ? TouchPhase.Down : TouchPhase.Move, i * 2, 0, pointer: round);
+            Loop.Input.Dispatch();
+            Touch(TouchPhase.Up, 0, 0, pointer: round);
+            Frames();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private void AddLogger(SceneObject to) => to.Add<Logger>().Log = log;
 
     private sealed class Logger : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
@@ -168,9 +186,9 @@ public sealed class PointerTests : ControlTest
 
     private sealed class DownOnly : Component, IPointerDown
     {
-        public List<string> Log = [];
+        public List<string>? Log;
 
-        public void OnPointerDown(PointerEvent pointer) => Log.Add($"{Name} takes down");
+        public void OnPointerDown(PointerEvent pointer) => Log?.Add($"{Name} takes down");
     }
 
     private sealed class Thrower : Component, IPointerClick

@@ -1,17 +1,14 @@
-using System.Collections;
-
 namespace Tivane.Engine;
 
 /// <summary>What all controls share: they can be switched off, take the focus when pressed, and show their state.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    /// <summary>Long enough not to flicker, short enough to feel immediate.</summary>
-    private const float FadeSeconds = 0.08f;
-
-    private Step? fade;
+    private readonly ControlLook look;
     private bool isPressed;
     private bool isOver;
     private bool isHovered;
+
+    protected Selectable() => look = new(this);
 
     /// <summary>The control's own switch; see also <see cref="IsInteractable"/>.</summary>
     [FromScene]
@@ -34,6 +31,13 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     [FromScene] public Color PressedColor { get; set; } = new(0.78f, 0.78f, 0.78f);
 
     [FromScene] public Color DisabledColor { get; set; } = new(0.6f, 0.6f, 0.6f);
+
+    /// <summary>Shown in a state instead of the usual picture; the colours count only where there is none.</summary>
+    [FromScene] public Sprite? HighlightedSprite { get; set; }
+
+    [FromScene] public Sprite? PressedSprite { get; set; }
+
+    [FromScene] public Sprite? DisabledSprite { get; set; }
 
     /// <summary>Whether it can be used: switched on, with no group above that switches it off.</summary>
     public bool IsInteractable => Interactable && CanvasGroup.LetControlsWork(Object);
@@ -92,11 +96,12 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     protected virtual Graphic? DefaultGraphic => Get<Graphic>();
 
-    protected override void OnEnable() => ShowState(atOnce: true);
+    protected override void OnEnable() => look.Begin(State);
 
     protected override void OnDisable()
     {
         (isPressed, isOver, isHovered) = (false, false, false);
+        look.Begin(ControlState.Normal);
         Game.Input.LetGo(this);
     }
 
@@ -108,32 +113,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
         if (IsCreated || changed.HasAdded) changed.Invoke(value);
     }
 
-    internal void ShowState() => ShowState(atOnce: false);
-
-    private void ShowState(bool atOnce)
+    internal void ShowState()
     {
-        if (!IsActive || Graphic is not { } graphic) return;
-        var tint = State switch
-        {
-            ControlState.Highlighted => HighlightedColor,
-            ControlState.Pressed => PressedColor,
-            ControlState.Disabled => DisabledColor,
-            _ => Color.White,
-        };
-        fade?.Stop();
-        fade = null;
-        if (atOnce) graphic.Tint = tint;
-        else if (graphic.Tint != tint) fade = StartStep(Fade(graphic, tint));
-    }
-
-    private static IEnumerator Fade(Graphic graphic, Color to)
-    {
-        var from = graphic.Tint;
-        for (var share = Game.Time.RealDelta / FadeSeconds; share < 1; share += Game.Time.RealDelta / FadeSeconds)
-        {
-            graphic.Tint = Color.Lerp(from, to, share);
-            yield return null;
-        }
-        graphic.Tint = to;
+        if (IsActive) look.Show(State);
     }
 }

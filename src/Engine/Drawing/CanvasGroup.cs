@@ -27,16 +27,12 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether all groups above an object let its controls be used.</summary>
     public static bool LetControlsWork(SceneObject sceneObject)
     {
-        for (var group = Above(sceneObject); group is not null; group = group.Next)
+        for (var at = sceneObject; at is not null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { Enabled: true } group) continue;
             if (!group.Interactable) return false;
-        return true;
-    }
-
-    /// <summary>Whether touches reach an object, as far as the groups above it decide that.</summary>
-    public static bool LetTouchesReach(SceneObject sceneObject)
-    {
-        for (var group = Above(sceneObject); group is not null; group = group.Next)
-            if (!group.BlocksTouches) return false;
+            if (group.IgnoresParents) break;
+        }
         return true;
     }
 
@@ -48,15 +44,6 @@ public sealed class CanvasGroup : Component
     protected override void OnDisable()
     {
         if (!Interactable) ShowOnControls();
-    }
-
-    private CanvasGroup? Next => IgnoresParents || Object.Parent is null ? null : Above(Object.Parent);
-
-    private static CanvasGroup? Above(SceneObject sceneObject)
-    {
-        for (var at = sceneObject; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true } group) return group;
-        return null;
     }
 
     private void ShowOnControls()

@@ -1,0 +1,73 @@
+using System.Collections;
+
+namespace Tivane.Engine;
+
+/// <summary>Shows a control's state on its picture: by another picture where the control has one for the state, or else by a tint.</summary>
+internal sealed class ControlLook(Selectable control)
+{
+    /// <summary>Long enough not to flicker, short enough to feel immediate.</summary>
+    private const float FadeSeconds = 0.08f;
+
+    private ControlState current;
+    private Step? fade;
+    private Sprite? usual;
+    private Sprite? shown;
+
+    /// <summary>Shows a state without a transition, for a control that appears.</summary>
+    public void Begin(ControlState state) => Show(state, atOnce: true);
+
+    public void Show(ControlState state)
+    {
+        if (state != current) Show(state, atOnce: false);
+    }
+
+    private void Show(ControlState state, bool atOnce)
+    {
+        current = state;
+        if (control.Graphic is not { } graphic) return;
+        var sprite = state switch
+        {
+            ControlState.Highlighted => control.HighlightedSprite,
+            ControlState.Pressed => control.PressedSprite,
+            ControlState.Disabled => control.DisabledSprite,
+            _ => null,
+        };
+        if (graphic is Image image) Swap(image, sprite);
+        Fade(graphic, sprite is null ? TintOf(state) : Color.White, atOnce);
+    }
+
+    private Color TintOf(ControlState state) => state switch
+    {
+        ControlState.Highlighted => control.HighlightedColor,
+        ControlState.Pressed => control.PressedColor,
+        ControlState.Disabled => control.DisabledColor,
+        _ => Color.White,
+    };
+
+    private void Swap(Image image, Sprite? wanted)
+    {
+        // Code may have given the picture another sprite meanwhile, which is its usual one from then on.
+        if (shown is null || image.Sprite != shown) usual = image.Sprite;
+        shown = wanted;
+        image.Sprite = wanted ?? usual;
+    }
+
+    private void Fade(Graphic graphic, Color to, bool atOnce)
+    {
+        fade?.Stop();
+        fade = null;
+        if (atOnce) graphic.Tint = to;
+        else if (graphic.Tint != to) fade = control.StartStep(Fade(graphic, to));
+    }
+
+    private static IEnumerator Fade(Graphic graphic, Color to)
+    {
+        var from = graphic.Tint;
+        for (var share = Game.Time.RealDelta / FadeSeconds; share < 1; share += Game.Time.RealDelta / FadeSeconds)
+        {
+            graphic.Tint = Color.Lerp(from, to, share);
+            yield return null;
+        }
+        graphic.Tint = to;
+    }
+}
