@@ -16,6 +16,9 @@ public sealed unsafe class GameWindow : IDisposable
     {
         this.isUnseen = isUnseen;
         if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The display can't be opened");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -56,13 +59,30 @@ public sealed unsafe class GameWindow : IDisposable
         set => field = SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
     }
 
-    internal SDL_Window* Handle => window;
-
     /// <summary>Hands everything that has happened to the receiver. The event is the receiver's only until it returns.</summary>
     public void Pump(SdlEventReceiver receive)
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened)) receive(happened);
+    }
+
+    /// <summary>Begins or ends the typing of text, with the system's input method beside it.</summary>
+    /// <param name="place">Where the text stands on the game's screen.</param>
+    public void TakeText(bool begins, Rect place)
+    {
+        if (!begins)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        var (scale, view) = (Game.Screen.PixelsPerUnit, Game.Screen.View);
+        var area = new SDL_Rect
+        {
+            x = (int)((view.X + place.X * scale) / PixelDensity), y = (int)((Game.Screen.PixelHeight - view.Y - place.Top * scale) / PixelDensity),
+            w = (int)(place.Width * scale / PixelDensity), h = (int)(place.Height * scale / PixelDensity),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        SDL_StartTextInput(window);
     }
 
     /// <summary>Shows what was drawn.</summary>

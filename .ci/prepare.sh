@@ -1,0 +1,56 @@
+# What ./play and ./test do first: system packages, the program, its content. Sourced by them; $root is the project's folder.
+
+root=$(dirname -- "$(dirname -- "$(readlink -f -- "${BASH_SOURCE[0]}")")")
+mkdir -p "$root/artifacts"
+
+# Without this the SDK asks for ICU, which nothing here needs.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+say() { printf '%s\n' "$@" >&2; }
+stop() { say "$@"; exit 1; }
+
+# One at a time may install or build; a second ./play waits here for the first. The lock is not handed on, or the compiler's server,
+# which stays behind, would keep it.
+alone() { { flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock"; }
+
+# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, for
+# others named.
+install_missing() {
+    set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
+    if ! command -v dpkg-query > /dev/null; then
+        ldconfig -p | grep 'libEGL\.so\.1' > /dev/null || say "Some system packages may be missing. What Debian calls them:" "  $*"
+        return
+    fi
+    local missing=() package log=$root/artifacts/install.log
+    for package in "$@"; do
+        [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2> /dev/null)" = installed ] || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    [ "$(id -u)" = 0 ] || stop "Some system packages are missing. Install them, then start again:" "  sudo apt-get install ${missing[*]}"
+    say "Installing ${missing[*]}"
+    export DEBIAN_FRONTEND=noninteractive
+    { apt-get update && apt-get install -y --no-install-recommends "${missing[@]}"; } < /dev/null &> "$log" ||
+        stop "$(tail -n 20 "$log")" "The packages could not be installed. The whole output is in $log"
+}
+
+# is_built NAME FOLDER...: asking the compiler whether anything has changed takes seconds, comparing times takes none. A folder is as
+# new as the last file in it that was added, renamed or deleted.
+is_built() {
+    local built=$root/artifacts/$1.built
+    [ -f "$built" ] && (cd "$root" && [ -z "$(find "${@:2}" Directory.*.props global.json -newer "$built" -print -quit)" ])
+}
+
+# build NAME PROJECT: quietly, but for errors.
+build() {
+    local built=$root/artifacts/$1.built log=$root/artifacts/build.log
+    command -v dotnet > /dev/null || stop "The .NET SDK 10 is missing. Install it so that 'dotnet' is on the PATH, then start again."
+    (cd "$root" && dotnet --version) &> /dev/null || stop "The .NET SDK 10 is missing. Installed are:" "$(dotnet --list-sdks)"
+    say "Building"
+    # What is saved during the build is newer than its beginning, and counts for the next one.
+    touch "$built.begun"
+    dotnet build "$root/$2" -c Release -v quiet < /dev/null &> "$log" ||
+        stop "$(grep ': error ' "$log" | sort -u | head -n 40 || tail -n 20 "$log")" "The build failed. The whole output is in $log"
+    mv "$built.begun" "$built"
+}
+
+build_content() { (cd "$root" && dotnet artifacts/bin/ContentBuilder/release/Tivane.ContentBuilder.dll build); }

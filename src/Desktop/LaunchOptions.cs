@@ -1,0 +1,71 @@
+using System.Text;
+
+namespace Tivane.Desktop;
+
+/// <summary>What the program was told on its command line.</summary>
+public sealed record LaunchOptions
+{
+    private static readonly Option[] All =
+    [
+        new("--view", "NAME", "opens one view alone, by its scene's file name", (options, value) => options with { View = value }),
+        new("--run", "FILE", "plays a run, a text file with one command a line; a run has a fresh profile unless it is given one",
+            (options, value) => options with { Run = value }),
+        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends", (options, value) => options with { Shot = value, IsHeadless = true }),
+        new("--profile", "DIR", "where this player's files live (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
+        new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
+        new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
+        new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
+        new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
+        new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
+        new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
+    ];
+
+    public string? View { get; init; }
+    public string? Run { get; init; }
+    public string? Shot { get; init; }
+    public string? ProfileFolder { get; init; }
+    public bool IsHeadless { get; init; }
+    public bool IsFast { get; init; }
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public bool IsFullScreen { get; init; }
+    public bool TellsTiming { get; init; }
+    public bool WantsHelp { get; init; }
+
+    /// <summary>It ends by itself, and leaves the player's own files alone.</summary>
+    public bool IsPassing => Run is not null || Shot is not null;
+
+    public static string Help
+    {
+        get
+        {
+            var text = new StringBuilder("./play [OPTIONS]\n\n");
+            foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-17} {option.Meaning}\n");
+            return text.ToString();
+        }
+    }
+
+    /// <exception cref="OptionException">An option is unknown, or its value is.</exception>
+    public static LaunchOptions Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new LaunchOptions();
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            var (name, value) = arguments[i].Split('=', 2) is [var before, var after] ? (before, after) : (arguments[i], null);
+            var option = Array.Find(All, option => option.Name == name)
+                ?? throw new OptionException($"There is no option '{name}'{NearestName.Hint(name, All.Select(option => option.Name))}");
+            if (option.Value.Length == 0 && value is not null) throw new OptionException($"{name} takes no value.");
+            if (option.Value.Length > 0 && value is null)
+                value = ++i < arguments.Count && !arguments[i].StartsWith("--") ? arguments[i] : throw new OptionException($"{name} needs a value: {name} {option.Value}");
+            options = option.Apply(options, value ?? "");
+        }
+        return options;
+    }
+
+    private static LaunchOptions WithSize(LaunchOptions options, string value) =>
+        value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
+            ? options with { Width = w, Height = h }
+            : throw new OptionException($"'{value}' is no size. It is given in pixels from 64 to 8192, such as --size 1280x960");
+
+    private sealed record Option(string Name, string Value, string Meaning, Func<LaunchOptions, string, LaunchOptions> Apply);
+}

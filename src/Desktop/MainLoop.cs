@@ -1,0 +1,116 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Tivane.Desktop;
+
+/// <summary>The running program: one game, and the window in which it is seen.</summary>
+public sealed class MainLoop : IDisposable
+{
+    private const string FirstScene = "Tivane/Bootstrap.scene";
+
+    private readonly LaunchOptions options;
+    private readonly GameLoop game;
+    private readonly GameWindow window;
+    private readonly WindowEvents events;
+    private readonly FramePacer pacer = new();
+    private readonly PosixSignalRegistration[] signals;
+    private readonly string? passingProfile;
+    private volatile bool isClosing;
+
+    public MainLoop(LaunchOptions options)
+    {
+        this.options = options;
+        if (options.IsPassing && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
+        game = new(new()
+        {
+            Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
+            ProfileFolder = options.ProfileFolder ?? passingProfile ?? UsualProfileFolder,
+            Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
+        });
+        SceneTypes.Register(typeof(PlatformHelper).Assembly);
+        game.Assets.Mount(new FolderSource(ContentFolder));
+        window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast };
+        if (options.IsFullScreen) window.IsFullScreen = true;
+        events = new(window);
+        game.Display.Batch = new(window.Device);
+        game.Device.Graphics = window.Device.Name;
+        game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
+        var (width, height) = window.PixelSize;
+        game.Screen.Resize(width, height);
+        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
+    }
+
+    private static string UsualProfileFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tivane");
+
+    /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
+    private static string ContentFolder =>
+        Path.Combine(AppContext.BaseDirectory, "content") is var packed && Directory.Exists(packed) ? packed : Path.Combine(AppContext.BaseDirectory, "../../../content");
+
+    /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
+    /// <exception cref="DriverException">A run has failed.</exception>
+    public void Run()
+    {
+        var scene = options.View is { } view ? PathOf(view) : FirstScene;
+        game.Scenes.Load(scene, SceneMode.Replace);
+        if (options.IsPassing) Play(Path.GetFileNameWithoutExtension(scene));
+        else
+            while (!isClosing) RunFrame();
+    }
+
+    public void Dispose()
+    {
+        foreach (var signal in signals) signal.Dispose();
+        game.Dispose();
+        window.Dispose();
+        if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
+    }
+
+    private void Play(string sceneName)
+    {
+        using var driver = new Driver(() =>
+        {
+            if (isClosing) throw new DriverException("The run was broken off.");
+            RunFrame();
+        });
+        try
+        {
+            if (options.Run is { } run) RunFile.Play(driver, run);
+            if (options.Shot is not { } file) return;
+            driver.View(sceneName);
+            // Long enough for what opens to have opened.
+            driver.Wait(1);
+            driver.Shot(Path.GetFullPath(file));
+        }
+        catch (DriverException) when (!isClosing)
+        {
+            driver.Shot("failure.png");
+            throw;
+        }
+    }
+
+    private void RunFrame()
+    {
+        if (game.Options.Clock is ManualClock clock) clock.Advance(1 / 60.0);
+        else pacer.Wait();
+        events.Pump();
+        isClosing |= events.IsClosing;
+        game.RunFrame();
+        window.Present();
+        if (options.TellsTiming && game.Time.Frame == 1) StartTiming.Tell("first frame shown");
+    }
+
+    private string PathOf(string view)
+    {
+        var scenes = game.Assets.Paths.Where(path => path.EndsWith(".scene", StringComparison.Ordinal)).ToList();
+        return scenes.Find(path => Path.GetFileNameWithoutExtension(path) == view)
+            ?? throw new OptionException($"There is no view '{view}'{NearestName.Hint(view, scenes.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
+    }
+
+    /// <summary>The first signal ends the game in order; a second one, should that hang, ends it at once.</summary>
+    private void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = !isClosing;
+        isClosing = true;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tivane.Desktop;
+
+/// <summary>Turns what happens to the window into the game's touches, keys and texts, each with the time at which it happened.</summary>
+public sealed unsafe class WindowEvents(GameWindow window)
+{
+    private readonly List<SDL_FingerID> fingers = [];
+    private double clockOffset;
+    private bool isTyping;
+
+    /// <summary>The player has closed the window.</summary>
+    public bool IsClosing { get; private set; }
+
+    public void Pump()
+    {
+        clockOffset = Game.Time.RealMoment - SDL_GetTicksNS() / 1e9;
+        window.Pump(Handle);
+        FollowTextField();
+    }
+
+    private void Handle(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                IsClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                var (width, height) = window.PixelSize;
+                Game.Screen.Resize(width, height);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Game.Input.CancelAll();
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Touch(happened.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Touch(TouchPhase.Move, happened.motion.x, happened.motion.y, happened.motion.timestamp);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.button == 1:
+                Touch(happened.button.down ? TouchPhase.Down : TouchPhase.Up, happened.button.x, happened.button.y, happened.button.timestamp);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Game.Input.Wheel(Place(happened.wheel.mouse_x, happened.wheel.mouse_y), new(happened.wheel.x, happened.wheel.y), Time(happened.wheel.timestamp));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                Press(happened.key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Game.Input.KeyUp(Keys.CodeOf(happened.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Game.Input.Text(Marshal.PtrToStringUTF8((nint)happened.text.text) ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Game.Input.Composition(Marshal.PtrToStringUTF8((nint)happened.edit.text) ?? "", happened.edit.start);
+                break;
+        }
+    }
+
+    private void Press(in SDL_KeyboardEvent key)
+    {
+        var code = Keys.CodeOf(key.key);
+        if (!key.repeat && (code == KeyCode.F11 || code == KeyCode.Enter && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0))
+        {
+            window.IsFullScreen = !window.IsFullScreen;
+            return;
+        }
+        var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
+        Game.Input.KeyDown(new(code, (key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (key.mod & command) != 0, key.repeat));
+    }
+
+    private void Touch(in SDL_TouchFingerEvent touch)
+    {
+        var (width, height) = window.PixelSize;
+        var finger = fingers.IndexOf(touch.fingerID);
+        if (finger < 0)
+        {
+            // A place that another finger has left is free again, so numbers stay small.
+            finger = fingers.IndexOf(default);
+            if (finger < 0)
+            {
+                finger = fingers.Count;
+                fingers.Add(default);
+            }
+            fingers[finger] = touch.fingerID;
+        }
+        var phase = touch.type switch
+        {
+            SDL_EventType.SDL_EVENT_FINGER_DOWN => TouchPhase.Down,
+            SDL_EventType.SDL_EVENT_FINGER_MOTION => TouchPhase.Move,
+            SDL_EventType.SDL_EVENT_FINGER_UP => TouchPhase.Up,
+            _ => TouchPhase.Cancel,
+        };
+        Game.Input.Touch(finger, phase, Game.Screen.FromWindow(touch.x * width, touch.y * height), Time(touch.timestamp));
+        if (phase is TouchPhase.Up or TouchPhase.Cancel) fingers[finger] = default;
+    }
+
+    private void Touch(TouchPhase phase, float x, float y, ulong timestamp) => Game.Input.Touch(Input.Mouse, phase, Place(x, y), Time(timestamp));
+
+    private Vector2 Place(float x, float y) => Game.Screen.FromWindow(x * window.PixelDensity, y * window.PixelDensity);
+
+    private double Time(ulong timestamp) => timestamp / 1e9 + clockOffset;
+
+    /// <summary>The system's input method shows up where a text is edited, and only then takes keys for itself.</summary>
+    private void FollowTextField()
+    {
+        var place = Game.Input.TextPlace;
+        if (place is null == !isTyping) return;
+        isTyping = place is not null;
+        window.TakeText(isTyping, place ?? default);
+    }
+}

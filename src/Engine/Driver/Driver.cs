@@ -1,0 +1,168 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Plays the game as a person would, by touches, keys and looks. Each command runs as many frames as it takes. Objects are named by their name,
+/// by the end of their path ("Frame/Yes"), or by the text that they show, in quotation marks; 640,360 is a place on the screen.
+/// </summary>
+public sealed class Driver : IDisposable
+{
+    private const int Finger = 0;
+
+    private readonly Action runFrame;
+    private readonly List<LogEntry> failures = [];
+
+    /// <param name="runFrame">Lets the game run for one frame.</param>
+    public Driver(Action runFrame)
+    {
+        this.runFrame = runFrame;
+        Game.Log.Received += Listen;
+    }
+
+    /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
+    public double Patience { get; set; } = 10;
+
+    /// <summary>Where pictures go whose path is not a full one.</summary>
+    public string PictureFolder { get; set; } = "artifacts";
+
+    /// <summary>Waits until a view is open and one of its controls can be touched.</summary>
+    public void View(string name, double? patience = null) => Until(
+        () => Game.Scenes.Find(name) is { } scene && TakesTouches(scene),
+        () => Game.Scenes.Find(name) is null
+            ? $"The view '{name}' is not open{NearestName.Hint(name, Game.Scenes.Open.Select(scene => scene.Name))} Open are: {OpenScenes}."
+            : $"The view '{name}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.",
+        patience);
+
+    public void Tap(string target) => Hold(target, 0);
+
+    /// <summary>Presses something and lets go after some seconds.</summary>
+    public void Hold(string target, double seconds)
+    {
+        var place = ReadyPlaceOf(target);
+        Game.Input.Touch(Finger, TouchPhase.Down, place);
+        runFrame();
+        if (seconds > 0) Wait(seconds);
+        Game.Input.Touch(Finger, TouchPhase.Up, place);
+        runFrame();
+    }
+
+    /// <summary>Moves a finger from one place to another and lifts it there.</summary>
+    public void Drag(string from, string to, double seconds = 0.3)
+    {
+        var start = ReadyPlaceOf(from);
+        var end = ScreenFinder.PlaceOf(to);
+        Game.Input.Touch(Finger, TouchPhase.Down, start);
+        runFrame();
+        var begin = Game.Time.RealNow;
+        for (double share = 0; share < 1;)
+        {
+            share = seconds > 0 ? Math.Min(1, (Game.Time.RealNow - begin) / seconds) : 1;
+            Game.Input.Touch(Finger, TouchPhase.Move, Vector2.Lerp(start, end, (float)share));
+            runFrame();
+        }
+        Game.Input.Touch(Finger, TouchPhase.Up, end);
+        runFrame();
+    }
+
+    public void Press(KeyCode key)
+    {
+        Game.Input.KeyDown(new(key));
+        runFrame();
+        Game.Input.KeyUp(key);
+        runFrame();
+    }
+
+    public void Type(string text)
+    {
+        Game.Input.Text(text);
+        runFrame();
+    }
+
+    public void Wait(double seconds)
+    {
+        var end = Game.Time.RealNow + seconds;
+        // Frames of a sixtieth add up to a hair less than the second they are meant to be.
+        do runFrame();
+        while (Game.Time.RealNow < end - 1e-6);
+    }
+
+    /// <summary>Takes a picture of the game's screen.</summary>
+    public void Shot(string file)
+    {
+        runFrame();
+        var path = Path.Combine(PictureFolder, file);
+        if (Path.GetExtension(path).Length == 0) path += ".png";
+        var (width, height, pixels) = Game.Display.Screenshot();
+        Png.Write(path, width, height, pixels);
+    }
+
+    /// <summary>Waits until an object can be seen.</summary>
+    public void Expect(string target) => Until(() => ScreenFinder.Find(target).Count > 0, () => ScreenFinder.Missing(target));
+
+    public void ExpectNone(string target) => Until(() => ScreenFinder.Find(target).Count == 0, () => $"{ScreenFinder.Find(target)[0].PathInScene} is still there.");
+
+    public void ExpectText(string target, string text) => Until(
+        () => ScreenFinder.Find(target).Exists(found => ScreenFinder.TextOf(found) == text),
+        () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} shows {Quoted(ScreenFinder.TextOf(found))}, not \"{text}\"." : ScreenFinder.Missing(target));
+
+    /// <summary>Fails when the log has an entry that stops a player: an error, a failed assertion, an exception.</summary>
+    public void ExpectNoError()
+    {
+        if (failures.Count > 0) throw new DriverException($"{failures.Count} failure(s) in the log; the first is {failures[0].Kind}: {failures[0].Text}");
+    }
+
+    /// <summary>All open scenes with their active objects, texts and controls' states.</summary>
+    public static string Dump() => ScreenFinder.Dump();
+
+    public void Dispose() => Game.Log.Received -= Listen;
+
+    private static string OpenScenes => string.Join(", ", Game.Scenes.Open);
+
+    private static string Quoted(string? text) => text is null ? "no text" : $"\"{text}\"";
+
+    private static bool TakesTouches(Scene scene)
+    {
+        var hasControls = false;
+        foreach (var root in scene.Roots)
+        {
+            foreach (var control in root.GetAllBelow<Selectable>())
+            {
+                hasControls = true;
+                if (CanTouch(control.Object, ScreenFinder.PlaceOf(control.Object))) return true;
+            }
+        }
+        return !hasControls;
+    }
+
+    /// <summary>A touch there reaches the object, something in it, or the control that it is a part of.</summary>
+    private static bool CanTouch(SceneObject wanted, Vector2 place) =>
+        Game.Display.TargetAt(place)?.Object is { } touched && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched));
+
+    private static string WhatLiesOver(Vector2 place) =>
+        Game.Display.TargetAt(place) is { } graphic ? $"{graphic.Object.PathInScene} of {graphic.Object.Scene} lies over it" : "no touch target lies there";
+
+    private Vector2 ReadyPlaceOf(string target)
+    {
+        if (ScreenFinder.TryReadPlace(target, out var place)) return place;
+        Until(
+            () => ScreenFinder.Find(target).Exists(found => CanTouch(found, place = ScreenFinder.PlaceOf(found))),
+            () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} can't be touched: {WhatLiesOver(ScreenFinder.PlaceOf(found))}." : ScreenFinder.Missing(target));
+        return place;
+    }
+
+    private void Until(Func<bool> condition, Func<string> failure, double? patience = null)
+    {
+        var end = Game.Time.RealNow + (patience ?? Patience);
+        while (!condition())
+        {
+            if (Game.Time.RealNow >= end) throw new DriverException(failure());
+            runFrame();
+        }
+    }
+
+    private void Listen(LogEntry entry)
+    {
+        if (entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception) failures.Add(entry);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Tivane.Engine;
+
+/// <summary>Plays a run: a text file with one command a line. What follows a # is a remark.</summary>
+public static partial class RunFile
+{
+    private static readonly Command[] commands =
+    [
+        new("view", "NAME [SECONDS]", 1, 2, (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
+        new("tap", "OBJECT", 1, 1, (driver, words) => driver.Tap(words[0])),
+        new("hold", "OBJECT SECONDS", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
+        new("drag", "FROM TO [SECONDS]", 2, 3, (driver, words) => driver.Drag(words[0], words[1], words.Length > 2 ? Seconds(words[2]) : 0.3)),
+        new("press", "KEY", 1, 1, (driver, words) => driver.Press(Key(words[0]))),
+        new("type", "\"TEXT\"", 1, 1, (driver, words) => driver.Type(words[0].Trim('"'))),
+        new("wait", "SECONDS", 1, 1, (driver, words) => driver.Wait(Seconds(words[0]))),
+        new("shot", "FILE", 1, 1, (driver, words) => driver.Shot(words[0])),
+        new("expect", "OBJECT [text \"TEXT\"] | no OBJECT | no error", 1, 3, Expect),
+        new("dump", "", 0, 0, (_, _) => Console.Write(Driver.Dump())),
+    ];
+
+    /// <exception cref="DriverException">Names the line that failed.</exception>
+    public static void Play(Driver driver, string path)
+    {
+        var lines = File.ReadAllLines(path);
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var words = Words().Matches(lines[i]).Select(match => match.Value).TakeWhile(word => word[0] != '#').ToArray();
+            if (words.Length == 0) continue;
+            try
+            {
+                Play(driver, words[0], words[1..]);
+            }
+            catch (DriverException exception)
+            {
+                throw new DriverException($"{path}({i + 1}): {lines[i].Trim()}\n  {exception.Message}");
+            }
+        }
+    }
+
+    private static void Play(Driver driver, string name, string[] words)
+    {
+        var command = Array.Find(commands, command => command.Name == name)
+            ?? throw new DriverException($"There is no command '{name}'. There are: {string.Join(", ", commands.Select(command => command.Name))}.");
+        if (words.Length < command.Least || words.Length > command.Most) throw new DriverException($"It is written: {name} {command.Form}");
+        command.Play(driver, words);
+    }
+
+    private static void Expect(Driver driver, string[] words)
+    {
+        switch (words)
+        {
+            case ["no", "error"]: driver.ExpectNoError(); break;
+            case ["no", var target]: driver.ExpectNone(target); break;
+            case [var target, "text", var text]: driver.ExpectText(target, text.Trim('"')); break;
+            case [var target]: driver.Expect(target); break;
+            default: throw new DriverException("It is written: expect OBJECT, expect OBJECT text \"TEXT\", expect no OBJECT, or expect no error");
+        }
+    }
+
+    private static double Seconds(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds)
+        ? seconds
+        : throw new DriverException($"'{word}' is no number of seconds; write one such as 0.5");
+
+    private static KeyCode Key(string word) => Enum.TryParse<KeyCode>(word, ignoreCase: true, out var key)
+        ? key
+        : throw new DriverException($"There is no key '{word}'{NearestName.Hint(word, Enum.GetNames<KeyCode>())}");
+
+    /// <summary>Quoted texts keep their quotation marks, which tell a text from a name.</summary>
+    [GeneratedRegex("\"[^\"]*\"|\\S+")]
+    private static partial Regex Words();
+
+    private sealed record Command(string Name, string Form, int Least, int Most, Action<Driver, string[]> Play);
+}

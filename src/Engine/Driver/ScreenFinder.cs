@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>Finds what a person would point at.</summary>
+internal static class ScreenFinder
+{
+    /// <summary>Active objects that answer to a name, a path's end or a quoted text; those of the uppermost scene first.</summary>
+    public static List<SceneObject> Find(string target)
+    {
+        var found = new List<SceneObject>();
+        var text = target.Length > 1 && target[0] == '"' && target[^1] == '"' ? target[1..^1] : null;
+        for (var i = Game.Scenes.Open.Count - 1; i >= 0; i--)
+            foreach (var root in Game.Scenes.Open[i].Roots)
+                Visit(root, item =>
+                {
+                    if (text is not null ? item.Get<IShowsText>()?.Text == text : Answers(item, target)) found.Add(item);
+                });
+        return found;
+    }
+
+    public static string Missing(string target)
+    {
+        var isText = target.StartsWith('"');
+        var names = new HashSet<string>();
+        foreach (var scene in Game.Scenes.Open)
+            foreach (var root in scene.Roots)
+                Visit(root, item =>
+                {
+                    if (!isText) names.Add(item.Name);
+                    else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
+                });
+        var what = isText ? $"Nothing on the screen shows {target}" : $"No active object is called '{target}'";
+        return $"{what}{NearestName.Hint(target.Trim('"'), names)} Open are: {string.Join(", ", Game.Scenes.Open)}.";
+    }
+
+    /// <summary>"640,360": units from the lower left corner.</summary>
+    public static bool TryReadPlace(string target, out Vector2 place)
+    {
+        place = default;
+        if (target.Split(',') is not [var x, var y] || !float.TryParse(x, CultureInfo.InvariantCulture, out place.X)) return false;
+        return float.TryParse(y, CultureInfo.InvariantCulture, out place.Y);
+    }
+
+    public static Vector2 PlaceOf(string target) =>
+        TryReadPlace(target, out var place) ? place : Find(target) is [var found, ..] ? PlaceOf(found) : throw new DriverException(Missing(target));
+
+    public static Vector2 PlaceOf(SceneObject item) => Game.Display.ToScreen(item.Transform, item.Transform.Rect.Center);
+
+    /// <summary>The text on an object, or the first one below it.</summary>
+    public static string? TextOf(SceneObject item) => item.GetBelow<IShowsText>()?.Text;
+
+    public static string Dump()
+    {
+        var text = new StringBuilder();
+        foreach (var scene in Game.Scenes.Open)
+        {
+            text.Append(CultureInfo.InvariantCulture, $"{scene} {scene.Path}\n");
+            foreach (var root in scene.Roots) Dump(root, 1, text);
+        }
+        return text.ToString();
+    }
+
+    private static void Dump(SceneObject item, int depth, StringBuilder text)
+    {
+        text.Append(' ', depth * 2).Append(item.Name);
+        if (!item.Active)
+        {
+            text.Append(" (inactive)\n");
+            return;
+        }
+        foreach (var component in item.Components)
+        {
+            text.Append(' ').Append(component.GetType().Name);
+            if (component is IShowsText { Text: var shown }) text.Append(CultureInfo.InvariantCulture, $" \"{shown}\"");
+            if (component is Selectable control) text.Append(CultureInfo.InvariantCulture, $"={control.State}");
+        }
+        text.Append('\n');
+        foreach (var child in item.Children) Dump(child, depth + 1, text);
+    }
+
+    private static bool Answers(SceneObject item, string target)
+    {
+        var at = item;
+        var parts = target.Split('/');
+        for (var i = parts.Length - 1; i >= 0; i--, at = at.Parent)
+            if (at?.Name != parts[i]) return false;
+        return true;
+    }
+
+    private static void Visit(SceneObject item, Action<SceneObject> visit)
+    {
+        if (!item.IsActive) return;
+        visit(item);
+        foreach (var child in item.Children) Visit(child, visit);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tivane.Tests.Driver;
+
+public sealed class DriverTests : GameTest
+{
+    private readonly Engine.Driver driver;
+    private readonly SceneObject screen;
+    private readonly List<string> heard = [];
+
+    public DriverTests()
+    {
+        driver = new(() => Frames()) { Patience = 0.5 };
+        screen = new("Screen", Scene);
+        screen.Add<Canvas>();
+        screen.Transform.Size = new(1280, 720);
+        AddButton("Yes", "Start", -200);
+        AddButton("No", "Leave", 200);
+    }
+
+    [Fact]
+    public void A_run_taps_holds_types_and_looks()
+    {
+        Play("""
+            # A remark, and an empty line
+
+            view Test
+            tap Yes
+            tap "Leave"   # by its text
+            hold Screen/Yes 0.4
+            tap 440,360
+            press Escape
+            expect Yes text "Start"
+            expect no Maybe
+            expect no error
+            """);
+        Assert.Equal(["Yes", "No", "Yes", "Yes"], heard);
+        Assert.InRange(Loop.Time.RealNow, 0.4, 0.9);
+    }
+
+    [Theory]
+    [InlineData("tap Yess", "did you mean 'Yes'?")]
+    [InlineData("tap \"Strat\"", "did you mean 'Start'?")]
+    [InlineData("tap Hidden", "Cover")]
+    [InlineData("view Tset", "did you mean 'Test'?")]
+    [InlineData("expect Yes text \"Stop\"", "\"Start\"")]
+    [InlineData("expect no Yes", "still there")]
+    [InlineData("press Escap", "did you mean 'Escape'?")]
+    [InlineData("wait long", "'long'")]
+    [InlineData("tap", "tap OBJECT")]
+    [InlineData("server slow", "There are: view")]
+    public void What_fails_is_named_with_its_line_and_what_was_found(string command, string found)
+    {
+        AddButton("Hidden", "Hidden", 500);
+        var cover = new SceneObject("Cover", screen);
+        cover.Add<TouchCatcher>();
+        cover.Transform.Position = new(500, 0, 0);
+        cover.Transform.Size = new(300, 300);
+        var message = Assert.Throws<DriverException>(() => Play($"view Test\n{command}")).Message;
+        Assert.Contains($"(2): {command}", message);
+        Assert.Contains(found, message);
+    }
+
+    [Fact]
+    public void A_failure_in_the_log_is_found()
+    {
+        Loop.Log.Error("broken on purpose");
+        Assert.Contains("broken on purpose", Assert.Throws<DriverException>(driver.ExpectNoError).Message);
+        TakeFailure();
+    }
+
+    private void Play(string run)
+    {
+        var path = Path.Combine(Loop.Storage.Folder, "test.run");
+        File.WriteAllText(path, run);
+        RunFile.Play(driver, path);
+    }
+
+    private void AddButton(string name, string text, float x)
+    {
+        var button = new SceneObject(name, screen);
+        button.Transform.Position = new(x, 0, 0);
+        button.Transform.Size = new(160, 60);
+        button.Add<TouchCatcher>();
+        button.Add<Button>().OnClick.Add(() => heard.Add(name));
+        new SceneObject("Label", button).Add<Caption>().Text = text;
+    }
+
+    private sealed class Caption : Component, IShowsText
+    {
+        public string Text { get; set; } = "";
+    }
+}

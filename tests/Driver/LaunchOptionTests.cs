@@ -1,0 +1,24 @@
+using Tivane.Desktop;
+
+namespace Tivane.Tests.Driver;
+
+public sealed class LaunchOptionTests
+{
+    [Fact]
+    public void Options_are_read_in_both_spellings()
+    {
+        var options = LaunchOptions.Parse(["--size=1280x960", "--view", "Gallery", "--fast", "--profile", "/tmp/a b"]);
+        Assert.Equal((1280, 960, "Gallery", true, "/tmp/a b"), (options.Width, options.Height, options.View, options.IsFast, options.ProfileFolder));
+    }
+
+    [Theory]
+    [InlineData("--veiw x", "--view")]
+    [InlineData("--view", "--view NAME")]
+    [InlineData("--view --fast", "--view NAME")]
+    [InlineData("--fast=1", "takes no value")]
+    [InlineData("--size 12", "--size 1280x960")]
+    [InlineData("--size 99999x9", "--size 1280x960")]
+    [InlineData("gallery", "gallery")]
+    public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
+        Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);
+}
