@@ -27,9 +27,9 @@ internal static class Keys
     /// <summary>Letters, digits and function keys follow each other in both lists.</summary>
     public static KeyCode CodeOf(SDL_Keycode key) => key switch
     {
-        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => KeyCode.A + (key - SDL_Keycode.SDLK_A),
-        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => KeyCode.Digit0 + (key - SDL_Keycode.SDLK_0),
-        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => KeyCode.F1 + (key - SDL_Keycode.SDLK_F1),
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => KeyCode.A + (int)(key - SDL_Keycode.SDLK_A),
+        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => KeyCode.Digit0 + (int)(key - SDL_Keycode.SDLK_0),
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => KeyCode.F1 + (int)(key - SDL_Keycode.SDLK_F1),
         _ => named.GetValueOrDefault(key),
     };
 }

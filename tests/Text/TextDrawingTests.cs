@@ -22,7 +22,7 @@ public sealed class TextDrawingTests : IDisposable
 
     private readonly GameWindow window = new("Test", Width, Height, isUnseen: true);
     private readonly Batch batch;
-    private readonly TextLayout text = new(GameFont.Load()) { Text = "AVE姫", Size = 40, Weight = FontWeight.ExtraBold, Box = new(10, 0, 0, Height), Vertical = VerticalAlignment.Middle };
+    private readonly TextLayout text = new(GameFont.Load()) { Text = "AVE姫", Size = 40, Weight = FontWeight.ExtraBold, Box = new(10, 0, 0, Height), Align = Align.Left };
 
     public TextDrawingTests() => batch = new(window.Device);
 

@@ -97,15 +97,14 @@ public class TextLayoutTests
     }
 
     [Theory]
-    [InlineData(HorizontalAlignment.Left, VerticalAlignment.Top, -50, 22)]
-    [InlineData(HorizontalAlignment.Center, VerticalAlignment.Middle, -5, -3)]
-    [InlineData(HorizontalAlignment.Right, VerticalAlignment.Bottom, 40, -28)]
-    public void A_text_lies_where_its_box_wants_it(HorizontalAlignment horizontal, VerticalAlignment vertical, float left, float baseline)
+    [InlineData(Align.Left | Align.Top, -50, 22)]
+    [InlineData(Align.Center, -5, -3)]
+    [InlineData(Align.Right | Align.Bottom, 40, -28)]
+    public void A_text_lies_where_its_box_wants_it(Align align, float left, float baseline)
     {
         layout.Text = "ab";
         layout.Box = new(-50, -30, 100, 60);
-        layout.Horizontal = horizontal;
-        layout.Vertical = vertical;
+        layout.Align = align;
         Assert.Equal(new Vector2(left, baseline), layout.Glyphs[0].Pen);
         Assert.Equal(new Vector2(left + 5, baseline), layout.Glyphs[1].Pen);
     }

@@ -19,9 +19,10 @@ public sealed class TextLayout
     private bool isPlaced;
     private Vector2 preferred;
 
-    public TextLayout(Font font)
+    /// <param name="font">Can follow later, but must be there before anything is asked of the layout.</param>
+    public TextLayout(Font? font = null)
     {
-        Font = font;
+        Font = font!;
         placer = new(this, letters);
     }
 
@@ -51,9 +52,7 @@ public sealed class TextLayout
     /// <summary>Whether lines end at the box's edge.</summary>
     public bool Wraps { get; set => SetPlace(ref field, value); } = true;
 
-    public HorizontalAlignment Horizontal { get; set => SetPlace(ref field, value); }
-
-    public VerticalAlignment Vertical { get; set => SetPlace(ref field, value); }
+    public Align Align { get; set => SetPlace(ref field, value); } = Align.Top | Align.Left;
 
     public TextOverflow Overflow { get; set => SetPlace(ref field, value); }
 
@@ -92,6 +91,15 @@ public sealed class TextLayout
     {
         Read();
         return placer.Measure(Size, width, out _).Y;
+    }
+
+    /// <summary>How far the first characters of a text in one line reach.</summary>
+    public float WidthOf(int characterCount)
+    {
+        Read();
+        var width = 0f;
+        for (var i = 0; i < Math.Min(characterCount, letters.Count); i++) width += letters[i].Advance;
+        return width * Size;
     }
 
     private void SetText<T>(ref T field, T value)

@@ -21,12 +21,12 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
     {
         Size = text.Overflow == TextOverflow.Shrink ? FittingSize() : text.Size;
         var height = PlaceLines();
-        var top = text.Box.Top - (text.Box.Height - height) * Share((int)text.Vertical);
+        var top = text.Box.Top - (text.Box.Height - height) * text.Align.ShareBefore(1);
         Glyphs.Clear();
         foreach (ref var line in CollectionsMarshal.AsSpan(Lines))
         {
             // Between two pixels, the level strokes of a small text would blur.
-            line = line with { Left = text.Box.X + (text.Box.Width - line.Width) * Share((int)text.Horizontal), Baseline = MathF.Round(top + line.Baseline) };
+            line = line with { Left = text.Box.X + (text.Box.Width - line.Width) * text.Align.ShareBefore(0), Baseline = MathF.Round(top + line.Baseline) };
             PlaceGlyphs(line);
         }
     }
@@ -45,9 +45,6 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         }
         return needed;
     }
-
-    /// <summary>Of left, centre and right or top, middle and bottom: how much of the free room lies before the text.</summary>
-    private static float Share(int alignment) => alignment / 2f;
 
     private static bool IsWithin(float length, float limit) => limit <= 0 || length <= limit + Tolerance;
 

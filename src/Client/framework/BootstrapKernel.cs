@@ -1,0 +1,26 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Brings the game up from its start-up scene.</summary>
+public sealed class BootstrapKernel : Kernel
+{
+    [FromScene] private string firstView = "";
+
+    /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
+    public bool IsSetuped { get; private set; }
+
+    public override IEnumerator OnSetup()
+    {
+        StartStep(KernelSetup());
+        yield break;
+    }
+
+    private IEnumerator KernelSetup()
+    {
+        Game.Log.IsOutputOn = ConfigService.Instance.Config.IsOutputDebugLog;
+        yield return Game.Scenes.Load(firstView);
+        IsSetuped = true;
+    }
+}

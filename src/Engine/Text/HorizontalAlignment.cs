@@ -1,8 +1,0 @@
-namespace Tivane.Engine;
-
-public enum HorizontalAlignment : byte
-{
-    Left,
-    Center,
-    Right,
-}

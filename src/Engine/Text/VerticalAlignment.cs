@@ -1,8 +1,0 @@
-namespace Tivane.Engine;
-
-public enum VerticalAlignment : byte
-{
-    Top,
-    Middle,
-    Bottom,
-}
