@@ -51,7 +51,7 @@ public sealed class DriverTests : GameTest
     {
         AddButton("Hidden", "Hidden", 500);
         var cover = new SceneObject("Cover", screen);
-        cover.Add<TouchCatcher>();
+        cover.Add<Image>();
         cover.Transform.Position = new(500, 0, 0);
         cover.Transform.Size = new(300, 300);
         var message = Assert.Throws<DriverException>(() => Play($"view Test\n{command}")).Message;
@@ -79,7 +79,7 @@ public sealed class DriverTests : GameTest
         var button = new SceneObject(name, screen);
         button.Transform.Position = new(x, 0, 0);
         button.Transform.Size = new(160, 60);
-        button.Add<TouchCatcher>();
+        button.Add<Image>();
         button.Add<Button>().OnClick.Add(() => heard.Add(name));
         new SceneObject("Label", button).Add<Caption>().Text = text;
     }
