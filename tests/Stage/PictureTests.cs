@@ -38,4 +38,33 @@ public sealed class PictureTests : PictureTest
         Open($"<Object name='View'><Canvas />{elements}</Object>");
         Assert.Equal(expected, Look(places));
     }
+
+    [Fact]
+    public void Materials_have_their_parameters_changed_while_they_show()
+    {
+        Files["UI/Dim.glsl"] = "uniform float share = 0.2; vec4 paint() { return vec4(color.rgb * share, 1.0); }";
+        Files["UI/Small.renderTexture"] = "<RenderTexture width='64' height='32' />";
+        var scene = Open("""
+            <Object name="View"><Canvas /><Object name="A" size="100 100"><Image material="Dim.glsl" /></Object></Object>
+            <Object><Camera target="Small.renderTexture" /></Object>
+            """);
+        Assert.Equal("333333", Look("0,0"));
+        scene.Find("View/A")!.Get<Image>()!.Material!.Set("share", 0.4f);
+        Assert.Equal("666666", Look("0,0"));
+        Assert.Equal(64, scene.Get<Camera>()!.Target!.Texture.Width);
+    }
+
+    [Fact]
+    public void A_picture_that_fails_is_switched_off_and_the_others_show()
+    {
+        Open("<Object><Canvas /><Object size='99 99'><RectMask /><Object size='50 50'><FailingPicture /></Object></Object><Object size='20 20'><Image /></Object></Object>");
+        Assert.Contains("FailingPicture", TakeFailure().Text);
+        Frames(3);
+        Assert.Equal("FFFFFF", Look("0,0"));
+    }
+
+    private sealed class FailingPicture : Graphic
+    {
+        protected internal override void Draw(Painter painter) => throw new InvalidOperationException();
+    }
 }

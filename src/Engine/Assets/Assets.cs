@@ -16,6 +16,7 @@ public sealed class Assets
         Add(TextAsset.Read);
         Add(PictureFile.ReadTexture);
         Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
+        Add(Material.Read);
         Add(Font.Read);
         Add(SceneFile.Read);
         Add(Template.Read);

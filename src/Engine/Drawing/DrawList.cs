@@ -36,8 +36,8 @@ internal sealed class DrawList
         cameras.Clear();
         Groups.Clear();
         Masks.Clear();
-        foreach (var scene in Game.Scenes.Open)
-            foreach (var root in scene.RootList) Visit(root, Surroundings.World);
+        for (var i = 0; i < Game.Scenes.Open.Count; i++)
+            foreach (var root in Game.Scenes.Open[i].RootList) Visit(root, Surroundings.World);
         SortCameras();
         foreach (var canvas in canvases) canvas.ShownBy = CameraOf(canvas);
         FillViews();
