@@ -95,6 +95,7 @@ internal sealed class FieldReader(FileScope file)
     private AssetValue ReadAsset(Type type, string text, XObject place)
     {
         if (text[0] == '#') throw new FormatException($"it takes a {type.Name} by its path, not an object of this file");
+        if (text.EndsWith(".prefab") != (type == typeof(Template))) throw SceneValue.Wrong(text, type == typeof(Template) ? "a template, a file that ends with .prefab" : $"a {type.Name}, not a template");
         var path = file.Locate(text);
         if (!file.Content.Has(path)) file.ReportMissing(place, $"there is no {type.Name} '{path}'{file.HintForPath(path)}");
         return new(type, path);

@@ -66,13 +66,17 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     /// <summary>Paths lead from this file's folder, or else from the content's root.</summary>
     public string Locate(string asset) => content.Has(folder + asset) ? folder + asset : asset;
 
-    /// <summary>For messages: a file of the same or a similar name, wherever it lies.</summary>
+    /// <summary>For messages: a file of the same or a similar name, wherever it lies, or else those in the folder.</summary>
     public string HintForPath(string asset)
     {
-        var paths = content.Paths.Where(other => IO.GetExtension(other) == IO.GetExtension(asset)).ToLookup(IO.GetFileName);
-        var name = IO.GetFileName(asset);
-        if ((paths.Contains(name) ? name : NearestName.Find(name, paths.Select(item => item.Key!))) is not { } nearest) return "";
-        var found = NearestName.Find(asset, paths[nearest]) ?? paths[nearest].First();
-        return $"; did you mean '{(found == folder + nearest ? nearest : found)}'?";
+        var paths = content.Paths.Where(other => IO.GetExtension(other) == IO.GetExtension(asset)).ToLookup(other => IO.GetFileNameWithoutExtension(other));
+        var name = IO.GetFileNameWithoutExtension(asset);
+        if ((paths.Contains(name) ? name : NearestName.Find(name, paths.Select(item => item.Key))) is { } nearest)
+        {
+            var found = NearestName.Find(asset, paths[nearest]) ?? paths[nearest].First();
+            return $"; did you mean '{(found.StartsWith(folder) && !found[folder.Length..].Contains('/') ? found[folder.Length..] : found)}'?";
+        }
+        var beside = paths.SelectMany(item => item).Where(other => IO.GetDirectoryName(other) == IO.GetDirectoryName(asset)).Select(IO.GetFileName).ToList();
+        return beside.Count == 0 ? "" : $"; that folder has {string.Join(", ", beside.Take(20))}{(beside.Count > 20 ? " …" : "")}";
     }
 }

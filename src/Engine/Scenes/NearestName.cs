@@ -9,13 +9,14 @@ public static class NearestName
     public static string? Find(string typed, IEnumerable<string> names)
     {
         string? best = null;
-        var least = Math.Max(2, typed.Length / 3) + 1;
+        var most = Math.Max(1, (typed.Length + 1) / 3);
+        var least = most + 1;
         foreach (var name in names)
         {
             // Half of a name typed right is near enough: 'font' for 'fontSize'.
             var isPart = Math.Min(name.Length, typed.Length) * 2 >= Math.Max(name.Length, typed.Length)
                 && (name.Contains(typed, StringComparison.OrdinalIgnoreCase) || typed.Contains(name, StringComparison.OrdinalIgnoreCase));
-            var distance = isPart ? Math.Min(2, Distance(typed, name)) : Distance(typed, name);
+            var distance = isPart ? Math.Min(most, Distance(typed, name)) : Distance(typed, name);
             if (distance >= least) continue;
             (best, least) = (name, distance);
         }
