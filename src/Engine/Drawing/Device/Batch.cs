@@ -197,7 +197,7 @@ public sealed unsafe class Batch
     }
 
     /// <summary>The pixels of a render target, or of the window as it was drawn last; premultiplied, rows from the top.</summary>
-    internal byte[] ReadPixels(RenderTarget? from, int x, int y, int width, int height)
+    public byte[] ReadPixels(RenderTarget? from, int x, int y, int width, int height)
     {
         if (from is not null && from == target) End();
         else Flush();

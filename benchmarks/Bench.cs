@@ -1,0 +1,28 @@
+using System.Diagnostics;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>Two ways of drawing the same picture, measured in turns so that a busy moment of the machine meets both.</summary>
+public static class Bench
+{
+    private const int WarmUp = 60;
+
+    /// <returns>For each way the median milliseconds of a frame, and the bytes of garbage that a frame makes.</returns>
+    public static (double Milliseconds, long Garbage)[] Run(int frames, params Action<int>[] ways)
+    {
+        var times = ways.Select(_ => new double[frames]).ToArray();
+        var garbage = new long[ways.Length];
+        for (var frame = -WarmUp; frame < frames; frame++)
+            for (var way = 0; way < ways.Length; way++)
+            {
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                var start = Stopwatch.GetTimestamp();
+                ways[way](frame);
+                var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                if (frame < 0) continue;
+                garbage[way] += GC.GetAllocatedBytesForCurrentThread() - before;
+                times[way][frame] = time;
+            }
+        return [.. times.Select((each, way) => (each.Order().ElementAt(frames / 2), garbage[way] / frames))];
+    }
+}
