@@ -15,6 +15,7 @@ public static class Game
     public static Assets Assets => Loop.Assets;
     public static Scenes Scenes => Loop.Scenes;
     public static Steps Steps => Loop.Steps;
+    public static Tweens Tweens => Loop.Tweens;
     public static GameScreen Screen => Loop.Screen;
     public static Display Display => Loop.Display;
     public static Input Input => Loop.Input;

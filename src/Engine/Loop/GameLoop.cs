@@ -26,6 +26,7 @@ public sealed class GameLoop : IDisposable
     public Assets Assets { get; } = new();
     public Scenes Scenes { get; } = new();
     public Steps Steps { get; } = new();
+    public Tweens Tweens { get; } = new();
     public GameScreen Screen { get; } = new();
     public Display Display { get; } = new();
     public Input Input { get; } = new();
@@ -48,6 +49,7 @@ public sealed class GameLoop : IDisposable
         }
         Components.Update();
         Steps.Resume(StepPhase.Frame);
+        Tweens.Update();
         Components.LateUpdate();
         Display.FitCanvases();
         Layout.Run();

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>A tween at work. The pool gives it out again after its end, under another id.</summary>
+internal sealed class TweenRun : IPooled
+{
+    private NumberAccess? access;
+    private object? target;
+    private bool isFinishing;
+
+    /// <summary>Game time up to which it has moved.</summary>
+    private double upTo;
+
+    /// <summary>0 once it has ended.</summary>
+    public int Id { get; set; }
+
+    /// <summary>False while it is empty.</summary>
+    public bool IsSet { get; private set; }
+
+    public bool IsPaused { get; set; }
+
+    public Vector4? From { get; set; }
+    public Vector4 To { get; set; }
+    public (Vector4 First, Vector4 Second)? Pulls { get; set; }
+    public EaseType Ease { get; set; }
+    public float Duration { get; set; }
+
+    /// <summary>Seconds still to wait.</summary>
+    public double Delay { get; set; }
+
+    /// <summary>Seconds since the delay, over all passes.</summary>
+    public double Elapsed { get; set; }
+
+    public int Passes { get; set; }
+    public bool IsReturning { get; set; }
+    public Action<float>? Updated { get; set; }
+    public Action? Completed { get; set; }
+    public SequenceRun? Sequence { get; set; }
+
+    private bool IsTargetGone => target is Component { IsDestroyed: true } or Transform { Object.IsDestroyed: true };
+
+    private double Total => Passes < 0 ? double.PositiveInfinity : Duration * Passes;
+
+    public void Drive(NumberAccess? access, object? target, Vector4 to, float seconds)
+    {
+        (this.access, this.target, To, Duration) = (access, target ?? this.target, to, seconds);
+        (From, Pulls, Elapsed, IsSet) = (null, null, 0, true);
+        // Not the frame's beginning: what was loaded in this frame must not eat up the movement.
+        upTo = Game.Time.Moment;
+    }
+
+    public void SetTarget(Transform place)
+    {
+        if (access != NumberAccess.GroupAlpha && access != NumberAccess.GraphicAlpha) target = place;
+        else if (place.Object.Get<CanvasGroup>() is { } group) (access, target) = (NumberAccess.GroupAlpha, group);
+        else if (place.Object.Get<Graphic>() is { } graphic) (access, target) = (NumberAccess.GraphicAlpha, graphic);
+        else throw new InvalidOperationException($"'{place.Object}' has no alpha; it needs a CanvasGroup or a graphic.");
+    }
+
+    public void Move(double now)
+    {
+        var passed = Math.Max(0, now - upTo);
+        upTo = Math.Max(now, upTo);
+        if (!IsSet) return;
+        if (IsTargetGone)
+        {
+            End(false);
+            return;
+        }
+        if (IsPaused || Sequence?.IsTurnOf(Id) == false) return;
+        Delay -= passed;
+        if (Delay > 0) return;
+        // What the frame went beyond the delay belongs to the movement already.
+        Elapsed += Math.Min(passed, -Delay);
+        Delay = 0;
+        var id = Id;
+        Apply();
+        if (Id == id && Elapsed >= Total) End(true);
+    }
+
+    public void BeginAt(double time) => upTo = time;
+
+    public void Apply()
+    {
+        if (!IsSet || IsTargetGone) return;
+        var value = ValueNow();
+        access?.Write(target!, value);
+        Updated?.Invoke(value.X);
+    }
+
+    public void Finish()
+    {
+        // Its last update may well ask for this again.
+        if (isFinishing || !IsSet) return;
+        isFinishing = true;
+        var id = Id;
+        (Passes, Delay) = (Math.Max(1, Passes), 0);
+        (Elapsed, upTo) = (Total, Game.Time.Moment);
+        Apply();
+        if (Id == id) End(true);
+    }
+
+    public void End(bool complete)
+    {
+        var (completed, sequence, spare) = (Completed, Sequence, Elapsed - Total);
+        Game.Tweens.Forget(Id);
+        Id = 0;
+        if (complete) completed?.Invoke();
+        sequence?.GoOn(upTo - Math.Max(0, spare));
+    }
+
+    public void Reset()
+    {
+        (access, target, From, Pulls, Updated, Completed, Sequence) = (null, null, null, null, null, null, null);
+        (IsSet, IsPaused, IsReturning, isFinishing) = (false, false, false, false);
+        (Ease, Delay, Elapsed, Passes) = (EaseType.linear, 0, 0, 1);
+    }
+
+    public override string ToString() => target is null ? "a tween" : $"a tween of {(target as Transform)?.Object ?? target}";
+
+    private Vector4 ValueNow()
+    {
+        var from = From ??= access?.Read(target!) ?? default;
+        var share = Engine.Ease.Value(Ease, ShareNow());
+        if (Pulls is not var (first, second)) return share == 1 ? To : from + (To - from) * share;
+        var rest = 1 - share;
+        return from * (rest * rest * rest) + first * (3 * rest * rest * share) + second * (3 * rest * share * share) + To * (share * share * share);
+    }
+
+    private float ShareNow()
+    {
+        var passes = Duration > 0 ? Elapsed / Duration : double.PositiveInfinity;
+        var pass = Passes < 0 ? Math.Floor(passes) : Math.Min(Math.Floor(passes), Passes - 1);
+        if (double.IsInfinity(pass)) return 1;
+        var share = (float)Math.Min(1, passes - pass);
+        return IsReturning && pass % 2 == 1 ? 1 - share : share;
+    }
+}

@@ -1,0 +1,291 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tivane.Tests.Motion;
+
+public sealed class TweenTests : GameTest
+{
+    private readonly List<float> values = [];
+    private readonly Transform place;
+    private int completed;
+
+    public TweenTests() => place = new SceneObject("Card", Scene).Transform;
+
+    private Tween Counter(float seconds = 1) => Loop.Tweens.Create().Value(0, 100, seconds).OnUpdate(Record).OnComplete(() => completed++);
+
+    private void Record(float value) => values.Add(MathF.Round(value, 3));
+
+    [Fact]
+    public void It_shows_its_beginning_first_and_its_target_exactly_before_it_completes()
+    {
+        var tween = Loop.Tweens.Create().Value(10, 30, 0.25f).OnUpdate(Record).OnComplete(() => values.Add(-1));
+        Frames(1, 0);
+        Frames(2, 0.1);
+        Assert.True(tween.IsRunning);
+        Frames(3, 0.1);
+        Assert.Equal([10, 18, 26, 30, -1], values);
+        Assert.False(tween.IsRunning);
+    }
+
+    [Fact]
+    public void Time_counts_from_the_moment_of_its_creation_and_not_from_the_frames_beginning()
+    {
+        var host = new SceneObject("Host", Scene).Add<Host>();
+        IEnumerator AfterLoading()
+        {
+            yield return null;
+            Clock.Advance(0.8);
+            Counter();
+        }
+        host.StartStep(AfterLoading());
+        Frames(2, 0.1);
+        Assert.Equal([0, 10], values);
+    }
+
+    [Fact]
+    public void Each_kind_drives_what_its_name_says()
+    {
+        var target = new Vector3(30, 40, 5);
+        var parent = new SceneObject("Parent", Scene).Transform;
+        parent.Position = new(100, 0, 0);
+        parent.Size = new(200, 200);
+        place.Object.SetParent(parent.Object);
+        (place.AnchorMin, place.AnchorMax) = (Vector2.One, Vector2.One);
+        var group = place.Object.Add<CanvasGroup>();
+        var graphic = place.Object.Add<Patch>();
+        graphic.Color = Color.Black;
+
+        void Run(Func<Tween, Tween> kind, Func<object> read, object half, object end)
+        {
+            kind(Loop.Tweens.Create());
+            Frames(1, 0.5);
+            Assert.Equal(half, read());
+            Frames(1, 0.6);
+            Assert.Equal(end, read());
+        }
+        Run(tween => tween.Move(place, target, 1), () => place.Position, target / 2, target);
+        Assert.Equal(new Vector3(130, 140, 5), place.LocalPosition);
+        Run(tween => tween.MoveLocal(place, Vector3.Zero, 1), () => place.LocalPosition, new Vector3(65, 70, 2.5f), Vector3.Zero);
+        Run(tween => tween.MoveWorld(place, target, 1), () => place.WorldPosition, new Vector3(65, 20, 2.5f), target);
+        Run(tween => tween.MoveLocalX(place, -10, 1), () => place.LocalPosition, new Vector3(-40, 40, 5), new Vector3(-10, 40, 5));
+        Run(tween => tween.Scale(place, new(2, 3, 1), 1), () => place.Scale, new Vector3(1.5f, 2, 1), new Vector3(2, 3, 1));
+        Run(tween => tween.Rotate(place, new(0, 0, 720), 1), () => place.Angles, new Vector3(0, 0, 360), new Vector3(0, 0, 720));
+        Run(tween => tween.Resize(place, new(80, 40), 1), () => place.Size, new Vector2(40, 20), new Vector2(80, 40));
+        Run(tween => tween.Alpha(group, 0, 1), () => group.Alpha, 0.5f, 0f);
+        Run(tween => tween.Alpha(graphic, 0, 1), () => graphic.Color, new Color(0, 0, 0, 0.5f), new Color(0, 0, 0, 0));
+        Run(tween => tween.MoveAlong(place, Vector3.Zero, new(0, 80, 0), new(100, 80, 0), new(100, 0, 0), 1), () => place.WorldPosition, new Vector3(50, 60, 0), new Vector3(100, 0, 0));
+    }
+
+    [Fact]
+    public void One_created_empty_has_its_id_and_waits_for_what_to_do()
+    {
+        var tween = Loop.Tweens.Create();
+        var id = tween.Id;
+        Frames(5);
+        Assert.False(Loop.Tweens.IsRunning(id));
+        var graphic = place.Object.Add<Patch>();
+        tween.Alpha(graphic, 0, 9).SetFrom(1).SetDuration(1).SetEase(EaseType.easeInQuad).UpdateNow();
+        Assert.True(Loop.Tweens.IsRunning(id));
+        var other = new SceneObject("Other", Scene);
+        var group = other.Add<CanvasGroup>();
+        tween.SetTarget(other.Transform).SetElapsed(0.5f).UpdateNow();
+        Assert.Equal((1, 0.75f), (graphic.Color.A, group.Alpha));
+        Loop.Tweens.Find(id).SetTo(0.5f);
+        Frames(1, 2);
+        Assert.Equal(0.5f, group.Alpha);
+        Assert.Equal(default, Loop.Tweens.Find(id));
+    }
+
+    [Fact]
+    public void A_paused_one_counts_as_running_and_can_be_wound_back()
+    {
+        var tween = Counter().OnUpdate(_ => { });
+        Frames(1, 0.5);
+        tween.SetElapsed(0).UpdateNow().Pause();
+        Frames(3, 0.5);
+        Assert.True(tween.IsRunning && Loop.Tweens.IsRunning(tween.Id));
+        Assert.Equal(0, values[^1]);
+        tween.Resume().SetDuration(2);
+        Frames(1, 0.5);
+        Assert.Equal(25, values[^1], 0.01);
+    }
+
+    [Fact]
+    public void It_ends_by_its_id_where_it_is_or_at_its_target_with_or_without_completion()
+    {
+        var (where, whereCompleted, atTarget) = (Counter(), Counter(), Counter());
+        Frames(2, 0.1);
+        values.Clear();
+        Loop.Tweens.Cancel(where.Id);
+        Assert.Equal(0, completed);
+        Loop.Tweens.Cancel(whereCompleted.Id, complete: true);
+        Assert.Equal(1, completed);
+        Assert.Empty(values);
+        Loop.Tweens.Find(atTarget.Id).Finish();
+        Assert.Equal([100], values);
+        Assert.Equal(2, completed);
+        atTarget.Finish();
+        Loop.Tweens.Cancel(atTarget.Id, complete: true);
+        Counter();
+        Counter();
+        Loop.Tweens.CancelAll();
+        Frames(2);
+        Assert.Equal((1, 2, 0), (values.Count, completed, Loop.Tweens.Count));
+    }
+
+    [Fact]
+    public void Its_own_listeners_may_end_it()
+    {
+        Tween cancelled = default, finished = default;
+        cancelled = Counter().OnUpdate(value => { if (value > 0) cancelled.Cancel(); });
+        Frames(4, 0.3);
+        Assert.Equal((1, 0), (values.Count, completed));
+        finished = Counter().OnUpdate(value => { if (value > 0) finished.Finish(); });
+        Frames(4, 0.3);
+        Assert.Equal((100, 1), (values[^1], completed));
+    }
+
+    [Fact]
+    public void An_id_is_never_given_to_another()
+    {
+        var ended = Counter(0);
+        Frames();
+        var ids = Enumerable.Range(0, 300).Select(_ =>
+        {
+            var id = Counter(0).Id;
+            Frames();
+            return id;
+        }).ToHashSet();
+        Assert.Equal(300, ids.Count);
+        var next = Counter();
+        ended.Cancel();
+        ended.SetElapsed(5);
+        Frames(1, 0);
+        Assert.True(next.IsRunning);
+    }
+
+    [Fact]
+    public void It_dies_with_its_target_and_completes_nothing()
+    {
+        Loop.Tweens.Create().Move(place, Vector3.One, 1).OnComplete(() => completed++);
+        Loop.Tweens.Create().Alpha(place.Object.Add<CanvasGroup>(), 0, 1).OnComplete(() => completed++);
+        var counter = Counter().SetTarget(place);
+        Frames();
+        place.Object.Destroy();
+        counter.UpdateNow();
+        Frames(1, 2);
+        Assert.Equal((0, 0, 1), (Loop.Tweens.Count, completed, values.Count));
+    }
+
+    [Theory]
+    [InlineData("cancel")]
+    [InlineData("complete")]
+    [InlineData("destroy")]
+    public void A_wait_for_it_ends_however_it_ended(string end)
+    {
+        var isOver = false;
+        var tween = Loop.Tweens.Create().Move(place, Vector3.One, 1);
+        IEnumerator Waiting()
+        {
+            yield return tween;
+            isOver = true;
+        }
+        new SceneObject("Host", Scene).Add<Host>().StartStep(Waiting());
+        Frames(2);
+        Assert.False(isOver);
+        if (end == "cancel") tween.Cancel();
+        else if (end == "destroy") place.Object.Destroy();
+        Frames(2, end == "complete" ? 0.6 : 0);
+        Frames();
+        Assert.True(isOver);
+    }
+
+    [Fact]
+    public void A_delay_holds_back_its_beginning_which_is_taken_from_what_is_there_then()
+    {
+        Loop.Tweens.Create().MoveLocalX(place, 20, 1).SetDelay(1);
+        Frames(2, 0.4);
+        place.Position = new(10, 0, 0);
+        Frames(1, 0.7);
+        Assert.Equal(15, place.Position.X, 0.001);
+    }
+
+    [Fact]
+    public void Passes_repeat_or_go_back_and_forth()
+    {
+        var loop = Counter().Loop();
+        Frames(2, 0.75);
+        Assert.Equal([75, 50], values);
+        loop.Cancel();
+        values.Clear();
+        Counter().PingPong(2);
+        Frames(4, 0.75);
+        Assert.Equal([75, 50, 0], values);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Parts_of_a_sequence_follow_each_other_without_losing_time()
+    {
+        var log = new List<string>();
+        var sequence = Loop.Tweens.CreateSequence()
+            .Append(Counter().OnComplete(() => log.Add("first")))
+            .AppendWait(0.5f)
+            .AppendCall(() => log.Add("call"))
+            .Append(Loop.Tweens.Create().MoveLocalX(place, 8, 1))
+            .OnComplete(() => log.Add("end"));
+        Frames(3, 0.25);
+        sequence.Pause();
+        Frames(3, 0.25);
+        Assert.True(Loop.Tweens.IsRunning(sequence.Id));
+        sequence.Resume();
+        Frames(4, 0.25);
+        Assert.Equal(["first", "call"], log);
+        Assert.Equal(2, place.Position.X, 0.001);
+        Frames(3, 0.25);
+        Assert.Equal(["first", "call", "end"], log);
+        Assert.False(sequence.IsRunning);
+    }
+
+    [Fact]
+    public void A_sequence_can_be_finished_or_cancelled_as_one()
+    {
+        TweenSequence Make() => Loop.Tweens.CreateSequence().Append(Counter()).Append(Counter()).OnComplete(() => completed += 10);
+        var finished = Make();
+        Frames();
+        finished.Finish();
+        Assert.Equal((12, 100), (completed, values[^1]));
+        Loop.Tweens.Cancel(Make().Id);
+        Frames(1, 5);
+        Assert.Equal((12, 0), (completed, Loop.Tweens.Count));
+    }
+
+    [Fact]
+    public void One_that_fails_ends_alone()
+    {
+        Loop.Tweens.Create().Timer(1).OnUpdate(_ => throw new InvalidOperationException("broken")).SetTarget(place);
+        Counter(0.1f);
+        Frames(4, 0.1);
+        Assert.Contains("Card", TakeFailure().Text);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void More_than_were_prepared_run_too_with_a_warning()
+    {
+        Loop.Tweens.Prepare(4, 4);
+        for (var i = 0; i < 4; i++) Counter();
+        Assert.Empty(Entries);
+        Counter();
+        Assert.Contains("More than 4 tweens", Assert.Single(Entries).Text);
+        Frames(1, 1);
+        Assert.Equal(5, completed);
+    }
+
+    private sealed class Host : Component;
+
+    private sealed class Patch : Graphic
+    {
+        protected internal override void Draw(Painter painter) { }
+    }
+}
