@@ -83,6 +83,15 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
+    public void A_handle_follows_along_a_turned_track()
+    {
+        var slider = AddSlider();
+        slider.Transform.Angles = new(0, 0, 90);
+        Drag(new(0, 0), new(0, 100));
+        Assert.Equal(0.75f, slider.Value, 0.001f);
+    }
+
+    [Fact]
     public void A_slider_in_a_list_leaves_it_the_drags_along_the_list()
     {
         var view = AddPane("View", width: 600, height: 200);

@@ -56,8 +56,11 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
     /// <summary>Much sooner than a list, since small movements count, but only along the track.</summary>
     public bool TakesDrag(PointerEvent pointer)
     {
-        var way = Vector2.Abs(pointer.Position - pointer.StartPosition);
-        return IsInteractable && way[Axis] >= 1 && way[Axis] > way[1 - Axis];
+        var way = pointer.Position - pointer.StartPosition;
+        var forward = Vector3.TransformNormal(Axis == 0 ? Vector3.UnitX : Vector3.UnitY, Track.World);
+        var direction = Vector2.Normalize(new(forward.X, forward.Y));
+        var (along, across) = (MathF.Abs(Vector2.Dot(way, direction)), MathF.Abs(Vector2.Cross(way, direction)));
+        return IsInteractable && along >= 1 && along > across;
     }
 
     public void OnDrag(PointerEvent pointer)
