@@ -5,5 +5,6 @@ internal static class Atlases
 {
     public const string Interface = "Tivane/Common/Image/Interface.atlas";
     public const string Idols = "Tivane/Common/Image/Idols.atlas";
+    public const string Title = "Tivane/Title/Title.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
 }

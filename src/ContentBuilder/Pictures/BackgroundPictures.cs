@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tivane.Art.Idols;
-using Tivane.Art.Interface;
 using Tivane.Art.Live;
 using Tivane.Art.Scenery;
 
@@ -26,11 +25,8 @@ internal static class BackgroundPictures
             StageFloor.Draw(canvas, 1);
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], 5).Draw(new(-20, 466, 1300, Backdrop.Bottom), 9);
         }),
-        new("Tivane/Title/logo.png", 900, 290, canvas =>
-        {
-            canvas.Translate(450, 130);
-            Logo.Draw(canvas);
-        }),
+        // White, to be tinted: behind everything that has to be read.
+        Background("paper", Paper.Draw),
     ];
 
     private static Picture Background(string name, Action<SKCanvas> draw) => new($"Tivane/Common/Image/Background/{name}.png", 1280, Backdrop.Height, canvas =>

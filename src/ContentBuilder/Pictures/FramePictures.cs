@@ -13,6 +13,7 @@ internal static class FramePictures
         // Stitches bear a little stretching, not more: take the nearest size.
         Popup("popup_small", 520, 340),
         Popup("popup", 760, 420),
+        Popup("popup_tall", 712, 556),
         Popup("popup_large", 1080, 580),
         Ribbon("ribbon", Theme.Red),
         Ribbon("ribbon_blue", Theme.Blue),
@@ -20,6 +21,8 @@ internal static class FramePictures
         Glass("glass_large", 36, 244),
         Glass("dropdown", 18, 252),
         Glass("row", 18, 246),
+        // Lies over pictures that a round mask cuts, and hides its edge.
+        Frame("rim", 64, 64, 28, Panel.Rim),
         .. Tones.All.Select(tone => Frame($"row_{tone.Name}", 64, 64, 24, (canvas, box) => Panel.RowSurface(canvas, box, tone.Tone))),
     ];
 

@@ -1,15 +1,27 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
 using Tivane.Art.Idols.Head;
 using Tivane.Art.Idols.Small;
+using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The nine as small figures that stand still, in the size of the home screen, placed by their soles.</summary>
 internal static class IdolPictures
 {
     private const float Scale = 0.5f, Width = 300, Height = 350;
 
-    public static IEnumerable<Picture> All => Cast.All.Select(idol => new Picture($"Tivane/Common/Image/Idol/{idol.Id}.png", Width, Height, canvas =>
+    /// <summary>The width of a portrait.</summary>
+    private const float Close = 240;
+
+    /// <summary>Round pictures for rows and lists.</summary>
+    private const float Small = 64;
+
+    public static IEnumerable<Picture> All => Cast.All.SelectMany(idol => (Picture[])[Standing(idol), Portrait(idol), Face(idol)]);
+
+    /// <summary>A small figure that stands still, in the size of the home screen, placed by its soles.</summary>
+    private static Picture Standing(Idol idol) => new($"Tivane/Common/Image/Idol/{idol.Id}.png", Width, Height, canvas =>
     {
         canvas.Translate(Width / 2, Height);
         canvas.Scale(Scale);
@@ -17,5 +29,30 @@ internal static class IdolPictures
         var figure = new SmallFigure(idol);
         figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of("idle"), 0), new(Mood.Gentle, EyeState.Open, MouthState.Closed));
     })
-    { Atlas = Atlases.Idols, Reach = 20, Pivot = new(0.5f, 0) });
+    { Atlas = Atlases.Idols, Reach = 20, Pivot = new(0.5f, 0) };
+
+    /// <summary>Head and shoulders without anything behind them, to be cut by a mask.</summary>
+    private static Picture Portrait(Idol idol) => new($"Tivane/Common/Image/Portrait/{idol.Id}.png", Close, Close, canvas =>
+    {
+        canvas.ClipRect(new(0, 0, Close, Close));
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, Close / 2, Close * 0.56f, 0.72f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+    })
+    { Atlas = Atlases.Idols };
+
+    /// <summary>Her face before her own colour, in a white rim.</summary>
+    private static Picture Face(Idol idol) => new($"Tivane/Common/Image/Face/{idol.Id}.png", Small, Small, (canvas, box) =>
+    {
+        var surface = new Surface(canvas);
+        var tone = Tone.Of(idol.Key);
+        surface.Shadow(box, Small / 2, 2, 3, 70);
+        surface.Round(box, Small / 2, SKColors.White);
+        var inner = Surface.Inset(box, 3);
+        surface.Round(inner, inner.Width / 2, tone.Light, Surface.Mix(tone.Light, tone.Base, 0.6f));
+        using var round = new SKRoundRect(inner, inner.Width / 2, inner.Width / 2);
+        canvas.Save();
+        canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, box.MidY + 5, 0.22f, new(Mood.Gentle, EyeState.Open, MouthState.Open));
+        canvas.Restore();
+    })
+    { Atlas = Atlases.Idols, Reach = 8 };
 }

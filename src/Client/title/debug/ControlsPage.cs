@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>Answers the gallery's controls: an idol does what they say, and cheers are counted.</summary>
+public sealed class ControlsPage : Component, IUpdate
+{
+    /// <summary>Cheers for the next rank.</summary>
+    private const int Goal = 8;
+
+    /// <summary>How far she can walk to either side.</summary>
+    private const float Room = 90;
+
+    [FromScene] private Slider? cheer;
+    [FromScene] private IShowsText? rank;
+    [FromScene] private IShowsText? count;
+    [FromScene] private ParticleSystem? party;
+    [FromScene] private Transform? idol;
+    [FromScene] private Image? portrait;
+    [FromScene] private DropDown? idols;
+    [FromScene] private IShowsText? greeting;
+    [FromScene] private IShowsText? size;
+    [FromScene] private SceneObject? letters;
+
+    private int cheers;
+    private int ranks = 24;
+    private float shown;
+
+    /// <summary>The gauge follows the number, it does not jump.</summary>
+    public void Update()
+    {
+        shown += (cheers - shown) * MathF.Min(1, Game.Time.Delta * 9);
+        cheer!.Value = shown;
+    }
+
+    private void OnCheer()
+    {
+        portrait!.Object.GetAbove<Hopping>()!.Hop();
+        if (++cheers == Goal)
+        {
+            cheers = 0;
+            rank!.Text = $"{++ranks}";
+            party!.Play();
+        }
+        ShowCheers();
+    }
+
+    private void OnRest()
+    {
+        cheers = 0;
+        ShowCheers();
+    }
+
+    private void ShowCheers() => count!.Text = $"{cheers} / {Goal}";
+
+    private void OnLetter()
+    {
+        var text = letters!.GetBelow<IShowsText>();
+        if (text is null) return;
+        var left = int.Parse(text.Text, CultureInfo.InvariantCulture) - 1;
+        text.Text = $"{left}";
+        letters.Active = left > 0;
+    }
+
+    private void OnIdol(int number)
+    {
+        portrait!.Sprite = Game.Assets.Load<Sprite>($"Tivane/Common/Image/Idol/{number + 1}.png");
+        greeting!.Text = $"I'm {idols!.Options[number]}!";
+        portrait.Object.GetAbove<Hopping>()!.Hop();
+    }
+
+    private void OnNickname(string name) => greeting!.Text = name.Length > 0 ? $"Hello, {name}!" : "Hello there!";
+
+    private void OnSize(float percent)
+    {
+        idol!.Scale = new(percent / 100);
+        size!.Text = $"{percent} %";
+    }
+
+    private void OnPlace(float share) => idol!.Position = idol.Position with { X = (share * 2 - 1) * Room };
+}

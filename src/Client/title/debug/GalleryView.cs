@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>A developer's view of everything that the engine can put on the screen, a page for each kind.</summary>
+public sealed class GalleryView : Component
+{
+    private const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;
+
+    [FromScene] private List<GalleryTab> tabs = [];
+    [FromScene] private SceneObject? place;
+
+    /// <summary>Hides the moment in which one page goes and the next one is made.</summary>
+    [FromScene] private CanvasGroup? curtain;
+
+    private SceneObject? page;
+    private Step? turning;
+
+    protected override void OnStart()
+    {
+        foreach (var tab in tabs)
+        {
+            tab.Toggle.OnValueChanged.Add(isOn => { if (isOn) Open(tab.Page); });
+            if (tab.Toggle.IsOn) page = tab.Page.Create(place!);
+        }
+    }
+
+    private void Open(Template next)
+    {
+        turning?.Stop();
+        turning = StartStep(Turn(next));
+    }
+
+    private IEnumerator Turn(Template next)
+    {
+        curtain!.Object.Active = true;
+        yield return Fade(1, CoverSeconds);
+        page?.Destroy();
+        page = next.Create(place!);
+        yield return Fade(0, UncoverSeconds);
+        curtain.Object.Active = false;
+    }
+
+    private IEnumerator Fade(float to, float seconds)
+    {
+        var from = curtain!.Alpha;
+        for (var time = Game.Time.Delta; time < seconds; time += Game.Time.Delta)
+        {
+            curtain.Alpha = from + (to - from) * time / seconds;
+            yield return null;
+        }
+        curtain.Alpha = to;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>Jumps for joy when it is touched.</summary>
+public sealed class Hopping : Component, IPointerClick
+{
+    private Vector3 place;
+    private Vector3 scale;
+    private Step? hop;
+
+    [FromScene] public float Height { get; set; } = 46;
+
+    [FromScene] public ParticleSystem? Sparks { get; set; }
+
+    public void OnPointerClick(PointerEvent pointer) => Hop();
+
+    public void Hop()
+    {
+        hop?.Stop();
+        hop = StartStep(Jump());
+        if (Sparks is not { } sparks) return;
+        sparks.Stop();
+        sparks.Play();
+    }
+
+    protected override void OnStart() => (place, scale) = (Transform.Position, Transform.Scale);
+
+    /// <summary>Crouches, flies, and bounces once more, lower.</summary>
+    private IEnumerator Jump()
+    {
+        yield return Move(0.1f, share => Show(0, 1 - 0.05f * share));
+        yield return Move(0.42f, share => Show(Height * Arc(share), 1 + 0.05f * MathF.Abs(1 - 2 * share)));
+        yield return Move(0.1f, share => Show(0, 1 - 0.06f * Arc(share)));
+        yield return Move(0.22f, share => Show(Height * 0.22f * Arc(share), 1));
+        Show(0, 1);
+    }
+
+    private static float Arc(float share) => 4 * share * (1 - share);
+
+    private static IEnumerator Move(float seconds, Action<float> show)
+    {
+        for (var time = 0f; time < seconds; time += Game.Time.Delta)
+        {
+            show(time / seconds);
+            yield return null;
+        }
+    }
+
+    /// <summary>What grows upwards becomes narrower.</summary>
+    private void Show(float height, float stretch)
+    {
+        Transform.Position = place + new Vector3(0, height, 0);
+        Transform.Scale = scale * new Vector3(2 - stretch, stretch, 1);
+    }
+}
