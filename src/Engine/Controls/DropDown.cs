@@ -109,7 +109,7 @@ public class DropDown : Selectable, IPointerClick
         var list = shown.Transform;
         var (place, size) = (list.LocalPosition, list.Size);
         if (Game.Display.ToScreen(list, list.Rect.Min).Y < 0 && Game.Display.ToScreen(Transform, Transform.Rect.Center).Y < Game.Screen.Size.Y / 2)
-            place.Y = Transform.Rect.Top - list.Rect.Y;
+            place.Y = Transform.Rect.Top - list.Rect.Y + (Transform.Rect.Y - place.Y - list.Rect.Top);
         (list.AnchorMin, list.AnchorMax) = (new(0.5f), new(0.5f));
         (list.Size, list.LocalPosition) = (size, place);
         shown.SetParent(open, keepPlace: true);

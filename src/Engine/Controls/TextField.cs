@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Tivane.Engine;
@@ -8,14 +9,14 @@ namespace Tivane.Engine;
 /// </summary>
 public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 {
-    /// <summary>Two presses within this time select everything.</summary>
+    /// <summary>Two presses in one place within this time select everything.</summary>
     private const double DoublePressSeconds = 0.35;
 
     private readonly TextEditor editor = new();
     private readonly TextFieldLook look;
     private string composition = "";
     private int compositionCaret;
-    private double lastPress = double.NegativeInfinity;
+    private (double Time, Vector2 Place) lastPress = (double.NegativeInfinity, default);
 
     public TextField()
     {
@@ -35,6 +36,9 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 
     /// <summary>Drawn while there is no text.</summary>
     [FromScene] public Graphic? Placeholder { get; set; }
+
+    /// <summary>Shown while the player edits: a lit frame.</summary>
+    [FromScene] public SceneObject? Mark { get; set; }
 
     [FromScene] public Transform? Caret { get; set; }
 
@@ -85,8 +89,8 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         base.OnPointerDown(pointer);
         if (!IsEditing) return;
         editor.MoveTo(look.PlaceUnder(pointer));
-        if (pointer.StartTime - lastPress < DoublePressSeconds) editor.SelectAll();
-        lastPress = pointer.StartTime;
+        if (pointer.StartTime - lastPress.Time < DoublePressSeconds && Vector2.Distance(pointer.Position, lastPress.Place) < Game.Input.DragThreshold * 2) editor.SelectAll();
+        lastPress = (pointer.StartTime, pointer.Position);
         Show();
     }
 
@@ -95,7 +99,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         if (IsEditing) return;
         BeginEdit();
         editor.MoveTo(look.PlaceUnder(pointer));
-        lastPress = pointer.StartTime;
+        lastPress = (pointer.StartTime, pointer.StartPosition);
         Show();
     }
 
@@ -142,6 +146,8 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 
     protected override void OnCreate()
     {
+        // What players write is shown as it stands, and the caret needs a single line from the left.
+        if (Label is Label line) (line.Align, line.Wraps, line.HasTags) = (Align.Left, false, false);
         // A scene file may set the limit after the text.
         editor.Set(Text);
         Show();

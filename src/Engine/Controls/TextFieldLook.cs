@@ -27,6 +27,7 @@ internal sealed class TextFieldLook(TextField owner)
     /// <param name="composed">What an input method is still composing.</param>
     public void Show(string text, int caret, Range selection, Range composed)
     {
+        if (owner.Mark is { } mark) mark.Active = owner.IsEditing;
         if (owner.Placeholder is { } placeholder) placeholder.Enabled = text.Length == 0;
         if (owner.Label is not { } label) return;
         if (label.Text != text) label.Text = text;
