@@ -78,13 +78,101 @@ public sealed class BatchTests : IDisposable
     public void A_material_keeps_for_each_quad_the_values_it_had_then()
     {
         var look = new Material("uniform float share = 0.5; vec4 paint() { return vec4(vec3(share), 1.0); }");
-        Assert.Equal(["808080", "FFFFFF"], Draw(() =>
+        Assert.Equal(["808080", "FFFFFF", "000000"], Draw(() =>
         {
             Fill(-1, -1, 0, 1, Color.White, look: look);
             look.Set("share", 1);
-            Fill(0, -1, 1, 1, Color.White, look: look);
-        }, (5, 5), (35, 5)));
+            Fill(0, 0, 1, 1, Color.White, look: look);
+            look.Set("share", 0);
+            Fill(0, -1, 1, 0, Color.White, look: look);
+        }, (5, 5), (35, 5), (35, 35)));
         Assert.Contains("share", Assert.Throws<ArgumentException>(() => look.Set("shares", 1)).Message);
+    }
+
+    [Fact]
+    public void A_drawing_that_fails_inside_a_mask_or_a_clip_spoils_nothing_after_it()
+    {
+        batch.Begin(null, 0, 0, Size, Size);
+        batch.PushClip(0, 0, 0, 0);
+        batch.BeginMask();
+        Fill(-1, -1, 1, 1, Color.White);
+        Assert.Equal(["FFFFFF"], Draw(() => Fill(-1, -1, 1, 1, Color.White), (5, 5)));
+        Assert.Contains("PushClip", Assert.Throws<InvalidOperationException>(batch.PopClip).Message);
+        Assert.Contains("BeginMask", Assert.Throws<InvalidOperationException>(batch.PopMask).Message);
+    }
+
+    [Fact]
+    public void Light_added_to_a_transparent_target_still_adds_where_that_is_shown()
+    {
+        using var glow = new RenderTarget(Size, Size);
+        batch.Begin(glow, 0, 0, Size, Size);
+        Fill(-1, -1, 1, 1, new(1, 0, 0), look: new() { Blend = Blend.Add });
+        Assert.Equal(["FF00FF"], Draw(() =>
+        {
+            Fill(-1, -1, 1, 1, new(0, 0, 1));
+            Fill(-1, -1, 1, 1, Color.White, glow.Texture);
+        }, (5, 5)));
+    }
+
+    [Fact]
+    public void A_target_is_not_drawn_into_itself()
+    {
+        using var target = new RenderTarget(Size, Size);
+        batch.Begin(target, 0, 0, Size, Size);
+        Assert.Contains("second", Assert.Throws<InvalidOperationException>(() => Fill(-1, -1, 1, 1, Color.White, target.Texture)).Message);
+    }
+
+    [Fact]
+    public void A_texture_disposed_in_the_middle_of_a_frame_is_still_shown_in_it()
+    {
+        var picture = new Texture(1, 1, TextureFormat.Rgba, [255, 0, 0, 255]);
+        Assert.Equal(["FF0000"], Draw(() =>
+        {
+            Fill(-1, -1, 1, 1, Color.White, picture);
+            picture.Dispose();
+        }, (5, 5)));
+        Assert.Throws<ObjectDisposedException>(() => Fill(-1, -1, 1, 1, Color.White, picture));
+    }
+
+    [Fact]
+    public void Rows_in_the_same_clip_are_drawn_together()
+    {
+        batch.Begin(null, 0, 0, Size, Size);
+        batch.ResetCounts();
+        for (var i = 0; i < 10; i++)
+        {
+            batch.PushClip(0, 0, 20, 20);
+            Fill(-1, -1, 1, 1, Color.White);
+            batch.PopClip();
+        }
+        batch.End();
+        Assert.Equal(1, batch.DrawCount);
+    }
+
+    [Theory]
+    [InlineData(GlyphPart.Whole)]
+    [InlineData(GlyphPart.Back)]
+    public void A_fading_letter_lets_no_outline_through(GlyphPart first)
+    {
+        var field = new byte[Size];
+        for (var i = 0; i < Size; i++) field[i] = (byte)Math.Clamp(127.5f + (8 - MathF.Abs(i - 19.5f)) * 255 / 20, 0, 255);
+        var page = new Texture(Size, 1, TextureFormat.Single, field) { DistanceRange = 20 };
+        Assert.Equal(["808080", "800000", "000000"], Draw(() =>
+        {
+            foreach (var part in first == GlyphPart.Whole ? new[] { first } : [first, GlyphPart.Face])
+            {
+                var corners = batch.Glyphs(page, 1);
+                for (var i = 0; i < 4; i++)
+                {
+                    var (x, y) = (i is 1 or 2 ? 1 : 0, i >= 2 ? 1 : 0);
+                    corners[i] = new()
+                    {
+                        Position = new(x * 2 - 1, y * 2 - 1, 0, 1), Uv = new(x, 1 - y), Part = part, OutlineWidth = 0.5f,
+                        Face = new Color(1, 1, 1, 0.5f).Premultiplied(), Outline = new Color(1, 0, 0, 0.5f).Premultiplied(),
+                    };
+                }
+            }
+        }, (20, 20), (30, 20), (38, 20)));
     }
 
     [Fact]
@@ -117,9 +205,10 @@ public sealed class BatchTests : IDisposable
     public void Many_quads_need_few_calls_and_leave_no_garbage()
     {
         var picture = new Texture(1, 1, TextureFormat.Rgba, [9, 9, 9, 255]);
-        var look = new Material { Blend = Blend.Add };
+        var look = new Material("uniform float share; vec4 paint() { return color * share; }");
         void Frame()
         {
+            look.Set("share", Random.Shared.NextSingle());
             batch.ResetCounts();
             batch.Begin(null, 0, 0, Size, Size);
             for (var i = 0; i < 20_000; i++) Fill(-1, -1, -0.9f, -0.9f, Color.White, picture);

@@ -7,6 +7,9 @@ namespace Tivane.Engine;
 /// <summary>The window with its graphics device. Without a screen it draws all the same, unseen, and the picture can be read.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    /// <summary>The display driver that draws nowhere.</summary>
+    private const string Unseen = "offscreen";
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly bool isUnseen;
@@ -14,12 +17,13 @@ public sealed unsafe class GameWindow : IDisposable
     /// <param name="isUnseen">Needs no display.</param>
     public GameWindow(string title, int width, int height, bool isUnseen = false)
     {
-        this.isUnseen = isUnseen;
-        if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);
         // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The display can't be opened");
+        // The system's own setting may ask for the same.
+        this.isUnseen = SDL_GetCurrentVideoDriver() == Unseen;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Collects quads and sends them to the graphics card together. What follows each other with the same texture and material is one call to it,
-/// whichever objects it comes from.
+/// Collects quads and sends them to the graphics card together, in the order in which they are given. What follows each other with the same
+/// texture, material, clip and mask is one call to it, whichever objects it comes from.
 /// </summary>
 public sealed unsafe class Batch
 {
@@ -18,27 +18,21 @@ public sealed unsafe class Batch
     private readonly GL gl;
     private readonly QuadStream<Vertex> pictures;
     private readonly QuadStream<GlyphVertex> glyphs;
-    private readonly List<(int X, int Y, int Width, int Height)> clips = [];
+    private readonly StencilMasks masks;
+    private readonly Stack<PixelArea> outerClips = new();
 
     private RenderTarget? target;
-    private int targetHeight;
+    private PixelArea clip;
+    private PixelArea usedClip;
     private Texture? texture;
     private Material? material;
-    private int maskLevel;
-    private float maskAlpha;
-    private bool isMasking;
-    private bool isStencilClean;
 
     public Batch(GraphicsDevice device)
     {
         Device = device;
         gl = device.Gl;
-        var corners = new ushort[MostQuads * 6];
-        for (var (i, corner) = (0, 0); i < corners.Length; corner += 4)
-            foreach (var step in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(corner + step);
-        var indices = gl.GenBuffer();
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
-        fixed (ushort* first = corners) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(corners.Length * sizeof(ushort)), first, BufferUsageARB.StaticDraw);
+        masks = new(gl);
+        var indices = MakeIndices();
         pictures = new(gl, indices, [VertexPart.Floats(4), VertexPart.Floats(2), VertexPart.Color]);
         glyphs = new(gl, indices, [VertexPart.Floats(4), VertexPart.Floats(2), VertexPart.Floats(2), VertexPart.Color, VertexPart.Color, VertexPart.Color,
             VertexPart.Small(4), VertexPart.SmallSigned(2)]);
@@ -51,9 +45,6 @@ public sealed unsafe class Batch
 
     public int QuadCount { get; private set; }
 
-    /// <summary>1 where rows of pixels are counted upwards, as in a window; textures have their first row above.</summary>
-    private float Upwards => target is null ? 1 : -1;
-
     public void ResetCounts() => (DrawCount, QuadCount) = (0, 0);
 
     /// <summary>Directs all that follows into a part of a render target, or of the window. Clips and masks end here.</summary>
@@ -62,25 +53,22 @@ public sealed unsafe class Batch
     public void Begin(RenderTarget? into, int x, int y, int width, int height)
     {
         End();
-        target = into;
         into?.Prepare(this);
+        target = into;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, into?.Framebuffer ?? 0);
-        targetHeight = into?.Height ?? y + height;
-        gl.Viewport(x, into is null ? y : into.Height - y - height, (uint)width, (uint)height);
-        isStencilClean = false;
+        gl.Viewport(x, RowOf(y, height), (uint)width, (uint)height);
+        gl.Enable(EnableCap.ScissorTest);
+        clip = new(x, y, width, height);
+        SetScissor();
     }
 
     /// <summary>Draws what is waiting and finishes the present target, whose texture can be shown from then on.</summary>
     public void End()
     {
         Flush();
-        if (clips.Count > 0 || maskLevel > 0)
-        {
-            clips.Clear();
-            maskLevel = 0;
-            Clip();
-            gl.Disable(EnableCap.StencilTest);
-        }
+        masks.Reset();
+        outerClips.Clear();
+        (texture, material) = (null, null);
         target?.Finish(gl);
         target = null;
         Device.FreeDisposed();
@@ -90,6 +78,7 @@ public sealed unsafe class Batch
     public void Clear(Color color)
     {
         Flush();
+        UseClip();
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
@@ -101,82 +90,60 @@ public sealed unsafe class Batch
     public Span<Vertex> Quads(Texture? picture, int count, Material? look = null)
     {
         picture ??= Device.White;
-        if (picture != texture || glyphs.Count > 0 || !pictures.HasRoom(count) || !Material.AreEqual(look, material)) Turn(picture, look, count);
+        if (picture != texture || clip != usedClip || glyphs.Count > 0 || !pictures.HasRoom(count) || !Material.AreEqual(look, material)) Turn(picture, look, count);
+        material?.WaitIn(this);
         return pictures.Reserve(count);
     }
 
     /// <summary>The same for characters of a distance field.</summary>
     public Span<GlyphVertex> Glyphs(Texture page, int count)
     {
-        if (page != texture || pictures.Count > 0 || !glyphs.HasRoom(count) || material is not null) Turn(page, null, count);
+        if (page != texture || clip != usedClip || pictures.Count > 0 || !glyphs.HasRoom(count) || material is not null)
+        {
+            if (page.DistanceRange <= 0) throw new ArgumentException($"The texture {page} is no distance field: give it a DistanceRange, or draw it by Quads.");
+            Turn(page, null, count);
+        }
         return glyphs.Reserve(count);
     }
 
     /// <summary>Leaves everything out that lies outside this rectangle and the clips around it. In pixels from the target's lower left corner.</summary>
     public void PushClip(int x, int y, int width, int height)
     {
-        Flush();
-        if (clips.Count > 0)
-        {
-            var outer = clips[^1];
-            var (right, top) = (Math.Min(x + width, outer.X + outer.Width), Math.Min(y + height, outer.Y + outer.Height));
-            (x, y) = (Math.Max(x, outer.X), Math.Max(y, outer.Y));
-            (width, height) = (right - x, top - y);
-        }
-        clips.Add((x, y, Math.Max(0, width), Math.Max(0, height)));
-        Clip();
+        outerClips.Push(clip);
+        var (left, bottom) = (Math.Max(x, clip.X), Math.Max(y, clip.Y));
+        var (right, top) = (Math.Min(x + width, clip.X + clip.Width), Math.Min(y + height, clip.Y + clip.Height));
+        clip = new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
     }
 
     public void PopClip()
     {
-        Flush();
-        clips.RemoveAt(clips.Count - 1);
-        Clip();
+        if (outerClips.Count == 0) throw new InvalidOperationException("There is no clip to take away: each PopClip belongs to a PushClip since Begin.");
+        clip = outerClips.Pop();
     }
 
-    /// <summary>What is drawn from here to <see cref="EndMask"/> is not seen; it is the hole through which all is seen until <see cref="PopMask"/>.</summary>
+    /// <summary>
+    /// What is drawn from here to <see cref="EndMask"/> is not seen; it is the hole through which all is seen until <see cref="PopMask"/>.
+    /// A clip around the hole saves the time to look at all pixels outside it.
+    /// </summary>
     /// <param name="leastAlpha">What is more transparent does not belong to the hole.</param>
     public void BeginMask(float leastAlpha = 0.5f)
     {
         Flush();
-        if (isMasking) throw new InvalidOperationException("A mask's shape can't hold another mask; call EndMask first.");
-        if (!isStencilClean)
-        {
-            gl.Disable(EnableCap.ScissorTest);
-            gl.ClearStencil(0);
-            gl.Clear(ClearBufferMask.StencilBufferBit);
-            Clip();
-            isStencilClean = true;
-        }
-        isMasking = true;
-        maskAlpha = leastAlpha;
-        gl.Enable(EnableCap.StencilTest);
-        gl.ColorMask(false, false, false, false);
-        gl.StencilFunc(StencilFunction.Equal, maskLevel, 0xFF);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        UseClip();
+        masks.Begin(leastAlpha);
     }
 
     public void EndMask()
     {
         Flush();
-        isMasking = false;
-        maskLevel++;
-        ShowMasked();
+        masks.End();
     }
 
     /// <summary>Ends the innermost mask.</summary>
     public void PopMask()
     {
         Flush();
-        // The hole's pixels go back to the level around it: one quad over everything touches no others.
-        gl.ColorMask(false, false, false, false);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Decr);
-        var all = Quads(null, 1);
-        for (var i = 0; i < 4; i++) all[i] = new() { Position = new(i is 1 or 2 ? 1 : -1, i >= 2 ? 1 : -1, 0, 1) };
-        Flush();
-        maskLevel--;
-        ShowMasked();
-        if (maskLevel == 0) gl.Disable(EnableCap.StencilTest);
+        masks.Pop();
     }
 
     /// <summary>Sends off what has been collected.</summary>
@@ -184,13 +151,16 @@ public sealed unsafe class Batch
     {
         var count = pictures.Count + glyphs.Count;
         if (count == 0) return;
-        var program = Device.ProgramFor(glyphs.Count > 0 ? letters : material?.Effect ?? plain, isMasking);
-        program.Use(Upwards, maskAlpha);
+        var program = Device.ProgramFor(glyphs.Count > 0 ? letters : material?.Effect ?? plain, masks.IsWriting);
+        program.Use(target is null ? 1 : -1, masks.LeastAlpha);
         Device.Bind(texture!, 0);
-        if (glyphs.Count > 0) program.Set(0, 1, new Vector4(texture!.DistanceRange, 0, 0, 0));
         material?.Apply(program, Device);
         Mix(material?.Blend ?? Blend.Normal);
-        if (glyphs.Count > 0) glyphs.Draw();
+        if (glyphs.Count > 0)
+        {
+            program.Set(0, 1, new Vector4(texture!.DistanceRange, 0, 0, 0));
+            glyphs.Draw();
+        }
         else pictures.Draw();
         DrawCount++;
         QuadCount += count;
@@ -220,33 +190,42 @@ public sealed unsafe class Batch
         }
     }
 
+    private uint MakeIndices()
+    {
+        var corners = new ushort[MostQuads * 6];
+        for (var (i, corner) = (0, 0); i < corners.Length; corner += 4)
+            foreach (var step in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) corners[i++] = (ushort)(corner + step);
+        var indices = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, indices);
+        fixed (ushort* first = corners) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(corners.Length * sizeof(ushort)), first, BufferUsageARB.StaticDraw);
+        return indices;
+    }
+
     private void Turn(Texture next, Material? look, int count)
     {
         if (count > MostQuads) throw new ArgumentOutOfRangeException(nameof(count), $"{count} quads are too many for one call; ask for at most {MostQuads}.");
+        if (next == target?.Texture) throw new InvalidOperationException("A render target can't be drawn into itself: use a second one.");
         Flush();
+        Device.Upload(next);
+        UseClip();
         (texture, material) = (next, look);
-        look?.WaitIn(this);
     }
 
-    private void ShowMasked()
+    private void UseClip()
     {
-        gl.ColorMask(true, true, true, true);
-        gl.StencilFunc(StencilFunction.Equal, maskLevel, 0xFF);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
+        if (clip != usedClip) SetScissor();
     }
 
-    private void Clip()
+    private void SetScissor()
     {
-        if (clips.Count == 0)
-        {
-            gl.Disable(EnableCap.ScissorTest);
-            return;
-        }
-        var (x, y, width, height) = clips[^1];
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor(x, target is null ? y : targetHeight - y - height, (uint)width, (uint)height);
+        usedClip = clip;
+        gl.Scissor(clip.X, RowOf(clip.Y, clip.Height), (uint)clip.Width, (uint)clip.Height);
     }
 
+    /// <summary>Render targets are drawn upside down, so that their textures begin with the upper row like all others.</summary>
+    private int RowOf(int y, int height) => target is null ? y : target.Height - y - height;
+
+    /// <summary>Only normal drawing covers what lies behind; the others leave a render target as transparent as it is.</summary>
     private void Mix(Blend blend)
     {
         var (drawn, behind) = blend switch
@@ -256,6 +235,7 @@ public sealed unsafe class Batch
             Blend.Multiply => (BlendingFactor.DstColor, BlendingFactor.OneMinusSrcAlpha),
             _ => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
         };
-        gl.BlendFunc(drawn, behind);
+        if (blend == Blend.Normal) gl.BlendFunc(drawn, behind);
+        else gl.BlendFuncSeparate(drawn, behind, BlendingFactor.Zero, BlendingFactor.One);
     }
 }

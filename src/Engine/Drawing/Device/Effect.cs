@@ -27,9 +27,14 @@ internal sealed partial class Effect
     {
         for (var i = 0; i < Parameters.Length; i++)
             if (Parameters[i].Name == name && Parameters[i].IsTexture == isTexture) return i;
+        throw Unknown(name, isTexture);
+    }
+
+    private ArgumentException Unknown(string name, bool isTexture)
+    {
         var kind = isTexture ? "texture" : "number or vector";
         var present = string.Join(", ", Parameters.Where(parameter => parameter.IsTexture == isTexture).Select(parameter => parameter.Name));
-        throw new ArgumentException($"The material's code declares no {kind} '{name}'. " + (present.Length > 0 ? $"It has: {present}." : "Declare it as 'uniform'."));
+        return new($"The material's code declares no {kind} '{name}'. " + (present.Length > 0 ? $"It has: {present}." : "Declare it as 'uniform'."));
     }
 
     private static int Size(string type) => type == "float" ? 1 : type[^1] - '0';

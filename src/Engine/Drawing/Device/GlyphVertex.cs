@@ -30,7 +30,6 @@ public struct GlyphVertex
 
     private sbyte faceDilation;
     private sbyte underlayDilation;
-    private readonly short unused;
 
     /// <summary>Makes letters bolder up to 1, or thinner down to -1.</summary>
     public float FaceDilation

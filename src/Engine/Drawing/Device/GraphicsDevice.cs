@@ -66,7 +66,7 @@ public sealed unsafe class GraphicsDevice
 
     internal void Bind(Texture texture, int unit)
     {
-        Upload(texture);
+        if (texture.Device != this) Upload(texture);
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
     }

@@ -1,0 +1,71 @@
+using Silk.NET.OpenGL;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Masks of any shape, one inside another. Each has a bit of the stencil buffer that is cleared when the mask begins, so that what an earlier
+/// frame or a failed drawing has left there means nothing.
+/// </summary>
+internal sealed class StencilMasks(GL gl)
+{
+    private const int Most = 8;
+
+    private int count;
+
+    public bool IsWriting { get; private set; }
+
+    /// <summary>More transparent pixels don't belong to the mask that is being written.</summary>
+    public float LeastAlpha { get; private set; }
+
+    public void Begin(float leastAlpha)
+    {
+        if (IsWriting) throw new InvalidOperationException("A mask's shape can't hold another mask: call EndMask first.");
+        if (count == Most) throw new InvalidOperationException($"Masks can lie {Most} deep inside each other: clip upright rectangles by PushClip instead.");
+        (IsWriting, LeastAlpha) = (true, leastAlpha);
+        var bit = 1u << count;
+        gl.Enable(EnableCap.StencilTest);
+        gl.ColorMask(false, false, false, false);
+        // Drivers clear all bits much faster than a single one, and the outermost mask has them to itself.
+        gl.StencilMask(count == 0 ? 0xFF : bit);
+        gl.Clear(ClearBufferMask.StencilBufferBit);
+        gl.StencilMask(bit);
+        gl.StencilFunc(StencilFunction.Equal, (int)(bit | bit - 1), bit - 1);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+    }
+
+    public void End()
+    {
+        if (!IsWriting) throw new InvalidOperationException("No mask is being drawn: call BeginMask before EndMask.");
+        count++;
+        Show();
+    }
+
+    public void Pop()
+    {
+        if (IsWriting || count == 0) throw new InvalidOperationException("There is no finished mask to take away: each PopMask belongs to a BeginMask and its EndMask.");
+        count--;
+        Show();
+    }
+
+    public void Reset()
+    {
+        if (!IsWriting && count == 0) return;
+        count = 0;
+        Show();
+    }
+
+    /// <summary>Lets pixels be seen where all masks have their bits.</summary>
+    private void Show()
+    {
+        if (IsWriting) gl.ColorMask(true, true, true, true);
+        IsWriting = false;
+        if (count == 0)
+        {
+            gl.Disable(EnableCap.StencilTest);
+            return;
+        }
+        var bits = (1u << count) - 1;
+        gl.StencilFunc(StencilFunction.Equal, (int)bits, bits);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Keep);
+    }
+}
