@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -14,9 +15,10 @@ internal static class Kerning
     public static (uint[] Pairs, float[] Adjustments) Of(SKTypeface typeface)
     {
         using var stream = typeface.OpenStream(out var index);
-        var bytes = new byte[stream.Length];
+        // HarfBuzz reads the font where it lies, so it must stay there; Blob.FromStream lets it be moved.
+        var bytes = GC.AllocateUninitializedArray<byte>(stream.Length, pinned: true);
         stream.Read(bytes, bytes.Length);
-        using var blob = Blob.FromStream(new MemoryStream(bytes));
+        using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(bytes, 0), bytes.Length, MemoryMode.ReadOnly);
         using var face = new Face(blob, index);
         using var font = new Font(face);
         font.SetScale(UnitsPerSize, UnitsPerSize);
@@ -33,6 +35,7 @@ internal static class Kerning
 
         var moved = pairs.Select((pair, i) => (Pair: (uint)pair.Left << 16 | pair.Right, By: placed[i * 2].XAdvance - font.GetHorizontalGlyphAdvance(shown[i * 2].Codepoint)))
             .Where(pair => pair.By != 0).ToArray();
+        GC.KeepAlive(bytes);
         return ([.. moved.Select(pair => pair.Pair)], [.. moved.Select(pair => (float)pair.By / UnitsPerSize)]);
     }
 }
