@@ -12,7 +12,7 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     public static IEnumerable<Picture> All =>
     [
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
-        .. BackgroundPictures.All, .. TitlePictures.All, .. IdolPictures.All, .. LivePictures.All,
+        .. BackgroundPictures.All, .. TitlePictures.All, .. IdolPictures.All, .. LivePictures.All, .. CardPictures.All, .. GlassPictures.All,
     ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>

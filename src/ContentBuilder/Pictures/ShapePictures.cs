@@ -13,6 +13,7 @@ internal static class ShapePictures
         Round("round_12", 12),
         Round("round_24", 24),
         Shape("circle", 96, 0, (canvas, box) => new Surface(canvas).Round(box, 48, SKColors.White)),
+        Shape("ring", 112, 0, (canvas, box) => new Surface(canvas).Edge(Surface.Inset(box, 4), 52, SKColors.White, 8)),
         Shape("shadow", 72, 32, (canvas, box) => new Surface(canvas).Shadow(box, 24, 6, 9, 90)) with { Reach = 36 },
     ];
 
