@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Tivane.Engine;
 
@@ -14,17 +15,59 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
     public static readonly NumberAccess Scale = Of(static place => place.Scale, static (place, value) => place.Scale = value);
     public static readonly NumberAccess Size = Of(static place => new(place.Size, 0), static (place, value) => place.Size = new(value.X, value.Y));
 
+    public static readonly NumberAccess X = Of(static place => new(place.Position.X, 0, 0), static (place, value) => place.Position = place.Position with { X = value.X });
+    public static readonly NumberAccess Y = Of(static place => new(place.Position.Y, 0, 0), static (place, value) => place.Position = place.Position with { Y = value.X });
+
     public static readonly NumberAccess LocalX = Of(
         static place => new(place.LocalPosition.X, 0, 0),
         static (place, value) => place.LocalPosition = place.LocalPosition with { X = value.X });
 
-    public static readonly NumberAccess GroupAlpha = new(
-        static group => new(((CanvasGroup)group).Alpha, 0, 0, 0),
-        static (group, value) => ((CanvasGroup)group).Alpha = value.X);
+    /// <summary>Of what <see cref="FindAlpha"/> finds.</summary>
+    public static readonly NumberAccess Alpha = new(
+        static target => new(target is CanvasGroup group ? group.Alpha : target is Graphic graphic ? graphic.Color.A : ((Renderer)target).Color.A, 0, 0, 0),
+        static (target, value) =>
+        {
+            if (target is CanvasGroup group) group.Alpha = value.X;
+            else if (target is Graphic graphic) graphic.Color = graphic.Color.WithAlpha(value.X);
+            else if (target is Renderer renderer) renderer.Color = renderer.Color.WithAlpha(value.X);
+        });
 
-    public static readonly NumberAccess GraphicAlpha = new(
-        static graphic => new(((Graphic)graphic).Color.A, 0, 0, 0),
-        static (graphic, value) => ((Graphic)graphic).Color = ((Graphic)graphic).Color.WithAlpha(value.X));
+    /// <summary>The components that have an alpha. Of several on one object the first kind counts, which takes what lies below along.</summary>
+    public static readonly Type[] WithAlpha = [typeof(CanvasGroup), typeof(Graphic), typeof(Renderer)];
+
+    /// <summary>The types whose values flow from one to another; any other value changes at once.</summary>
+    private static readonly Dictionary<Type, (Func<object, Vector4> Read, Action<object, Vector4> Fill)> forms = new()
+    {
+        [typeof(float)] = (static value => new((float)value, 0, 0, 0), static (box, value) => Unsafe.Unbox<float>(box) = value.X),
+        [typeof(double)] = (static value => new((float)(double)value, 0, 0, 0), static (box, value) => Unsafe.Unbox<double>(box) = value.X),
+        [typeof(Vector2)] = (static value => new((Vector2)value, 0, 0), static (box, value) => Unsafe.Unbox<Vector2>(box) = new(value.X, value.Y)),
+        [typeof(Vector3)] = (static value => new((Vector3)value, 0), static (box, value) => Unsafe.Unbox<Vector3>(box) = new(value.X, value.Y, value.Z)),
+        [typeof(Vector4)] = (static value => (Vector4)value, static (box, value) => Unsafe.Unbox<Vector4>(box) = value),
+        [typeof(Color)] = (static value => (Color)value is var color ? new(color.R, color.G, color.B, color.A) : default, static (box, value) => Unsafe.Unbox<Color>(box) = new(value.X, value.Y, value.Z, value.W)),
+        [typeof(Rect)] = (static value => (Rect)value is var area ? new(area.X, area.Y, area.Width, area.Height) : default, static (box, value) => Unsafe.Unbox<Rect>(box) = new(value.X, value.Y, value.Z, value.W)),
+    };
+
+    public static Component? FindAlpha(SceneObject sceneObject)
+    {
+        foreach (var type in WithAlpha)
+            if (sceneObject.Get(type) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>For a field whose numbers flow; none for any other.</summary>
+    public static NumberAccess? Of(SceneMember member)
+    {
+        if (!forms.TryGetValue(member.Type, out var form)) return null;
+        // Fields are set from a boxed value; one box filled anew each time leaves no garbage.
+        var box = Activator.CreateInstance(member.Type)!;
+        return new(target => form.Read(member.Get(target)!), (target, value) =>
+        {
+            form.Fill(box, value);
+            member.Set(target, box);
+        });
+    }
+
+    public static Vector4 NumbersOf(object value) => forms[value.GetType()].Read(value);
 
     private static NumberAccess Of(Func<Transform, Vector3> read, Action<Transform, Vector3> write) => new(
         place => new(read((Transform)place), 0),

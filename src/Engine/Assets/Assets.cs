@@ -20,6 +20,7 @@ public sealed class Assets
         Add(Font.Read);
         Add(SceneFile.Read);
         Add(Template.Read);
+        Add(AnimatorController.Read);
         Add(DataAsset.Read);
     }
 

@@ -33,6 +33,7 @@ public sealed class GameLoop : IDisposable
     public Layout Layout { get; } = new();
 
     internal Components Components { get; } = new();
+    internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
 
     public void RunFrame()
     {
@@ -49,6 +50,7 @@ public sealed class GameLoop : IDisposable
         }
         Components.Update();
         Steps.Resume(StepPhase.Frame);
+        Animators.Run();
         Tweens.Update();
         Components.LateUpdate();
         Display.FitCanvases();

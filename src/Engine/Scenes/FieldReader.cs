@@ -15,13 +15,18 @@ internal sealed class FieldReader(FileScope file)
 
     public List<(SceneMember Member, NodeValue Value)> ReadFields(SceneClass type, XElement element)
     {
-        var fields = new List<(SceneMember Member, NodeValue Value)>();
-        foreach (var attribute in element.Attributes())
-            if (attribute.Name.LocalName != From) ReadField(type, attribute.Name.LocalName, attribute, member => ReadText(member, attribute.Value, attribute), fields);
+        var fields = ReadAttributes(type, element.Attributes().Where(attribute => attribute.Name.LocalName != From));
         if (element.HasElements)
             foreach (var sameName in element.Elements().GroupBy(item => item.Name.LocalName))
                 ReadField(type, sameName.Key, sameName.First(), member => ReadElements(member, [.. sameName]), fields);
         if (element.Attribute(From) is { } from) ReadFrom(type, from, fields);
+        return fields;
+    }
+
+    public List<(SceneMember Member, NodeValue Value)> ReadAttributes(SceneClass type, IEnumerable<XAttribute> attributes)
+    {
+        var fields = new List<(SceneMember Member, NodeValue Value)>();
+        foreach (var attribute in attributes) ReadField(type, attribute.Name.LocalName, attribute, member => ReadText(member, attribute.Value, attribute), fields);
         return fields;
     }
 
@@ -42,7 +47,7 @@ internal sealed class FieldReader(FileScope file)
         }
     }
 
-    private static string UnknownField(SceneClass type, string name)
+    public static string UnknownField(SceneClass type, string name)
     {
         if (name is "Object" or "Use" or "Set") return $"<{name}> must stand beside <{type.Name}>, not inside it";
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
@@ -69,7 +74,7 @@ internal sealed class FieldReader(FileScope file)
         return SceneValueType.Of(record).Kind == ValueKind.Record ? new RecordValue(record, ReadFields(SceneClass.Of(record), element)) : ReadValue(type, element.Value.Trim(), element);
     }
 
-    private NodeValue ReadValue(Type type, string text, XObject place)
+    public NodeValue ReadValue(Type type, string text, XObject place)
     {
         var valueType = SceneValueType.Of(type);
         if (valueType.Kind == ValueKind.Plain) return new PlainValue(SceneValue.Parse(type, text));

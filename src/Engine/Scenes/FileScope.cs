@@ -14,7 +14,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     public ISceneContent Content => content;
 
     /// <summary>Components whose fields are read when all objects of the file are known.</summary>
-    public List<(ComponentNode Component, XElement Element)> Unread { get; } = [];
+    public List<(ObjectNode Object, ComponentNode Component, XElement Element)> Unread { get; } = [];
 
     private FileScope? User => user;
 

@@ -11,4 +11,8 @@ internal sealed class GameContent : ISceneContent
     public bool Has(string path) => Game.Assets.Has(path);
 
     public XElement? FindTemplate(string path) => Game.Assets.Find<Template>(path)?.Root;
+
+    public XElement? FindAnimation(string path) => Game.Assets.TryRead(path, out var bytes) ? SceneText.Read(path, bytes) : null;
+
+    public AnimatorController? FindController(string path) => Game.Assets.Find<AnimatorController>(path);
 }

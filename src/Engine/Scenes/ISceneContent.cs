@@ -12,4 +12,10 @@ public interface ISceneContent
 
     /// <summary>The root element of a template, or none where it is missing or no XML.</summary>
     XElement? FindTemplate(string path);
+
+    /// <summary>The same of an animation file.</summary>
+    XElement? FindAnimation(string path);
+
+    /// <summary>What an animation file describes, as far as it is right.</summary>
+    AnimatorController? FindController(string path);
 }

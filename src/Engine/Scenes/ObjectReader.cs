@@ -89,7 +89,7 @@ internal sealed class ObjectReader(ISceneContent content)
             {
                 // The second element of a class is the second component of that class.
                 var number = numbers[type] = numbers.GetValueOrDefault(type, -1) + 1;
-                file.Unread.Add((node.ComponentOf(type, number), child));
+                file.Unread.Add((node, node.ComponentOf(type, number), child));
             }
             else node.LacksComponent = true;
         }
@@ -148,6 +148,10 @@ internal sealed class ObjectReader(ISceneContent content)
     private static void ReadFields(FileScope file)
     {
         var reader = new FieldReader(file);
-        foreach (var (component, element) in file.Unread) reader.Read(component, element);
+        foreach (var (node, component, element) in file.Unread)
+        {
+            reader.Read(component, element);
+            if (component.Class.Type == typeof(Animator)) AnimatorMistakes.Report(node, element, file);
+        }
     }
 }

@@ -61,7 +61,7 @@ internal sealed class Placement
 
     private static (float Delta, float Offset) Stretch(float before, float after, float pivot) => (-before - after, before - (before + after) * pivot);
 
-    private static Vector3 ReadScale(string text) => SceneValue.Numbers(text, "one number for all sides such as 1.2, or one for each", 1, 2, 3) switch
+    public static Vector3 ReadScale(string text) => SceneValue.Numbers(text, "one number for all sides such as 1.2, or one for each", 1, 2, 3) switch
     {
         [var all] => new(all),
         [var x, var y] => new(x, y, 1),

@@ -34,9 +34,9 @@ public readonly record struct Tween : IWaitable
     /// <summary>Only waits; its updates get the share of the time that has passed.</summary>
     public Tween Timer(float seconds) => Value(0, 1, seconds);
 
-    public Tween Alpha(CanvasGroup group, float to, float seconds) => Drive(NumberAccess.GroupAlpha, group, new(to), seconds);
+    public Tween Alpha(CanvasGroup group, float to, float seconds) => Drive(NumberAccess.Alpha, group, new(to), seconds);
 
-    public Tween Alpha(Graphic graphic, float to, float seconds) => Drive(NumberAccess.GraphicAlpha, graphic, new(to), seconds);
+    public Tween Alpha(Graphic graphic, float to, float seconds) => Drive(NumberAccess.Alpha, graphic, new(to), seconds);
 
     /// <summary>Moves <see cref="Transform.Position"/>, which is seen from the anchors.</summary>
     public Tween Move(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.Position, target, new(to, 0), seconds);

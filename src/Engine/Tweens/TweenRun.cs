@@ -52,10 +52,9 @@ internal sealed class TweenRun : IPooled
 
     public void SetTarget(Transform place)
     {
-        if (access != NumberAccess.GroupAlpha && access != NumberAccess.GraphicAlpha) target = place;
-        else if (place.Object.Get<CanvasGroup>() is { } group) (access, target) = (NumberAccess.GroupAlpha, group);
-        else if (place.Object.Get<Graphic>() is { } graphic) (access, target) = (NumberAccess.GraphicAlpha, graphic);
-        else throw new InvalidOperationException($"'{place.Object}' has no alpha; it needs a CanvasGroup or a graphic.");
+        if (access != NumberAccess.Alpha) target = place;
+        else target = NumberAccess.FindAlpha(place.Object)
+            ?? throw new InvalidOperationException($"'{place.Object}' has no alpha; it needs a CanvasGroup or something that is drawn.");
     }
 
     public void Move(double now)

@@ -1,0 +1,72 @@
+namespace Tivane.Engine;
+
+/// <summary>Ties together what was read: names become the states and parameters that they mean.</summary>
+internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary<string, AnimatorParameter> parameters)
+{
+    private readonly List<AnimatorTarget> targets = [.. texts.SelectMany(layer => layer.States).SelectMany(state => state.Tracks).Select(track => new AnimatorTarget(track.On, track.Property)).Distinct()];
+
+    public AnimatorController Build(string path) => new() { Path = path, Layers = [.. texts.Select(Build)], Targets = targets, Parameters = parameters };
+
+    private AnimatorLayer Build(AnimatorText.Layer text, int index)
+    {
+        var layer = new AnimatorLayer(text.Name, index);
+        layer.States.AddRange(text.States.Select(state => Build(state, layer)));
+        layer.Entry = text.Entry is null ? layer.States.FirstOrDefault() : Find(layer, text.Entry, text.Place);
+        foreach (var (state, from) in layer.States.Zip(text.States))
+            if (from.Next is not null) state.Next = Find(layer, from.Next, from.Place);
+        foreach (var way in text.Ways)
+            if (Find(layer, way.To, way.Place) is { } to && (way.From is null ? to : Find(layer, way.From, way.Place)) is { } from)
+                layer.Changes.Add(new(way.From is null ? null : from, to, ReadConditions(way), way.Fade));
+        return layer;
+    }
+
+    private AnimatorState Build(AnimatorText.State text, AnimatorLayer layer)
+    {
+        var tracks = new Track?[targets.Count];
+        foreach (var track in text.Tracks) tracks[targets.IndexOf(new(track.On, track.Property))] = track;
+        return new(text.Name, layer)
+        {
+            Length = text.Seconds, IsLooping = text.Loop, Speed = text.Speed, Tracks = tracks, Calls = text.Calls,
+            LeaveValues = ReadLeaveValues(text),
+        };
+    }
+
+    private static AnimatorState? Find(AnimatorLayer layer, string name, AnimatorText.Place place)
+    {
+        if (layer.States.Find(state => state.Name == name) is { } found) return found;
+        place.Report($"there is no state '{name}'{NearestName.Hint(name, layer.States.Select(state => state.Name))}");
+        return null;
+    }
+
+    private AnimatorCondition[] ReadConditions(AnimatorText.Go way)
+    {
+        try
+        {
+            if (way.When.Length == 0) throw new FormatException("<Go> needs a condition, such as when=\"Locked\"; what follows by itself is the state's next");
+            return [.. way.When.Split(" and ").Select(text => AnimatorCondition.Read(text, FindParameter))];
+        }
+        catch (FormatException exception)
+        {
+            way.Place.Report(exception.Message);
+            return [];
+        }
+    }
+
+    private List<(string Parameter, float Value)> ReadLeaveValues(AnimatorText.State state)
+    {
+        try
+        {
+            return [.. from text in state.OnLeave?.Split(',') ?? []
+                let parts = text.Split('=', StringSplitOptions.TrimEntries)
+                select parts is [var name, var value] ? (FindParameter(name).Name, AnimatorCondition.ReadValue(value)) : throw SceneValue.Wrong(text, "a parameter and its value, such as Fire = false")];
+        }
+        catch (FormatException exception)
+        {
+            state.Place.Report($"onLeave: {exception.Message}");
+            return [];
+        }
+    }
+
+    private AnimatorParameter FindParameter(string name) => parameters.GetValueOrDefault(name)
+        ?? throw new FormatException($"there is no parameter '{name}'{NearestName.Hint(name, parameters.Keys)}; parameters are written as <Bool name=\"{name}\" />, <Int>, <Float> or <Trigger>");
+}

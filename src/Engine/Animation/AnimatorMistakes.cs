@@ -1,0 +1,55 @@
+using System.Xml.Linq;
+
+namespace Tivane.Engine;
+
+/// <summary>Finds what an animation changes or calls that the object of its animator doesn't have.</summary>
+internal static class AnimatorMistakes
+{
+    /// <param name="node">The animator's object, with all below it.</param>
+    /// <param name="element">The animator as a file writes it.</param>
+    /// <param name="file">That file.</param>
+    public static void Report(ObjectNode node, XElement element, FileScope file)
+    {
+        if (element.Attributes().FirstOrDefault(attribute => attribute.Name.LocalName.Equals(nameof(Animator.Controller), StringComparison.OrdinalIgnoreCase)) is not { } attribute) return;
+        var path = file.Locate(attribute.Value);
+        if (!file.Content.Has(path) || file.Content.FindController(path) is not { } controller) return;
+        foreach (var mistake in Find(node, controller).Distinct()) file.Report(attribute, $"{System.IO.Path.GetFileName(path)} {mistake}");
+    }
+
+    private static IEnumerable<string> Find(ObjectNode node, AnimatorController controller)
+    {
+        foreach (var (on, property) in controller.Targets)
+            if (FindObject(node, on, out var mistake) is not { } target)
+            {
+                if (mistake is not null) yield return $"changes {mistake}";
+            }
+            else if (property.Owners.Length > 0 && !target.IsUncertain && !target.Components.Exists(component => Array.Exists(property.Owners, owner => component.Class.Type.IsAssignableTo(owner))))
+                yield return $"changes {property.Name} of '{target.Name}', which has no {string.Join(" or ", property.Owners.Select(owner => owner.Name))}";
+        foreach (var call in controller.States.SelectMany(state => state.Calls))
+            if (FindObject(node, call.On, out var mistake) is not { } target)
+            {
+                if (mistake is not null) yield return $"calls {call.Method} of {mistake}";
+            }
+            else if (!target.IsUncertain && !target.Components.Exists(component => call.FindIn(component.Class) is not null))
+                yield return $"calls {call.Method}, and '{target.Name}' has no such method{NearestName.Hint(call.Method, target.Components.SelectMany(component => component.Class.Methods()).Select(method => method.Name))}";
+    }
+
+    /// <summary>None without a mistake where a template is missing, which is told elsewhere.</summary>
+    private static ObjectNode? FindObject(ObjectNode node, string path, out string? mistake)
+    {
+        mistake = null;
+        var at = node;
+        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (at.IsMissing) return null;
+            if (at.Children.Find(child => child.Name == name) is not { } next)
+            {
+                if (!at.Children.Exists(child => child.IsMissing))
+                    mistake = $"'{path}', and there is no '{name}' in '{at.Name}'{NearestName.Hint(name, at.Children.Select(child => child.Name))}";
+                return null;
+            }
+            at = next;
+        }
+        return at;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Tivane.Engine;
+
+/// <summary>A controller at work on one object.</summary>
+internal sealed class AnimatorRun
+{
+    private readonly Animator animator;
+    private readonly AnimatorParameters parameters;
+    private readonly (object? Owner, AnimatedValue InScene)[] targets;
+    private readonly Dictionary<AnimatorCall, BoundMethod?> methods = [];
+    private readonly Action<AnimatorCall> call;
+
+    public AnimatorRun(Animator animator, AnimatorController controller, AnimatorParameters parameters)
+    {
+        (this.animator, Controller, this.parameters) = (animator, controller, parameters);
+        Layers = [.. controller.Layers.Select(layer => new LayerRun(layer, parameters))];
+        targets = new (object?, AnimatedValue)[controller.Targets.Count];
+        call = Call;
+        FindTargets();
+        for (var i = 0; i < targets.Length; i++)
+            if (targets[i].Owner is null) Game.Log.Warning($"{controller} changes {controller.Targets[i]}, which {animator} can't find.");
+    }
+
+    public AnimatorController Controller { get; }
+
+    public LayerRun[] Layers { get; }
+
+    /// <summary>From an activation to the next deactivation.</summary>
+    public bool IsOn { get; private set; }
+
+    public void Begin()
+    {
+        IsOn = true;
+        FindTargets();
+        foreach (var layer in Layers)
+        {
+            if (layer.Layer.Entry is { } entry) layer.Begin(entry, 0, 0);
+            layer.TakeChange();
+        }
+        Show();
+    }
+
+    public void End()
+    {
+        IsOn = false;
+        foreach (var layer in Layers) layer.Leave();
+        foreach (var parameter in Controller.Parameters.Values)
+            if (parameter.IsTrigger) parameters.Reset(parameter.Name);
+    }
+
+    public void Move(double now, float speed)
+    {
+        foreach (var layer in Layers)
+        {
+            layer.Move(now, speed);
+            layer.Call(call);
+            if (!IsOn) return;
+            layer.TakeChange();
+        }
+        Show();
+    }
+
+    /// <summary>Brings the object in line with the states: what none of them changes has the scene's value.</summary>
+    public void Show()
+    {
+        for (var i = 0; i < targets.Length && IsOn; i++)
+        {
+            if (targets[i] is not ({ } owner, var value)) continue;
+            foreach (var layer in Layers) value = layer.Show(i, value);
+            Controller.Targets[i].Property.Set(owner, value);
+        }
+    }
+
+    /// <summary>Gives everything the scene's value, for another controller that comes.</summary>
+    public void Restore()
+    {
+        for (var i = 0; i < targets.Length; i++)
+            if (targets[i] is ({ } owner, var value)) Controller.Targets[i].Property.Set(owner, value);
+    }
+
+    /// <summary>Objects that have come below since the last time count from now on.</summary>
+    private void FindTargets()
+    {
+        for (var i = 0; i < targets.Length; i++)
+        {
+            if (targets[i].Owner is not (null or Component { IsDestroyed: true } or Transform { Object.IsDestroyed: true })) continue;
+            var (on, property) = Controller.Targets[i];
+            var owner = FindObject(on) is { } found ? property.FindOwner(found) : null;
+            targets[i] = (owner, owner is null ? default : property.Get(owner));
+        }
+    }
+
+    private SceneObject? FindObject(string path) => path.Length == 0 ? animator.Object : animator.Object.Find(path);
+
+    private void Call(AnimatorCall call)
+    {
+        if (!methods.TryGetValue(call, out var method)) methods[call] = method = call.Find(FindObject(call.On));
+        if (method is null) Game.Log.Warning($"{Controller} calls {call}, which {animator} can't find.");
+        method?.Call(null);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>What a track changes, under the name that files give it: an object's place or switch, or a field of a component.</summary>
+internal sealed class TrackProperty
+{
+    private static readonly Dictionary<string, TrackProperty> ofObjects = new TrackProperty[]
+    {
+        new("pos", NumberAccess.Position, static text => new(SceneValue.Parse<Vector3>(text), 0)),
+        new("x", NumberAccess.X, ReadNumber),
+        new("y", NumberAccess.Y, ReadNumber),
+        new("rot", NumberAccess.Angles, static text => new(SceneValue.ParseAngles(text), 0)),
+        new("scale", NumberAccess.Scale, static text => new(Placement.ReadScale(text), 0)),
+        new("size", NumberAccess.Size, static text => new(SceneValue.Parse<Vector2>(text), 0, 0)),
+        new("alpha", NumberAccess.Alpha, ReadNumber) { Owners = NumberAccess.WithAlpha },
+        new("active"),
+    }.ToDictionary(property => property.Name);
+
+    private static readonly ConcurrentDictionary<string, TrackProperty> ofComponents = [];
+
+    private readonly NumberAccess? numbers;
+    private readonly Func<string, Vector4>? read;
+    private readonly SceneMember? member;
+
+    private TrackProperty(string name, NumberAccess? numbers = null, Func<string, Vector4>? read = null) => (Name, this.numbers, this.read) = (name, numbers, read);
+
+    private TrackProperty(Type owner, SceneMember member) : this($"{owner.Name}.{member.Name}", NumberAccess.Of(member)) => (this.member, Owners) = (member, [owner]);
+
+    public string Name { get; }
+
+    /// <summary>The components that have it, the first one present; none for what every object has.</summary>
+    public Type[] Owners { get; private init; } = [];
+
+    /// <summary>The message of the exception says what would be right.</summary>
+    public static TrackProperty Find(string name)
+    {
+        if (ofObjects.TryGetValue(name, out var ofObject)) return ofObject;
+        if (name.Split('.') is not [var component, var field]) throw SceneValue.Wrong(name, $"one of {string.Join(", ", ofObjects.Keys)}, or a component and its field, such as Image.color");
+        if (SceneTypes.Find(component, typeof(Component)) is not [var type, ..])
+            throw new FormatException($"there is no Component '{component}'{NearestName.Hint(component, SceneTypes.NamesOf(typeof(Component)))}");
+        var owner = SceneClass.Of(type);
+        var member = owner.Find(field) ?? throw new FormatException(FieldReader.UnknownField(owner, field));
+        if (member.IsEvent || !member.CanRead || SceneValueType.Of(member.Type).Kind is not (ValueKind.Plain or ValueKind.Asset)) throw new FormatException($"{type.Name} {field} is nothing that can change over time");
+        return ofComponents.GetOrAdd($"{type.Name}.{member.Name}", _ => new(type, member));
+    }
+
+    /// <param name="text">As it is written for the same field in a scene.</param>
+    /// <param name="readField">Reads a value of a type.</param>
+    public AnimatedValue Read(string text, Func<Type, string, object?> readField)
+    {
+        if (read is not null) return new(read(text));
+        var value = readField(member?.Type ?? typeof(bool), text);
+        return numbers is not null && value is not null ? new(NumberAccess.NumbersOf(value)) : new(default, value);
+    }
+
+    /// <summary>Whose value it is on an object; none where the object lacks the component.</summary>
+    public object? FindOwner(SceneObject sceneObject)
+    {
+        foreach (var type in Owners)
+            if (sceneObject.Get(type) is { } found) return found;
+        return Owners.Length == 0 ? sceneObject.Transform : null;
+    }
+
+    public AnimatedValue Get(object owner) =>
+        numbers is not null ? new(numbers.Read(owner)) :
+        new(default, member is not null ? member.Get(owner) : ((Transform)owner).Object.Active);
+
+    public void Set(object owner, in AnimatedValue value)
+    {
+        if (numbers is not null) numbers.Write(owner, value.Numbers);
+        else if (member is not null) member.Set(owner, value.Thing);
+        else ((Transform)owner).Object.Active = (bool)value.Thing!;
+    }
+
+    private static Vector4 ReadNumber(string text) => new(SceneValue.Parse<float>(text), 0, 0, 0);
+}
