@@ -265,6 +265,48 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
+    public void A_part_and_its_whole_can_take_turns()
+    {
+        Begin("""
+            <State name="Idle" /><State name="Red"><Track on="Badge" property="Image.color" keys="0:FF000033" /></State><State name="Pale"><Track on="Badge" property="alpha" keys="0:0.4" /></State>
+            """);
+        string Show(string state)
+        {
+            animator.Play(state);
+            return Color.ToString();
+        }
+        Assert.Equal(["FF000033", "80808066", "FF000033", "808080"], new[] { "Red", "Pale", "Red", "Idle" }.Select(Show));
+    }
+
+    [Fact]
+    public void A_copy_of_an_object_has_the_scenes_values_and_not_those_of_the_moment()
+    {
+        Begin("""<State name="Idle" /><State name="Grow"><Track property="scale" keys="0:5" /><Track property="active" keys="0:true" /><Track on="Badge" property="active" keys="0:true" /></State>""");
+        animator.Play("Grow");
+        var copy = view.Clone(setUp: copy => Assert.False(copy.Active));
+        Assert.Equal((new Vector3(2), false), (copy.Transform.Scale, copy.Find("Badge")!.Active));
+        copy.Get<Animator>()!.Play("Grow");
+        copy.Get<Animator>()!.Play("Idle");
+        Assert.Equal((new Vector3(2), false), (copy.Transform.Scale, copy.Find("Badge")!.Active));
+    }
+
+    [Fact]
+    public void Controls_show_their_state_by_it()
+    {
+        Begin("""<Bool name="Locked" /><State name="Normal" /><State name="Disabled"><Track property="scale" keys="0:0.5" /></State><State name="Locked" /><Go to="Locked" when="Locked" /><Go from="Locked" to="Normal" when="not Locked" />""");
+        var button = view.Add<Button>();
+        button.Interactable = false;
+        Assert.Equal(("Disabled", 0.5f), (animator.CurrentState()!.Name, Scale.X));
+        view.Active = false;
+        animator.SetBool("Locked", true);
+        button.Interactable = true;
+        view.Active = true;
+        Frames(1);
+        Assert.Equal("Locked", animator.CurrentState()!.Name);
+        Assert.DoesNotContain(Entries, entry => entry.Kind == LogKind.Warning);
+    }
+
+    [Fact]
     public void Playing_leaves_no_garbage()
     {
         Begin("""

@@ -16,7 +16,7 @@ public sealed class DocumentationTests
         var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../docs/scenes.md"));
         SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
             .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
-        Assert.Equal(2, files.Length);
+        Assert.Equal(3, files.Length);
         Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
     }
 

@@ -83,6 +83,58 @@ public sealed class SceneCheckTests
         ], Check().Select(line => line.StartsWith("content/UI/Broken") ? line[..29] : line));
     }
 
+    [Theory]
+    [InlineData("<State name='Open' next='Clse' />", "there is no state 'Clse'; did you mean 'Close'?")]
+    [InlineData("<State name='Close' />", "there is a state 'Close' already, in line 2")]
+    [InlineData("<State name='Open' lenght='1' />", "no field 'lenght' in State; did you mean 'length'?")]
+    [InlineData("<State name='Open' like='Cloze' />", "there is no state 'Cloze' above; did you mean 'Close'?")]
+    [InlineData("<State name='Open' length='0.1'><Track property='scale' keys='0:1 0.2:2' /></State>", "'Open' ends after 0.1 seconds, before its last key at 0.2")]
+    [InlineData("<State name='Open' loop='true' next='Close' />", "'Open' loops and so never ends; leave out loop or next")]
+    [InlineData("<State name='Open'><Trak /></State>", "<Trak> has no place in <State>; did you mean 'Track'?; it takes Track, Event")]
+    [InlineData("<State name='Open'><Track property='scal' keys='0:1' /></State>", "Track: 'scal' should be one of pos, x, y, rot, scale, size, alpha, active, or a component and its field, such as Image.color; did you mean 'scale'?")]
+    [InlineData("<State name='Open'><Track property='Imag.color' keys='0:1' /></State>", "Track: there is no Component 'Imag'; did you mean 'Image'?")]
+    [InlineData("<State name='Open'><Track property='Image.colour' keys='0:1' /></State>", "Track: no field 'colour' in Image; did you mean 'color'?")]
+    [InlineData("<State name='Open'><Track property='SceneWidget.clicked' keys='0:1' /></State>", "Track: SceneWidget clicked is nothing that can change over time")]
+    [InlineData("<State name='Open'><Track property='Image.color' keys='0:red' /></State>", "Track: 'red' is not a colour; write RRGGBB or RRGGBBAA.")]
+    [InlineData("<State name='Open'><Track property='Image.sprite' keys='0:skrt.png' /></State>", "there is no Sprite 'skrt.png'; did you mean 'skirt.png'?")]
+    [InlineData("<State name='Open'><Track property='scale' keys='1 2' /></State>", "Track: '1 2' should be keys of a time in seconds and a value, such as 0:1 0.5:1.2")]
+    [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2 0.2:3' /></State>", "Track: the key at 0.2 comes after that at 0.5; write them in the order of time")]
+    [InlineData("<State name='Open'><Track property='scale' ease='easOutBack' keys='0:1' /></State>", "Track ease: ")]
+    [InlineData("<State name='Open'><Event call='On Shown' /></State>", "Event: 'On Shown' should be a method, such as OnShown or OnShown(2)")]
+    [InlineData("<State name='Open' onLeave='Lockd = true' />", "onLeave: there is no parameter 'Lockd'; did you mean 'Locked'?")]
+    [InlineData("<Go to='Close' />", "<Go> needs a condition, such as when=\"Locked\"; what follows by itself is the state's next")]
+    [InlineData("<Go to='Close' when='Locked = yes' />", "'yes' should be true, false or a number")]
+    public void A_mistake_in_an_animation_is_told_alike(string line, string message)
+    {
+        files["UI/Test.anim"] = $"<Animator><Bool name='Locked' />\n<State name='Close' />\n{line}\n</Animator>";
+        Assert.StartsWith($"content/UI/Test.anim(3): {message}", Assert.Single(Check()));
+    }
+
+    [Fact]
+    public void An_animation_must_fit_the_objects_that_it_moves()
+    {
+        files["UI/Test.anim"] = """
+            <Animator like="Base.anim"><State name="Open"><Track on="Lane/Label" property="scale" keys="0:1" /><Track on="Lane/Lable" property="x" keys="0:1" /><Track on="Lane" property="Image.color" keys="0:FFFFFF" />
+              <Track on="Gone/Any" property="x" keys="0:1" /><Event on="Lane" call="OnTab(2)" /><Event on="Lane" call="OnTip" /></State></Animator>
+            """;
+        files["UI/Base.anim"] = "<Animator><State name='Base'><Track property='alpha' keys='0:1' /></State></Animator>";
+        files["UI/Round.anim"] = "<Animator like='Round.anim' />";
+        files["UI/Test.scene"] = """
+            <Scene><Object name="View">
+              <Animator controller="Test.anim" />
+              <Use template="Cell.prefab" name="Lane" /><Use template="Gone.prefab" name="Gone" />
+            </Object></Scene>
+            """;
+        Assert.Equal([
+            "content/UI/Round.anim(1): an animation can't be like itself: UI/Round.anim → UI/Round.anim",
+            "content/UI/Test.scene(2): Test.anim changes alpha of 'View', which has no CanvasGroup or Graphic or Renderer",
+            "content/UI/Test.scene(2): Test.anim changes 'Lane/Lable', and there is no 'Lable' in 'Lane'; did you mean 'Label'?",
+            "content/UI/Test.scene(2): Test.anim changes Image.Color of 'Lane', which has no Image",
+            "content/UI/Test.scene(2): Test.anim calls OnTip, and 'Lane' has no such method; did you mean 'OnTap'?",
+            "content/UI/Test.scene(3): there is no template 'Gone.prefab'",
+        ], Check());
+    }
+
     private List<string> Check() => [.. new SceneCheck()
         .Check([.. files.Select(file => new SourceFile(file.Key, "content/" + file.Key, Encoding.UTF8.GetBytes(file.Value)))], files.Keys.Concat(pictures).ToHashSet())
         .Select(problem => problem.ToString())];

@@ -95,6 +95,8 @@ public sealed class Animator : Component
 
     public float GetFloat(string parameter) => FindParameter(parameter) is { } found ? parameters.Get(found) : 0;
 
+    internal void RestoreIn(Dictionary<object, object> copies) => run?.RestoreIn(copies);
+
     internal void Move() => run?.Move(Game.Time.Now, Speed);
 
     protected override void OnEnable()

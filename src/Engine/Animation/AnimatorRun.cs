@@ -62,12 +62,9 @@ internal sealed class AnimatorRun
     /// <summary>Brings the object in line with the states: what none of them changes has the scene's value.</summary>
     public void Show()
     {
-        for (var i = 0; i < targets.Length && IsOn; i++)
-        {
-            if (targets[i] is not ({ } owner, var value)) continue;
-            foreach (var layer in Layers) value = layer.Show(i, value);
-            Controller.Targets[i].Property.Set(owner, value);
-        }
+        // What is changed comes last, for it may be a part of something that isn't: an alpha and its colour.
+        Show(changed: false);
+        Show(changed: true);
     }
 
     /// <summary>Gives everything the scene's value, for another controller that comes.</summary>
@@ -75,6 +72,32 @@ internal sealed class AnimatorRun
     {
         for (var i = 0; i < targets.Length; i++)
             if (targets[i] is ({ } owner, var value)) Controller.Targets[i].Property.Set(owner, value);
+    }
+
+    /// <summary>Gives a copy of the object the scene's values in place of those that are shown just now. Whoever copies it switches it on.</summary>
+    public void RestoreIn(Dictionary<object, object> copies)
+    {
+        for (var i = 0; i < targets.Length; i++)
+            if (targets[i] is ({ } owner, var value) && copies.TryGetValue(owner, out var copy) && !(owner == animator.Transform && Controller.Targets[i].Property.IsSwitch))
+                Controller.Targets[i].Property.Set(copy, value);
+    }
+
+    private void Show(bool changed)
+    {
+        for (var i = 0; i < targets.Length && IsOn; i++)
+        {
+            if (targets[i] is not ({ } owner, var value) || IsChanged(i) != changed) continue;
+            if (changed)
+                foreach (var layer in Layers) value = layer.Show(i, value);
+            Controller.Targets[i].Property.Set(owner, value);
+        }
+    }
+
+    private bool IsChanged(int target)
+    {
+        foreach (var layer in Layers)
+            if (layer.Changes(target)) return true;
+        return false;
     }
 
     /// <summary>Objects that have come below since the last time count from now on.</summary>

@@ -77,6 +77,14 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         }
     }
 
+    /// <summary>Whether a state that is shown has something to say about a target.</summary>
+    public bool Changes(int target)
+    {
+        foreach (ref readonly var played in CollectionsMarshal.AsSpan(shown))
+            if (played.State.Tracks[target] is not null) return true;
+        return false;
+    }
+
     /// <param name="target">Its place among the controller's targets.</param>
     /// <param name="below">What it has without this layer, and so in states that don't change it.</param>
     public AnimatedValue Show(int target, in AnimatedValue below)

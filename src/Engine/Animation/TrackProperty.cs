@@ -33,11 +33,14 @@ internal sealed class TrackProperty
     /// <summary>The components that have it, the first one present; none for what every object has.</summary>
     public Type[] Owners { get; private init; } = [];
 
+    /// <summary>Whether it makes an object active.</summary>
+    public bool IsSwitch => numbers is null && member is null;
+
     /// <summary>The message of the exception says what would be right.</summary>
     public static TrackProperty Find(string name)
     {
         if (ofObjects.TryGetValue(name, out var ofObject)) return ofObject;
-        if (name.Split('.') is not [var component, var field]) throw SceneValue.Wrong(name, $"one of {string.Join(", ", ofObjects.Keys)}, or a component and its field, such as Image.color");
+        if (name.Split('.') is not [var component, var field]) throw SceneValue.Wrong(name, $"one of {string.Join(", ", ofObjects.Keys)}, or a component and its field, such as Image.color{NearestName.Hint(name, ofObjects.Keys)}");
         if (SceneTypes.Find(component, typeof(Component)) is not [var type, ..])
             throw new FormatException($"there is no Component '{component}'{NearestName.Hint(component, SceneTypes.NamesOf(typeof(Component)))}");
         var owner = SceneClass.Of(type);

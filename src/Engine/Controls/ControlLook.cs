@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Tivane.Engine;
 
-/// <summary>Shows a control's state on its picture: by another picture where the control has one for the state, or else by a tint.</summary>
+/// <summary>
+/// Shows a control's state: by an animator on its object that has a state Normal, by another picture where the control has one for the state, or
+/// else by a tint.
+/// </summary>
 internal sealed class ControlLook(Selectable control)
 {
     /// <summary>Long enough not to flicker, short enough to feel immediate.</summary>
@@ -24,6 +27,7 @@ internal sealed class ControlLook(Selectable control)
     private void Show(ControlState state, bool atOnce)
     {
         current = state;
+        if (IsAnimated(state)) return;
         if (control.Graphic is not { } graphic) return;
         var sprite = state switch
         {
@@ -34,6 +38,14 @@ internal sealed class ControlLook(Selectable control)
         };
         if (graphic is Image image) Swap(image, sprite);
         Fade(graphic, sprite is null ? TintOf(state) : Color.White, atOnce);
+    }
+
+    private bool IsAnimated(ControlState state)
+    {
+        const string Normal = nameof(ControlState.Normal);
+        if (control.Get<Animator>() is not { Enabled: true, Controller: { } controller } animator || controller.Find(Normal) is null) return false;
+        if (control.IsActive) animator.Play(controller.Find(state.ToString()) is null ? Normal : state.ToString());
+        return true;
     }
 
     private Color TintOf(ControlState state) => state switch

@@ -20,6 +20,7 @@ public static class SceneObjectCopy
         CopyObject(source, root, copies);
         foreach (var (original, copy) in copies)
             if (original is Component) CopyFields(original, copy, copies);
+        foreach (var animator in source.GetAllBelow<Animator>(includeInactive: true)) animator.RestoreIn(copies);
         setUp?.Invoke(root);
         root.Active = source.Active;
         return root;
