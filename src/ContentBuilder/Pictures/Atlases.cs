@@ -6,6 +6,7 @@ internal static class Atlases
     public const string Interface = "Tivane/Common/Image/Interface.atlas";
     public const string Idols = "Tivane/Common/Image/Idols.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
+    public const string Story = "Tivane/Story/Story.atlas";
     public const string Gallery = "Tivane/Gallery/Gallery.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
 }

@@ -23,6 +23,10 @@ internal static class FramePictures
         Glass("row", 18, 246),
         // Lies over pictures that a round mask cuts, and hides its edge.
         Frame("rim", 64, 64, 28, Panel.Rim),
+        Frame("message", 84, 84, 40, MessageWindow.DrawPane),
+        // White, to be tinted for the speaker; her name stands on the plate.
+        Frame("message_seam", 84, 84, 40, (canvas, box) => MessageWindow.DrawSeam(canvas, box, SKColors.White)),
+        .. Tones.All.Select(tone => Frame($"plate_{tone.Name}", 90, 54, 0, (canvas, box) => MessageWindow.DrawPlate(canvas, box, tone.Tone)) with { Border = new(44, 0, 30, 0) }),
         .. Tones.All.Select(tone => Frame($"row_{tone.Name}", 64, 64, 24, (canvas, box) => Panel.RowSurface(canvas, box, tone.Tone))),
     ];
 

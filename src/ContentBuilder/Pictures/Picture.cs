@@ -12,7 +12,8 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     public static IEnumerable<Picture> All =>
     [
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
-        .. BackgroundPictures.All, .. TitlePictures.All, .. IdolPictures.All, .. LivePictures.All, .. CardPictures.All, .. GlassPictures.All,
+        .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. LivePictures.All, .. CardPictures.All,
+        .. GlassPictures.All,
     ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>

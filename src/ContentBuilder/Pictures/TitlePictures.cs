@@ -1,4 +1,4 @@
-using Tivane.Art.Drawing;
+using SkiaSharp;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
@@ -12,9 +12,6 @@ namespace Tivane.Art.Catalogue;
 /// </summary>
 internal static class TitlePictures
 {
-    /// <summary>From the face to the sides, and down to where the clouds hide the rest, in the units of figures.</summary>
-    private const float Side = 340, Down = 860;
-
     public static IEnumerable<Picture> All =>
     [
         new("Tivane/Title/logo.png", 900, 290, canvas =>
@@ -36,15 +33,6 @@ internal static class TitlePictures
         Layer(idol, "_blink", (figure, canvas) => figure.DrawEyes(canvas, idol.Eyes == EyeState.Smiling ? EyeState.Smiling : EyeState.Closed, Mood.Gentle)),
     ];
 
-    private static Picture Layer(TitleIdol idol, string name, Action<StandingFigure, SkiaSharp.SKCanvas> draw)
-    {
-        var (width, height) = (Side * 2 * idol.Scale, Down * 2 * idol.Scale);
-        return new($"Tivane/Title/Idol/{idol.Id}{name}.png", width, height, canvas =>
-        {
-            var figure = idol.Figure;
-            using var _ = new Painter(canvas).Space(figure.FaceAt(width / 2, height / 2, idol.Scale));
-            draw(figure, canvas);
-        })
-        { Atlas = Atlases.Title };
-    }
+    private static Picture Layer(TitleIdol idol, string name, Action<StandingFigure, SKCanvas> draw) =>
+        FigureLayer.Of($"Tivane/Title/Idol/{idol.Id}{name}.png", idol.Figure, idol.Scale, draw) with { Atlas = Atlases.Title };
 }

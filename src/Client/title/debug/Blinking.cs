@@ -5,23 +5,25 @@ public sealed class Blinking : Component, IUpdate
 {
     private const double ClosedSeconds = 0.13;
 
-    private Sprite? opened;
     private Image image = null!;
     private double next;
+
+    /// <summary>The image's own picture unless another is set.</summary>
+    public Sprite? Opened { get; set; }
 
     [FromScene] public Sprite? Closed { get; set; }
 
     public void Update()
     {
         var isClosed = Game.Time.Now >= next;
-        image.Sprite = isClosed ? Closed : opened;
+        image.Sprite = isClosed ? Closed : Opened;
         if (Game.Time.Now >= next + ClosedSeconds) Wait();
     }
 
     protected override void OnStart()
     {
         image = Get<Image>()!;
-        opened = image.Sprite;
+        Opened ??= image.Sprite;
         Wait();
     }
 
