@@ -14,6 +14,7 @@ public sealed record LaunchOptions
         new("--profile", "DIR", "where this player's files live (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
         new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
         new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
+        new("--platform", "NAME", "whose part the client plays: Android (default), Ios or WebGl", WithPlatform),
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
@@ -26,6 +27,7 @@ public sealed record LaunchOptions
     public string? ProfileFolder { get; init; }
     public bool IsHeadless { get; init; }
     public bool IsFast { get; init; }
+    public PlatformType Platform { get; init; } = PlatformType.Android;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public bool IsFullScreen { get; init; }
@@ -66,6 +68,11 @@ public sealed record LaunchOptions
         value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
             ? options with { Width = w, Height = h }
             : throw new OptionException($"'{value}' is no size. It is given in pixels from 64 to 8192, such as --size 1280x960");
+
+    private static LaunchOptions WithPlatform(LaunchOptions options, string value) =>
+        Enum.TryParse<PlatformType>(value, ignoreCase: true, out var platform) && Enum.IsDefined(platform)
+            ? options with { Platform = platform }
+            : throw new OptionException($"There is no platform '{value}'. Choose one of: {string.Join(", ", Enum.GetNames<PlatformType>())}");
 
     private sealed record Option(string Name, string Value, string Meaning, Func<LaunchOptions, string, LaunchOptions> Apply);
 }

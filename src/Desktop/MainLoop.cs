@@ -28,6 +28,9 @@ public sealed class MainLoop : IDisposable
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
+        PlatformHelper.PlatformType = options.Platform;
+        // The browser is the one that runs on a PC.
+        game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(new FolderSource(ContentFolder));
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast };
         if (options.IsFullScreen) window.IsFullScreen = true;

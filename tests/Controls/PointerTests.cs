@@ -136,10 +136,14 @@ public sealed class PointerTests : ControlTest
         Touch(TouchPhase.Down, 0, 0);
         Loop.Input.KeyDown(new(KeyCode.D));
         Frames();
+        // These are still on their way.
+        Touch(TouchPhase.Down, 0, 0, pointer: 1);
+        Loop.Input.KeyDown(new(KeyCode.F));
         Loop.Input.CancelAll();
-        Frames(2);
-        Assert.Equal((0, false), (Loop.Input.TouchCount, Loop.Input.IsHeld(KeyCode.D)));
-        Assert.Equal(["A enter", "A down", "A up cancelled", "A exit"], log);
+        Frames(3);
+        Assert.Equal((0, false, false), (Loop.Input.TouchCount, Loop.Input.IsHeld(KeyCode.D), Loop.Input.IsHeld(KeyCode.F)));
+        Assert.Equal(["A enter", "A down", "A up cancelled", "A exit"], log[..2].Concat(log[^2..]));
+        Assert.Equal(2, log.Count(line => line == "A up cancelled"));
     }
 
     [Fact]

@@ -85,6 +85,39 @@ public sealed class ScrollTests : ControlTest
     }
 
     [Fact]
+    public void Without_ends_it_can_be_moved_anywhere()
+    {
+        scroll.Movement = ScrollMovement.Unrestricted;
+        content.Size = new(400, 100);
+        content.Position = Vector3.Zero;
+        Drag(new(0, 0), new(0, -600), frames: 60);
+        Assert.Equal(-590, Top, 0.1f);
+        scroll.OnPressBelow(new());
+        Touch(TouchPhase.Up, 0, -600, time: Loop.Time.RealMoment + 1);
+        Frames(30);
+        Assert.Equal(-590, Top, 0.1f);
+        scroll.Velocity = new(0, -1000);
+        Frames(60);
+        Assert.InRange(Top, -1030, -1015);
+    }
+
+    [Fact]
+    public void Of_several_fingers_the_last_one_moves_it()
+    {
+        scroll.VerticalPosition = 0.5f;
+        Drag(new(0, 0), new(0, 50));
+        Drag(new(50, 0), new(50, 50), pointer: 1);
+        var there = Top;
+        Touch(TouchPhase.Move, 0, 150);
+        Touch(TouchPhase.Up, 0, 150);
+        Frames();
+        Assert.Equal(there, Top);
+        Touch(TouchPhase.Move, 50, 60, pointer: 1);
+        Frames();
+        Assert.Equal(there + 10, Top, 0.1f);
+    }
+
+    [Fact]
     public void A_touch_stops_a_glide_and_presses_nothing_then()
     {
         var clicks = 0;

@@ -84,6 +84,20 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
+    public void When_its_dialog_closes_the_end_of_editing_may_still_change_the_dialog()
+    {
+        var dialog = new SceneObject("Dialog", Scene);
+        field.Object.SetParent(dialog);
+        var ok = AddPane(dialog, "Ok").Object.Add<Button>();
+        field.OnEndEdit.Add(_ => ok.Interactable = false);
+        field.BeginEdit();
+        dialog.Active = false;
+        Assert.Equal("end ", log[^1]);
+        dialog.Active = true;
+        Assert.Equal(ok.DisabledColor, ok.Graphic!.Tint);
+    }
+
+    [Fact]
     public void Typing_right_after_a_quick_tap_reaches_the_field()
     {
         Touch(TouchPhase.Down, 0, 0);

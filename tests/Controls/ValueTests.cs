@@ -27,6 +27,18 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
+    public void A_choice_made_before_the_group_is_shown_stays()
+    {
+        var panel = new SceneObject("Panel", Scene, active: false);
+        var group = panel.Add<ToggleGroup>();
+        var (usual, chosen) = (new SceneObject("Usual", panel).Add<Toggle>(it => (it.IsOn, it.Group) = (true, group)), new SceneObject("Chosen", panel).Add<Toggle>(it => it.Group = group));
+        chosen.IsOn = true;
+        panel.Active = true;
+        Frames();
+        Assert.Equal((false, true), (usual.IsOn, chosen.IsOn));
+    }
+
+    [Fact]
     public void A_toggle_alone_turns_with_each_click_that_counts()
     {
         var toggle = AddToggle("A", 0, null);
@@ -80,6 +92,18 @@ public sealed class ValueTests : ControlTest
         Touch(TouchPhase.Move, 900, 300);
         Frames();
         Assert.Equal(1, slider.Value);
+    }
+
+    [Fact]
+    public void Of_several_fingers_the_last_one_has_the_handle()
+    {
+        var slider = AddSlider();
+        Drag(new(-200, 0), new(-100, 0));
+        Drag(new(100, 0), new(140, 0), pointer: 1);
+        Touch(TouchPhase.Move, -80, 0);
+        Touch(TouchPhase.Up, -80, 0);
+        Frames(2);
+        Assert.Equal(0.85f, slider.Value, 0.001f);
     }
 
     [Fact]

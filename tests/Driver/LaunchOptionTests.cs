@@ -7,8 +7,9 @@ public sealed class LaunchOptionTests
     [Fact]
     public void Options_are_read_in_both_spellings()
     {
-        var options = LaunchOptions.Parse(["--size=1280x960", "--view", "Gallery", "--fast", "--profile", "/tmp/a b"]);
+        var options = LaunchOptions.Parse(["--size=1280x960", "--view", "Gallery", "--fast", "--profile", "/tmp/a b", "--platform", "webgl"]);
         Assert.Equal((1280, 960, "Gallery", true, "/tmp/a b"), (options.Width, options.Height, options.View, options.IsFast, options.ProfileFolder));
+        Assert.Equal((PlatformType.WebGl, PlatformType.Android), (options.Platform, LaunchOptions.Parse([]).Platform));
     }
 
     [Theory]
@@ -18,6 +19,7 @@ public sealed class LaunchOptionTests
     [InlineData("--fast=1", "takes no value")]
     [InlineData("--size 12", "--size 1280x960")]
     [InlineData("--size 99999x9", "--size 1280x960")]
+    [InlineData("--platform 4", "WebGl, Android, Ios")]
     [InlineData("gallery", "gallery")]
     public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);

@@ -268,6 +268,10 @@ public sealed class TweenTests : GameTest
         Frames(4, 0.1);
         Assert.Contains("Card", TakeFailure().Text);
         Assert.Equal(1, completed);
+        Loop.Tweens.CreateSequence().AppendCall(() => throw new InvalidOperationException("broken")).AppendCall(() => completed++);
+        Frames(2);
+        TakeFailure();
+        Assert.Equal(2, completed);
     }
 
     [Fact]

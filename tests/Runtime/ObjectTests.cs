@@ -106,14 +106,107 @@ public sealed class ObjectTests : GameTest
         Assert.Equal(["disable Child", "destroy Child"], log);
     }
 
-    [Fact]
-    public void One_component_that_throws_does_not_keep_the_others_from_running()
+    /// <summary>Components and objects that go away, are hidden or are moved by a callback in the midst of a walk over all of them.</summary>
+    [Theory]
+    [InlineData("create")]
+    [InlineData("enable")]
+    public void What_destroys_itself_as_it_appears_keeps_no_other_from_its_turn(string callback)
     {
-        new SceneObject("Bad", Scene).Add<Thrower>();
+        var parent = new SceneObject("Parent", Scene, active: false);
+        var first = new SceneObject("First", parent);
+        first.Add<Actor>(it => it.On[callback] = it.Destroy);
+        first.Add<Recorder>();
+        new SceneObject("Passing", parent).Add<Actor>(it => it.On[callback] = it.Object.Destroy);
+        new SceneObject("Last", parent).Add<Recorder>();
+        parent.Active = true;
+        Assert.Equal(["create First", "create Last", "enable First", "enable Last"], log);
+    }
+
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("hidden")]
+    [InlineData("moved")]
+    public void What_goes_while_all_is_deactivated_stops_with_the_others(string how)
+    {
+        var (parent, pool) = (new SceneObject("Parent", Scene), new SceneObject("Pool", Scene, active: false));
+        var closing = new SceneObject("Closing", parent).Add<Actor>();
+        var steps = Enumerable.Range(1, 3).Select(i => new SceneObject($"{i}", parent).Add<Recorder>()).Select(it => it.StartStep(Endless())).ToList();
+        var second = parent.Find("2")!;
+        closing.On["disable"] = () =>
+        {
+            closing.Object.Destroy();
+            if (how == "destroyed") second.Destroy();
+            else if (how == "hidden") second.Active = false;
+            else second.SetParent(pool);
+        };
+        Frames();
+        log.Clear();
+        parent.Active = false;
+        Assert.All(steps, step => Assert.Equal(StepState.Stopped, step.State));
+        Assert.Equal(["disable 1", "disable 2", "disable 3"], log.Order());
+        log.Clear();
+        Frames();
+        Assert.DoesNotContain(log, line => line.StartsWith("update"));
+    }
+
+    [Fact]
+    public void Components_that_take_each_other_along_end_once()
+    {
+        var scene = Loop.Scenes.Create("Closing");
+        var ends = new List<string>();
+        var actors = new[] { "A", "B", "C" }.Select(name => new SceneObject(name, scene).Add<Actor>()).ToList();
+        var beside = actors[0].Object.Add<Actor>();
+        foreach (var actor in actors.Append(beside))
+            actor.On["destroy"] = () =>
+            {
+                ends.Add(actor.Name);
+                beside.Destroy();
+                actors.ForEach(other => other.Destroy());
+            };
+        actors[2].On["disable"] = () => actors.ForEach(other => other.Object.Destroy());
+        Loop.Scenes.Unload(scene);
+        Frames(2);
+        Assert.Equal(["A", "A", "B", "C"], ends.Order());
+        Assert.Empty(scene.Roots);
+        Assert.Throws<InvalidOperationException>(() => new SceneObject("Late", actors[0].Object));
+    }
+
+    [Theory]
+    [InlineData("enable")]
+    [InlineData("start")]
+    public void One_that_switches_itself_off_and_on_is_updated_once_a_frame(string callback)
+    {
+        var updates = 0;
+        var actor = new SceneObject("A", Scene).Add<Actor>(it => it.On["update"] = () => updates++);
+        actor.On[callback] = () =>
+        {
+            actor.On.Remove(callback);
+            (actor.Enabled, actor.Enabled) = (false, true);
+        };
+        actor.Object.Active = false;
+        actor.Object.Active = true;
+        Frames(3);
+        Assert.Equal(3, updates);
+    }
+
+    [Fact]
+    public void One_component_that_throws_keeps_no_other_from_running_and_tells_the_same_only_once()
+    {
+        var bad = new SceneObject("Bad", Scene).Add<Actor>();
         new SceneObject("Good", Scene).Add<Recorder>();
-        Frames(1, 0);
-        Assert.Contains("Thrower on Bad", TakeFailure().Text);
-        Assert.Contains("update Good", log);
+        void Fail() => throw new InvalidOperationException("thrown on purpose");
+        bad.On["update"] = Fail;
+        Frames(5, 0);
+        Assert.Contains("Actor on Bad", TakeFailure().Text);
+        Assert.Equal(5, log.Count(line => line == "update Good"));
+        bad.On.Remove("update");
+        Frames();
+        bad.On["update"] = Fail;
+        Frames(2);
+        TakeFailure();
+        bad.On["parent"] = Fail;
+        bad.Object.SetParent(Scene.Find("Good"));
+        TakeFailure();
     }
 
     [Fact]
@@ -184,9 +277,23 @@ public sealed class ObjectTests : GameTest
         public void Update() => log.Add("update last");
     }
 
-    private sealed class Thrower : Component, IUpdate
+    private static IEnumerator Endless()
     {
-        public void Update() => throw new InvalidOperationException("thrown on purpose");
+        while (true) yield return null;
+    }
+
+    /// <summary>Does in each of its callbacks what the test says.</summary>
+    private sealed class Actor : Component, IUpdate
+    {
+        public Dictionary<string, Action> On { get; } = [];
+        protected override void OnCreate() => Act("create");
+        protected override void OnEnable() => Act("enable");
+        protected override void OnStart() => Act("start");
+        protected override void OnDisable() => Act("disable");
+        protected override void OnDestroy() => Act("destroy");
+        protected internal override void OnParentChanged() => Act("parent");
+        public void Update() => Act("update");
+        private void Act(string callback) => On.GetValueOrDefault(callback)?.Invoke();
     }
 
     private sealed class OneFile(string path) : IAssetSource

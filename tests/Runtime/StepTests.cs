@@ -159,6 +159,52 @@ public sealed class StepTests : GameTest
         Assert.Equal(["still running", "unlock"], log);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_that_its_own_condition_ends_is_cleaned_up_and_runs_no_further(bool atOnce)
+    {
+        var tests = 0;
+        IEnumerator Inner()
+        {
+            using var _ = new Cleanup(() => log.Add("inner"));
+            yield return Wait.Until(() =>
+            {
+                if (tests++ == 0 && !atOnce) return false;
+                host.Object.Active = false;
+                return true;
+            });
+            log.Add("never");
+        }
+        IEnumerator Outer()
+        {
+            using var _ = new Cleanup(() => log.Add("outer"));
+            yield return Inner();
+        }
+        var step = host.StartStep(Outer());
+        Frames(2);
+        Assert.Equal(["inner", "outer"], log);
+        Assert.Equal(StepState.Stopped, step.State);
+    }
+
+    [Fact]
+    public void A_clean_up_may_destroy_what_stands_beside()
+    {
+        var parent = new SceneObject("Parent", Scene);
+        var owner = new SceneObject("Owner", parent).Add<Host>();
+        var beside = new SceneObject("Beside", parent);
+        IEnumerator Hold()
+        {
+            using var _ = new Cleanup(beside.Destroy);
+            yield return Wait.Seconds(100);
+        }
+        var step = owner.StartStep(Hold(), resumable: true);
+        parent.Active = false;
+        Assert.False(beside.IsDestroyed);
+        parent.Destroy();
+        Assert.Equal((true, StepState.Stopped), (beside.IsDestroyed, step.State));
+    }
+
     [Fact]
     public void A_resumable_one_is_suspended_by_deactivation_and_continues_where_it_stopped()
     {

@@ -18,6 +18,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     private Vector2 reportedSize;
     private Vector2 reportedView;
     private bool isDragging;
+    private int finger;
 
     public ScrollView() => (x, y) = (new(this, 0), new(this, 1));
 
@@ -78,7 +79,8 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         if (pointer.On(this, View) is not { } at) return;
-        isDragging = true;
+        // Of several fingers the one that came last moves the content.
+        (isDragging, finger) = (true, pointer.Id);
         x.BeginDrag(at.X);
         y.BeginDrag(at.Y);
         meter.Restart(PlaceOfContent, pointer.Time);
@@ -86,7 +88,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!isDragging || pointer.On(this, View) is not { } at) return;
+        if (!isDragging || pointer.Id != finger || pointer.On(this, View) is not { } at) return;
         x.Drag(at.X);
         y.Drag(at.Y);
         meter.Add(PlaceOfContent, pointer.Time);
@@ -94,7 +96,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
-        if (!isDragging) return;
+        if (!isDragging || pointer.Id != finger) return;
         isDragging = false;
         meter.Add(PlaceOfContent, pointer.Time);
         Velocity = meter.Velocity;

@@ -17,6 +17,7 @@ public class Toggle : Selectable, IPointerClick
             field?.Remove(this);
             field = value;
             value?.Add(this);
+            if (isOn) value?.SwitchOthersOff(this, report: true);
         }
     }
 
@@ -32,17 +33,13 @@ public class Toggle : Selectable, IPointerClick
 
     public override void OnSubmit() => Turn();
 
-    protected override void OnCreate()
-    {
-        if (IsOn) Group?.SwitchOthersOff(this, report: true);
-        ShowMark();
-    }
+    protected override void OnCreate() => ShowMark();
 
     internal void Set(bool value, bool reports)
     {
         if (isOn == value) return;
         isOn = value;
-        if (value && IsCreated) Group?.SwitchOthersOff(this, reports);
+        if (value) Group?.SwitchOthersOff(this, reports);
         ShowMark();
         // Whoever heard of the other one's end may have turned this one again.
         if (reports && isOn == value) Report(OnValueChanged, value);

@@ -7,6 +7,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 {
     private float shareAtPress;
     private float grip;
+    private int finger;
 
     [FromScene]
     public Direction Direction
@@ -39,6 +40,8 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
     {
         base.OnPointerDown(pointer);
         if (!IsInteractable) return;
+        // Of several fingers the one that came last has the handle.
+        finger = pointer.Id;
         shareAtPress = Share;
         grip = 0;
         if (pointer.Pressed?.Object is { } pressed && Handle?.Object is { } handle && (pressed == handle || pressed.IsBelow(handle)))
@@ -50,7 +53,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
     public override void OnPointerUp(PointerEvent pointer)
     {
         base.OnPointerUp(pointer);
-        if (pointer.IsCancelled && pointer.Dragged is null && IsInteractable) Share = shareAtPress;
+        if (pointer.Id == finger && pointer.IsCancelled && pointer.Dragged is null && IsInteractable) Share = shareAtPress;
     }
 
     /// <summary>Much sooner than a list, since small movements count, but only along the track.</summary>
@@ -65,7 +68,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsInteractable) Follow(pointer);
+        if (pointer.Id == finger && IsInteractable) Follow(pointer);
     }
 
     protected override void OnCreate() => ShowValue();

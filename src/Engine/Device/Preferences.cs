@@ -25,7 +25,7 @@ public sealed class Preferences
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    public string Get(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
+    public string Get(string key, string otherwise = "") => values.GetValueOrDefault(key) ?? otherwise;
 
     public void Set(string key, string value)
     {

@@ -7,16 +7,26 @@ public sealed class RenderTexture : DataAsset, IDisposable
 
     public RenderTexture() { }
 
-    public RenderTexture(int width, int height) => (Width, Height) = (width, height);
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="samples">See <see cref="Samples"/>.</param>
+    /// <param name="isSmooth">See <see cref="Smooth"/>.</param>
+    public RenderTexture(int width, int height, int samples = 0, bool isSmooth = true) => (Width, Height, Samples, Smooth) = (width, height, samples, isSmooth);
 
     /// <summary>In pixels.</summary>
     [FromScene] public int Width { get; private set; } = (int)GameScreen.Width;
 
     [FromScene] public int Height { get; private set; } = (int)GameScreen.LeastHeight;
 
+    /// <summary>2 or 4 smooth the edges of turned shapes, as far as the device can.</summary>
+    [FromScene] public int Samples { get; private set; }
+
+    /// <summary>False for pixels that must stay sharp when enlarged.</summary>
+    [FromScene] public bool Smooth { get; private set; } = true;
+
     public Texture Texture => Target.Texture;
 
-    internal RenderTarget Target => target ??= new(Width, Height);
+    internal RenderTarget Target => target ??= new(Width, Height, Samples, Smooth);
 
     public static implicit operator Texture(RenderTexture texture) => texture.Texture;
 

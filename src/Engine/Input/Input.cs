@@ -86,6 +86,13 @@ public sealed class Input
     /// <summary>Lets go of all that is held: the window no longer hears of fingers and keys.</summary>
     public void CancelAll()
     {
+        // What has gone down since the last frame is on its way still.
+        for (var i = arriving.Count - 1; i >= 0; i--)
+        {
+            var item = arriving[i];
+            if (item is { Kind: InputKind.Touch, Phase: TouchPhase.Down }) Touch(item.Pointer, TouchPhase.Cancel, item.Position);
+            else if (item.Kind == InputKind.KeyDown) KeyUp(item.Key.Key);
+        }
         foreach (var pointer in pointers.Touches) Touch(pointer.Id, TouchPhase.Cancel, pointer.Position);
         foreach (var key in Enum.GetValues<KeyCode>())
             if (keyboard.IsHeld(key)) KeyUp(key);

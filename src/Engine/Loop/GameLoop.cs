@@ -39,7 +39,7 @@ public sealed class GameLoop : IDisposable
     {
         Time.NextFrame();
         Input.Dispatch();
-        Log.DeliverFromOtherThreads();
+        Log.DeliverWaiting();
         Jobs.Deliver();
         Scenes.OpenLoaded();
         Components.StartNew();

@@ -19,7 +19,8 @@ public sealed class Log
 {
     private readonly int mainThread = Environment.CurrentManagedThreadId;
     private readonly Lock gate = new();
-    private readonly List<LogEntry> fromOtherThreads = [];
+    private readonly List<LogEntry> waiting = [];
+    private bool isDelivering;
 
     /// <summary>Called for every entry, also while the output is off.</summary>
     public event Action<LogEntry>? Received;
@@ -43,27 +44,44 @@ public sealed class Log
     public void Exception(Exception exception, string where) =>
         Add(new(LogKind.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})", exception.ToString()));
 
-    internal void DeliverFromOtherThreads()
+    /// <summary>Those that came from other threads, and from receivers themselves.</summary>
+    internal void DeliverWaiting()
     {
-        if (fromOtherThreads.Count == 0) return;
+        if (waiting.Count == 0) return;
         LogEntry[] entries;
         lock (gate)
         {
-            entries = [.. fromOtherThreads];
-            fromOtherThreads.Clear();
+            entries = [.. waiting];
+            waiting.Clear();
         }
         foreach (var entry in entries) Add(entry);
     }
 
     private void Add(LogEntry entry)
     {
-        if (Environment.CurrentManagedThreadId != mainThread)
+        // A receiver that has something to log itself would otherwise be called from within its own call, without end.
+        if (Environment.CurrentManagedThreadId != mainThread || isDelivering)
         {
-            lock (gate) fromOtherThreads.Add(entry);
+            lock (gate) waiting.Add(entry);
             return;
         }
         if (IsOutputOn) Write(entry);
-        Received?.Invoke(entry);
+        isDelivering = true;
+        foreach (var receiver in Delegate.EnumerateInvocationList(Received)) Deliver(entry, receiver);
+        isDelivering = false;
+    }
+
+    private static void Deliver(LogEntry entry, Action<LogEntry> receiver)
+    {
+        try
+        {
+            receiver(entry);
+        }
+        catch (Exception exception)
+        {
+            // Not to the receivers, one of which has just failed.
+            Write(new(LogKind.Exception, $"{exception.Message} (in a receiver of the log)", exception.ToString()));
+        }
     }
 
     private static void Write(LogEntry entry)

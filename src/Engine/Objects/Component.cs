@@ -12,7 +12,9 @@ namespace Tivane.Engine;
 public abstract class Component
 {
     private List<Step>? steps;
+    private bool isActive;
     private bool isStarted;
+    private bool isUpdated;
 
     public SceneObject Object { get; internal set; } = null!;
 
@@ -34,7 +36,7 @@ public abstract class Component
     } = true;
 
     /// <summary>Enabled, on an active object, and created.</summary>
-    public bool IsActive { get; private set; }
+    public bool IsActive => isActive && Object.IsActive;
 
     public bool IsDestroyed { get; private set; }
 
@@ -88,18 +90,11 @@ public abstract class Component
     internal void Refresh()
     {
         var active = IsCreated && Enabled && !IsDestroyed && Object.IsActive;
-        if (active == IsActive) return;
-        IsActive = active;
-        if (active)
-        {
-            Game.Guard(this, static component => component.OnEnable());
-            if (isStarted && IsActive) Game.Components.Join(this);
-        }
-        else
-        {
-            if (isStarted) Game.Components.Leave(this);
-            Game.Guard(this, static component => component.OnDisable());
-        }
+        if (active == isActive) return;
+        isActive = active;
+        if (active) Game.Guard(this, static component => component.OnEnable());
+        JoinUpdates();
+        if (!active) Game.Guard(this, static component => component.OnDisable());
     }
 
     /// <summary>False while it is not active: it stays in line for its start.</summary>
@@ -109,14 +104,15 @@ public abstract class Component
         if (!IsActive) return false;
         isStarted = true;
         Game.Guard(this, static component => component.OnStart());
-        if (IsActive) Game.Components.Join(this);
+        JoinUpdates();
         return true;
     }
 
-    internal void OnObjectDeactivated()
+    internal void Deactivate()
     {
         for (var i = (steps?.Count ?? 0) - 1; i >= 0; i--)
             if (i < steps!.Count) steps[i].OnOwnerDeactivated();
+        Refresh();
     }
 
     internal void MarkDestroyed()
@@ -129,6 +125,16 @@ public abstract class Component
     internal void Finish()
     {
         if (IsCreated) Game.Guard(this, static component => component.OnDestroy());
+    }
+
+    /// <summary>Joins or leaves the line of updates. Its own callbacks may have switched it meanwhile, so only the present state counts.</summary>
+    private void JoinUpdates()
+    {
+        var wanted = isStarted && isActive;
+        if (wanted == isUpdated) return;
+        isUpdated = wanted;
+        if (wanted) Game.Components.Join(this);
+        else Game.Components.Leave(this);
     }
 }
 

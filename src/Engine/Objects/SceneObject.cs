@@ -15,6 +15,7 @@ public sealed class SceneObject
     /// <summary>A new object below another. Built inactive, its components can be given their fields before any of them is created.</summary>
     public SceneObject(string name, SceneObject parent, bool active = true) : this(name, active, parent.Scene)
     {
+        CheckParent(parent);
         Layer = parent.Layer;
         Attach(parent);
         Refresh();
@@ -201,6 +202,7 @@ public sealed class SceneObject
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
         if (parent == this || parent?.IsBelow(this) == true) throw new InvalidOperationException($"'{Name}' can't be moved below itself.");
+        if (parent is not null) CheckParent(parent);
         if (IsDestroyed) return;
         var place = keepPlace ? Transform.World : default;
         Detach();
@@ -212,6 +214,8 @@ public sealed class SceneObject
         }
         if (keepPlace) Transform.SetWorld(place);
         Refresh();
+        // Taken out of a tree that is just being deactivated, it has not had its turn there.
+        if (!IsActive) Disable();
         TellParentChanged();
     }
 
@@ -224,6 +228,8 @@ public sealed class SceneObject
         if (IsDestroyed) return;
         active = false;
         Refresh();
+        // By one of its own components, as it was switched off.
+        if (IsDestroyed) return;
         Detach();
         MarkDestroyed();
         Game.Components.AwaitFinish(this);
@@ -231,14 +237,16 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        for (var i = children.Count - 1; i >= 0; i--) children[i].Destroy();
+        for (var i = children.Count - 1; i >= 0; i--)
+            if (i < children.Count) children[i].Destroy();
     }
 
     public override string ToString() => PathInScene;
 
     internal void Remove(Component component)
     {
-        if (!components.Remove(component)) return;
+        // With its object it ends anyway.
+        if (IsDestroyed || !components.Remove(component)) return;
         component.MarkDestroyed();
         Scene.Touch();
         Game.Components.AwaitFinish(component);
@@ -266,10 +274,8 @@ public sealed class SceneObject
     {
         foreach (var root in roots)
             if (root.active) root.SetActive(true);
-        for (var i = 0; i < roots.Count; i++)
-            if (roots[i].IsActive) roots[i].Create();
-        for (var i = 0; i < roots.Count; i++)
-            if (roots[i].IsActive) roots[i].Enable();
+        CreateAll(roots);
+        EnableAll(roots);
     }
 
     internal void Finish()
@@ -277,6 +283,10 @@ public sealed class SceneObject
         foreach (var child in children) child.Finish();
         foreach (var component in components) component.Finish();
     }
+
+    private static void CreateAll(List<SceneObject> objects) => ForEach(objects, static item => { if (item.IsActive) item.Create(); });
+
+    private static void EnableAll(List<SceneObject> objects) => ForEach(objects, static item => { if (item.IsActive) item.Enable(); });
 
     private void SetActive(bool value)
     {
@@ -287,34 +297,46 @@ public sealed class SceneObject
 
     private void Create()
     {
-        for (var i = 0; i < components.Count && IsActive; i++) components[i].Create();
-        for (var i = 0; i < children.Count && IsActive; i++)
-            if (children[i].IsActive) children[i].Create();
+        ForEach(components, static component => { if (component.Object.IsActive) component.Create(); });
+        CreateAll(children);
     }
 
     private void Enable()
     {
-        for (var i = 0; i < components.Count && IsActive; i++) components[i].Refresh();
-        for (var i = 0; i < children.Count && IsActive; i++)
-            if (children[i].IsActive) children[i].Enable();
+        ForEach(components, static component => component.Refresh());
+        EnableAll(children);
     }
 
     private void Disable()
     {
-        for (var i = 0; i < components.Count; i++)
-        {
-            components[i].OnObjectDeactivated();
-            components[i].Refresh();
-        }
-        for (var i = 0; i < children.Count; i++)
-            if (children[i].active) children[i].Disable();
+        ForEach(components, static component => component.Deactivate());
+        // Also those that are switched off: that may have happened in this very walk, before their turn.
+        ForEach(children, static child => child.Disable());
     }
 
     private void MarkDestroyed()
     {
         IsDestroyed = true;
-        foreach (var component in components) component.MarkDestroyed();
-        foreach (var child in children) child.MarkDestroyed();
+        ForEach(components, static component => component.MarkDestroyed());
+        ForEach(children, static child => child.MarkDestroyed());
+    }
+
+    /// <summary>
+    /// Each call may add, remove and move others. Then the walk begins anew, so that none is left out; what was done already is not done again.
+    /// </summary>
+    private static void ForEach<T>(List<T> items, Action<T> call) where T : class
+    {
+        for (var i = 0; i < items.Count; i++)
+        {
+            var item = items[i];
+            call(item);
+            if (i >= items.Count || items[i] != item) i = -1;
+        }
+    }
+
+    private static void CheckParent(SceneObject parent)
+    {
+        if (parent.IsDestroyed) throw new InvalidOperationException($"'{parent.Name}' is destroyed; nothing can be put below it.");
     }
 
     private void Attach(SceneObject parent)
@@ -343,7 +365,7 @@ public sealed class SceneObject
 
     private void TellParentChanged()
     {
-        for (var i = 0; i < components.Count; i++) components[i].OnParentChanged();
-        for (var i = 0; i < children.Count; i++) children[i].TellParentChanged();
+        foreach (var component in GetAllBelow<Component>(includeInactive: true))
+            if (component is { IsCreated: true, IsDestroyed: false }) Game.Guard(component, static component => component.OnParentChanged());
     }
 }

@@ -9,6 +9,7 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
     private readonly List<(T? Component, int Order)> entries = [];
     private readonly List<(T Component, int Order)> joining = [];
     private readonly Dictionary<Type, int> orders = [];
+    private readonly Dictionary<T, string> failures = [];
     private bool hasGaps;
 
     public void Add(Component component)
@@ -21,6 +22,7 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
     public void Remove(Component component)
     {
         if (component is not T member) return;
+        failures.Remove(member);
         for (var i = joining.Count - 1; i >= 0; i--)
         {
             if (!ReferenceEquals(joining[i].Component, member)) continue;
@@ -43,7 +45,23 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
         foreach (var entry in joining) entries.Insert(EndOf(entry.Order), entry);
         joining.Clear();
         for (var i = 0; i < entries.Count; i++)
-            if (entries[i].Component is { } component) Game.Guard(component, update);
+            if (entries[i].Component is { } component) Run(component);
+    }
+
+    /// <summary>What fails goes on being updated, but the same failure in every frame is told only once.</summary>
+    private void Run(T component)
+    {
+        try
+        {
+            update(component);
+            if (failures.Count > 0) failures.Remove(component);
+        }
+        catch (Exception exception)
+        {
+            if (failures.GetValueOrDefault(component) == exception.Message) return;
+            failures[component] = exception.Message;
+            Game.Log.Exception(exception, $"in {component}");
+        }
     }
 
     private int EndOf(int order)

@@ -54,7 +54,8 @@ public sealed class Scene
 
     internal void Close()
     {
-        for (var i = RootList.Count - 1; i >= 0; i--) RootList[i].Destroy();
         IsOpen = false;
+        for (var i = RootList.Count - 1; i >= 0; i--)
+            if (i < RootList.Count) RootList[i].Destroy();
     }
 }

@@ -62,7 +62,10 @@ public sealed class Scenes
 
     private int closed;
 
-    /// <summary>Loads a scene beside the running frames. It is built at the beginning of a frame: all objects, then all starts, then the load reports.</summary>
+    /// <summary>
+    /// Loads a scene beside the running frames. It is built at the beginning of a frame: all objects, then all starts, then the load reports.
+    /// Several load side by side and open in the order of the calls.
+    /// </summary>
     public SceneLoad Load(string path, SceneMode mode = SceneMode.Add)
     {
         var load = new SceneLoad(path, mode);
@@ -101,11 +104,11 @@ public sealed class Scenes
 
     internal void OpenLoaded()
     {
-        for (var i = 0; i < loading.Count; i++)
+        // In the order in which they were asked for, or one from before a replacement could end up on top of it.
+        while (loading.Count > 0 && loading[0].File.IsDone)
         {
-            var load = loading[i];
-            if (!load.File.IsDone) continue;
-            loading.RemoveAt(i--);
+            var load = loading[0];
+            loading.RemoveAt(0);
             if (load.File.Error is { } error) Game.Log.Exception(error, $"loading the scene '{load.Path}'");
             else if (load.File.Result is { } file) load.Scene = Build(file, load.Mode);
             else Game.Log.Error($"There is no scene '{load.Path}'.");

@@ -95,38 +95,11 @@ public sealed class Step
         Wait = null;
         while (true)
         {
-            object? yielded;
+            bool goesOn;
             try
             {
                 isMoving = true;
-                var hasNext = chain[^1].MoveNext();
-                isMoving = false;
-                if (endsAfterMove)
-                {
-                    End(StepState.Stopped);
-                    return;
-                }
-                if (!hasNext)
-                {
-                    var ended = chain[^1];
-                    chain.RemoveAt(chain.Count - 1);
-                    (ended as IDisposable)?.Dispose();
-                    if (chain.Count > 0) continue;
-                    End(StepState.Completed);
-                    return;
-                }
-                yielded = chain[^1].Current;
-                if (yielded is IEnumerator nested)
-                {
-                    chain.Add(nested);
-                    continue;
-                }
-                Wait = Engine.Wait.For(yielded);
-                if (Wait is { IsTestedAtOnce: true, IsOver: true })
-                {
-                    Wait = null;
-                    continue;
-                }
+                goesOn = MoveInnermost();
             }
             catch (Exception exception)
             {
@@ -134,7 +107,13 @@ public sealed class Step
                 Fail(exception);
                 return;
             }
-            break;
+            isMoving = false;
+            if (endsAfterMove || chain.Count == 0)
+            {
+                End(endsAfterMove ? StepState.Stopped : StepState.Completed);
+                return;
+            }
+            if (!goesOn) break;
         }
         if (suspendsAfterMove)
         {
@@ -145,18 +124,39 @@ public sealed class Step
         Game.Steps.Schedule(this);
     }
 
-    /// <summary>True when the wait is over; a condition that throws ends the step.</summary>
+    /// <summary>True when the wait is over; a condition that throws ends the step, and one can also stop it.</summary>
     internal bool IsReady()
     {
         try
         {
-            return Wait?.IsOver ?? true;
+            return (Wait?.IsOver ?? true) && State == StepState.Running;
         }
         catch (Exception exception)
         {
             Fail(exception);
             return false;
         }
+    }
+
+    /// <summary>True when there is nothing to wait for.</summary>
+    private bool MoveInnermost()
+    {
+        var innermost = chain[^1];
+        if (!innermost.MoveNext())
+        {
+            chain.RemoveAt(chain.Count - 1);
+            (innermost as IDisposable)?.Dispose();
+            return true;
+        }
+        if (innermost.Current is IEnumerator nested)
+        {
+            chain.Add(nested);
+            return true;
+        }
+        Wait = Engine.Wait.For(innermost.Current);
+        if (Wait is not { IsTestedAtOnce: true, IsOver: true }) return false;
+        Wait = null;
+        return true;
     }
 
     private void Fail(Exception exception)

@@ -36,6 +36,9 @@ public class Label : Graphic, ILayoutSource, IEditableText
     /// <summary>As a multiple of the usual.</summary>
     [FromScene] public float LineSpacing { get => layout.LineSpacing; set => Change(value, layout.LineSpacing, static (layout, value) => layout.LineSpacing = value); }
 
+    /// <summary>Whether pairs of letters like AV move together.</summary>
+    [FromScene] public bool HasKerning { get => layout.HasKerning; set => Change(value, layout.HasKerning, static (layout, value) => layout.HasKerning = value); }
+
     /// <summary>Off for what players have written, which is shown as it stands.</summary>
     [FromScene] public bool HasTags { get => layout.HasTags; set => Change(value, layout.HasTags, static (layout, value) => layout.HasTags = value); }
 

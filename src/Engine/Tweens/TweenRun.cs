@@ -105,8 +105,14 @@ internal sealed class TweenRun : IPooled
         var (completed, sequence, spare) = (Completed, Sequence, Elapsed - Total);
         Game.Tweens.Forget(Id);
         Id = 0;
-        if (complete) completed?.Invoke();
-        sequence?.GoOn(upTo - Math.Max(0, spare));
+        try
+        {
+            if (complete) completed?.Invoke();
+        }
+        finally
+        {
+            sequence?.GoOn(upTo - Math.Max(0, spare));
+        }
     }
 
     public void Reset()
