@@ -22,6 +22,7 @@ public sealed class PictureTests : PictureTest
     [InlineData("<Object size='200 100'><Image sprite='nine.png' /></Object>", "-90,40 -70,40 90,-40 0,0 90,0", $"{Red} {Green} {Blue} {Black} {Green}")]
     [InlineData("<Object size='20 100'><Image sprite='nine.png' /></Object>", "-6,40 4,-40 4,0", $"{Red} {Blue} {Green}")]
     [InlineData("<Object size='80 80'><Image sprite='two.png' tiled='true' /></Object>", "-38,0 -10,0 2,0 30,0", $"{Red} {Blue} {Red} {Blue}")]
+    [InlineData("<Object size='130 60'><Image sprite='striped.png' tiled='true' /></Object>", "-60,0 -40,0 -20,0 0,0 40,0 60,0", $"{White} {Red} {Blue} {Red} {Blue} {White}")]
     [InlineData("<Object size='200 80'><Image sprite='two.png' preserveAspect='true' /></Object>", "-70,0 70,0 -70,36 -90,0", $"{Red} {Blue} {Red} {Black}")]
     // Shares of a picture.
     [InlineData("<Object size='100 100'><Image fill='leftwards' fillAmount='0.25' /></Object>", "40,0 20,0", $"{White} {Black}")]
@@ -35,6 +36,7 @@ public sealed class PictureTests : PictureTest
         AddSprite("ring.png", 3, "FFFFFF FFFFFF FFFFFF FFFFFF 00000000 FFFFFF FFFFFF FFFFFF FFFFFF");
         AddSprite("nine.png", 3, $"{Red} {Green} {Red} {Green} {Black} {Green} {Red} {Green} {Blue}", pixel: 20, border: new(20));
         AddSprite("two.png", 2, $"{Red} {Blue}", pixel: 20);
+        AddSprite("striped.png", 4, $"{White} {Red} {Blue} {White}", pixel: 20, border: new(20, 0, 20, 0));
         Open($"<Object name='View'><Canvas />{elements}</Object>");
         Assert.Equal(expected, Look(places));
     }

@@ -27,14 +27,14 @@ internal static class ControlPictures
         Control("Badge/rank", 88, 88, (canvas, box) => Bars.RankStar(canvas, box.MidX, box.MidY)),
     ];
 
-    /// <summary>A track, and what fills it in each colour: whole stripes between round ends, so that the middle can also be repeated.</summary>
+    /// <summary>A track, and what fills it in each colour: one stripe between round ends, to be repeated.</summary>
     private static IEnumerable<Picture> Gauge(string name, float height)
     {
         yield return Lying(name + "track", height * 3, height, Controls.GaugeTrack);
         var fill = height - Controls.GaugeRim * 2;
         var stripe = fill * Controls.StripeStep;
         foreach (var (tone, colors) in Tones.All)
-            yield return Control(name + tone, stripe * 11, fill, (canvas, box) => Controls.GaugeFill(canvas, box, colors)) with { Border = new(stripe / 2, 0, stripe / 2, 0) };
+            yield return Control(name + tone, stripe * 2, fill, (canvas, box) => Controls.GaugeFill(canvas, box, colors)) with { Border = new(stripe / 2, 0, stripe / 2, 0) };
     }
 
     /// <summary>With round ends, to be stretched sideways.</summary>

@@ -22,7 +22,10 @@ public sealed class Image : Graphic, ILayoutSource
         }
     }
 
-    /// <summary>Repeats the picture from the lower left corner on rather than stretch it.</summary>
+    /// <summary>
+    /// Repeats the picture from the lower left corner on rather than stretch it. Between sides that keep their size it repeats whole, and
+    /// stretches only by what is left over.
+    /// </summary>
     [FromScene] public bool Tiled { get; set; }
 
     /// <summary>Keeps the picture's shape and leaves room at two sides.</summary>
@@ -62,9 +65,9 @@ public sealed class Image : Graphic, ILayoutSource
             return;
         }
         if (PreserveAspect) place = Fit(sprite.Size, place);
-        if (Tiled) DrawTiles(pen, sprite, place);
-        else if (sprite.Border == Vector4.Zero) Show(pen, sprite.Over(place), place);
-        else DrawSlices(pen, sprite, place);
+        if (sprite.Border != Vector4.Zero) DrawSlices(pen, sprite, place);
+        else if (Tiled) DrawTiles(pen, sprite, place);
+        else Show(pen, sprite.Over(place), place);
     }
 
     private bool Stretches(Sprite sprite) => Tiled || sprite.Border != Vector4.Zero;
@@ -124,9 +127,20 @@ public sealed class Image : Graphic, ILayoutSource
                 var (from, to) = (new Vector2(columns.Place(column), rows.Place(row)), new Vector2(columns.Place(column + 1), rows.Place(row + 1)));
                 if (to.X <= from.X || to.Y <= from.Y) continue;
                 var (shareFrom, shareTo) = (new Vector2(columns.Share(column), rows.Share(row)), new Vector2(columns.Share(column + 1), rows.Share(row + 1)));
-                Show(pen, new(Rect.Between(place.Min + from, place.Min + to), uvFrom + shareFrom * uvSize, uvFrom + shareTo * uvSize), place);
+                var patch = new Patch(Rect.Between(place.Min + from, place.Min + to), uvFrom + shareFrom * uvSize, uvFrom + shareTo * uvSize);
+                if (Tiled) ShowTimes(pen, patch, column == 1 ? columns.Repeats : 1, row == 1 ? rows.Repeats : 1, place);
+                else Show(pen, patch, place);
             }
         }
+    }
+
+    /// <summary>Fills the patch with smaller ones, each of which shows all that it shows.</summary>
+    private void ShowTimes(in PatchPen pen, in Patch patch, int across, int upwards, Rect whole)
+    {
+        var size = patch.Place.Size / new Vector2(across, upwards);
+        for (var row = 0; row < upwards; row++)
+            for (var column = 0; column < across; column++)
+                Show(pen, patch with { Place = new(patch.Place.X + column * size.X, patch.Place.Y + row * size.Y, size.X, size.Y) }, whole);
     }
 
     private static Rect Fit(Vector2 size, Rect place)

@@ -24,7 +24,11 @@ internal readonly struct Slices
         afterBorder = borders > 0 ? (borderBefore * scale, (borderBefore - trimBefore) / drawn) : start;
         beforeBorder = borders > 0 ? (length - borderAfter * scale, 1 - (borderAfter - trimAfter) / drawn) : (length - trimAfter * scale, 1);
         end = (length - trimAfter * scale, 1);
+        Repeats = borders > 0 && size > borders ? Math.Max(1, (int)MathF.Round((length - borders) / (size - borders))) : 1;
     }
+
+    /// <summary>How often the middle slice fits in by itself, at least once.</summary>
+    public int Repeats { get; }
 
     /// <param name="line">0 to 3, from the beginning to the end.</param>
     public float Place(int line) => At(line).Place;
