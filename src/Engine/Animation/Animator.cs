@@ -30,13 +30,15 @@ public sealed class Animator : Component
     /// <summary>How fast its time passes: 1 as usual, 0 to hold it.</summary>
     [FromScene] public float Speed { get; set; } = 1;
 
-    /// <summary>
-    /// Shows a state from this moment on. One that is shown already is not begun anew unless a time is given, not even after its end.
-    /// </summary>
+    /// <summary>Shows a state from this moment on. One that is shown already is not begun anew, not even after its end.</summary>
+    /// <param name="state">Its name, or its full name with the layer.</param>
+    public void Play(string state) => Play(state, null);
+
+    /// <summary>The same on a given layer, and from a given time, which begins anew what is shown already.</summary>
     /// <param name="state">Its name, or its full name with the layer.</param>
     /// <param name="layer">The layer's place; without one, the first that has such a state.</param>
     /// <param name="normalizedTime">Where it begins: 0 at its beginning, 1 at its end.</param>
-    public void Play(string state, int? layer = null, float normalizedTime = NoTime)
+    public void Play(string state, int? layer, float normalizedTime = NoTime)
     {
         if (Find(state, layer) is { } found) Begin(found, 0, normalizedTime == NoTime ? NoTime : normalizedTime * found.Length);
     }

@@ -3,12 +3,12 @@ namespace Tivane.Engine;
 /// <summary>One of the things that an animator can show, with the clip that it plays.</summary>
 public sealed class AnimatorState
 {
-    internal AnimatorState(string name, AnimatorLayer layer) => (Name, Layer) = (name, layer);
+    internal AnimatorState(string name, AnimatorLayer layer) => (Name, Layer, FullName) = (name, layer, $"{layer.Name}.{name}");
 
     public string Name { get; }
 
     /// <summary>With its layer, such as "Base.Open"; states of several layers may share a name.</summary>
-    public string FullName => $"{Layer.Name}.{Name}";
+    public string FullName { get; }
 
     /// <summary>Seconds that its clip takes at usual speed.</summary>
     public float Length { get; internal init; }
@@ -30,7 +30,8 @@ public sealed class AnimatorState
     /// <summary>Parameters that get a value when it is left.</summary>
     internal IReadOnlyList<(string Parameter, float Value)> LeaveValues { get; init; } = [];
 
-    public bool IsNamed(string name) => name == Name || name.Length == Name.Length + Layer.Name.Length + 1 && name == FullName;
+    /// <summary>Whether a name, full or not, means this state.</summary>
+    public bool IsNamed(string name) => name == Name || name == FullName;
 
     public override string ToString() => FullName;
 }

@@ -14,6 +14,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
 
     /// <summary>Game time up to which it has moved.</summary>
     private double upTo;
+    private int begunInFrame;
 
     public AnimatorLayer Layer => layer;
 
@@ -28,12 +29,13 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     public void Begin(AnimatorState state, double time, float fade)
     {
         Enter(state, time, fade);
-        upTo = Game.Time.Moment;
+        (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
     }
 
     public void Move(double now, float speed)
     {
         if (shown.Count == 0) return;
+        if (begunInFrame == Game.Time.Frame - 1) upTo += Game.Time.Stall;
         var passed = Math.Max(0, now - upTo);
         upTo = Math.Max(now, upTo);
         // Whoever waits for the end of a state looks once a frame, so it stays at its end for a whole one.

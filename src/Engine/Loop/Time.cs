@@ -9,6 +9,9 @@ public sealed class Time
     /// <summary>After a long stall the fixed steps give up what they can't make up for, or the stall would feed itself.</summary>
     private const int MostFixedSteps = 10;
 
+    /// <summary>What takes longer is a stall and not a slow machine.</summary>
+    private const float LongestUsualFrame = 1 / 20f;
+
     private readonly TimeProvider source;
     private readonly long start;
     private double fixedDebt;
@@ -30,6 +33,12 @@ public sealed class Time
 
     /// <summary>Game time since the frame before, however long that took.</summary>
     public float Delta { get; private set; }
+
+    /// <summary>
+    /// Game time by which this frame came too late, because the one before had much to load or to draw for the first time. What began then
+    /// leaves it out, or nobody would see its beginning. A clock that is moved by hand never stalls.
+    /// </summary>
+    public double Stall { get; private set; }
 
     /// <summary>Seconds since the start at the beginning of this frame, whatever the scale.</summary>
     public double RealNow { get; private set; }
@@ -53,6 +62,7 @@ public sealed class Time
         RealNow = moment;
         Delta = RealDelta * Scale;
         Now += Delta;
+        Stall = source is ManualClock ? 0 : Math.Max(0, RealDelta - LongestUsualFrame) * Scale;
         fixedDebt += Delta;
         fixedStepsLeft = MostFixedSteps;
     }

@@ -11,6 +11,7 @@ internal sealed class TweenRun : IPooled
 
     /// <summary>Game time up to which it has moved.</summary>
     private double upTo;
+    private int begunInFrame;
 
     /// <summary>0 once it has ended.</summary>
     public int Id { get; set; }
@@ -47,7 +48,7 @@ internal sealed class TweenRun : IPooled
         (this.access, this.target, To, Duration) = (access, target ?? this.target, to, seconds);
         (From, Pulls, Elapsed, IsSet) = (null, null, 0, true);
         // Not the frame's beginning: what was loaded in this frame must not eat up the movement.
-        upTo = Game.Time.Moment;
+        (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
     }
 
     public void SetTarget(Transform place)
@@ -59,6 +60,7 @@ internal sealed class TweenRun : IPooled
 
     public void Move(double now)
     {
+        if (begunInFrame == Game.Time.Frame - 1) upTo += Game.Time.Stall;
         var passed = Math.Max(0, now - upTo);
         upTo = Math.Max(now, upTo);
         if (!IsSet) return;
