@@ -1,7 +1,6 @@
 # What ./play and ./test do first: system packages, the program, its content. Sourced by them; $root is the project's folder.
 
 root=$(dirname -- "$(dirname -- "$(readlink -f -- "${BASH_SOURCE[0]}")")")
-mkdir -p "$root/artifacts"
 
 # Without this the SDK asks for ICU, which nothing here needs.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
@@ -9,9 +8,17 @@ export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOT
 say() { printf '%s\n' "$@" >&2; }
 stop() { say "$@"; exit 1; }
 
+{ mkdir -p "$root/artifacts/bin" && true >> "$root/artifacts/lock"; } 2> /dev/null ||
+    stop "You can't write to $root/artifacts, where everything is built. If root has built there:" "  sudo chown -R $(id -un) '$root/artifacts'"
+
 # One at a time may install or build; a second ./play waits here for the first. The lock is not handed on, or the compiler's server,
 # which stays behind, would keep it.
-alone() { { flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock"; }
+alone() {
+    # Ctrl+C ends what runs, which would pass for a failure.
+    trap 'exit 130' INT
+    { flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock"
+    trap - INT
+}
 
 # install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, for
 # others named.
@@ -36,13 +43,13 @@ install_missing() {
 # is_built NAME FOLDER...: asking the compiler whether anything has changed takes seconds, comparing times takes none. A folder is as
 # new as the last file in it that was added, renamed or deleted.
 is_built() {
-    local built=$root/artifacts/$1.built
+    local built=$root/artifacts/bin/$1.built
     [ -f "$built" ] && (cd "$root" && [ -z "$(find "${@:2}" Directory.*.props global.json -newer "$built" -print -quit)" ])
 }
 
 # build NAME PROJECT: quietly, but for errors.
 build() {
-    local built=$root/artifacts/$1.built log=$root/artifacts/build.log
+    local built=$root/artifacts/bin/$1.built log=$root/artifacts/build.log
     command -v dotnet > /dev/null || stop "The .NET SDK 10 is missing. Install it so that 'dotnet' is on the PATH, then start again."
     (cd "$root" && dotnet --version) &> /dev/null || stop "The .NET SDK 10 is missing. Installed are:" "$(dotnet --list-sdks)"
     say "Building"

@@ -43,6 +43,7 @@ public sealed record LaunchOptions
         {
             var text = new StringBuilder("./play [OPTIONS]\n\n");
             foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-17} {option.Meaning}\n");
+            text.Append("\nA run's commands, with # before a remark:\n\n").Append(RunFile.Help);
             return text.ToString();
         }
     }
@@ -57,8 +58,11 @@ public sealed record LaunchOptions
             var option = Array.Find(All, option => option.Name == name)
                 ?? throw new OptionException($"There is no option '{name}'{NearestName.Hint(name, All.Select(option => option.Name))}");
             if (option.Value.Length == 0 && value is not null) throw new OptionException($"{name} takes no value.");
-            if (option.Value.Length > 0 && value is null)
-                value = ++i < arguments.Count && !arguments[i].StartsWith("--") ? arguments[i] : throw new OptionException($"{name} needs a value: {name} {option.Value}");
+            if (option.Value.Length > 0)
+            {
+                value ??= ++i < arguments.Count && !arguments[i].StartsWith("--") ? arguments[i] : "";
+                if (value.Length == 0) throw new OptionException($"{name} needs a value: {name} {option.Value}");
+            }
             options = option.Apply(options, value ?? "");
         }
         return options;

@@ -24,7 +24,7 @@ public sealed class MainLoop : IDisposable
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
-            ProfileFolder = options.ProfileFolder ?? passingProfile ?? UsualProfileFolder,
+            ProfileFolder = options.ProfileFolder is { } own ? Made(own) : passingProfile ?? UsualProfileFolder,
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
@@ -45,6 +45,18 @@ public sealed class MainLoop : IDisposable
 
     private static string UsualProfileFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tivane");
+
+    private static string Made(string profileFolder)
+    {
+        try
+        {
+            return Directory.CreateDirectory(profileFolder).FullName;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new OptionException($"The profile can't lie in '{profileFolder}': {exception.Message}");
+        }
+    }
 
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
     private static string ContentFolder =>
@@ -83,7 +95,8 @@ public sealed class MainLoop : IDisposable
             driver.View(sceneName);
             // Long enough for what opens to have opened.
             driver.Wait(1);
-            driver.Shot(Path.GetFullPath(file));
+            Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
+            driver.ExpectNoError();
         }
         catch (DriverException) when (!isClosing)
         {
@@ -105,6 +118,8 @@ public sealed class MainLoop : IDisposable
 
     private string PathOf(string view)
     {
+        // Whoever names the file gets its view too.
+        view = Path.GetFileNameWithoutExtension(view);
         var scenes = game.Assets.Paths.Where(path => path.EndsWith(".scene", StringComparison.Ordinal)).ToList();
         return scenes.Find(path => Path.GetFileNameWithoutExtension(path) == view)
             ?? throw new OptionException($"There is no view '{view}'{NearestName.Hint(view, scenes.Select(path => Path.GetFileNameWithoutExtension(path)!))}");

@@ -45,7 +45,12 @@ public sealed class DriverTests : GameTest
     [InlineData("expect no Yes", "still there")]
     [InlineData("press Escap", "did you mean 'Escape'?")]
     [InlineData("wait long", "'long'")]
+    [InlineData("wait -1", "'-1'")]
     [InlineData("tap", "tap OBJECT")]
+    [InlineData("tap \"Start", "closing quotation mark")]
+    [InlineData("tap 2000,10", "outside of the screen")]
+    [InlineData("shot /", "'/' is a folder")]
+    [InlineData("tap Elsewhere", "'Elsewhere'. Open are: Test.")]
     [InlineData("server slow", "There are: view")]
     public void What_fails_is_named_with_its_line_and_what_was_found(string command, string found)
     {

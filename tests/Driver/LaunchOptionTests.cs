@@ -16,6 +16,7 @@ public sealed class LaunchOptionTests
     [InlineData("--veiw x", "--view")]
     [InlineData("--view", "--view NAME")]
     [InlineData("--view --fast", "--view NAME")]
+    [InlineData("--shot=", "--shot FILE")]
     [InlineData("--fast=1", "takes no value")]
     [InlineData("--size 12", "--size 1280x960")]
     [InlineData("--size 99999x9", "--size 1280x960")]

@@ -30,7 +30,7 @@ public sealed class Driver : IDisposable
     public void View(string name, double? patience = null) => Until(
         () => Game.Scenes.Find(name) is { } scene && TakesTouches(scene),
         () => Game.Scenes.Find(name) is null
-            ? $"The view '{name}' is not open{NearestName.Hint(name, Game.Scenes.Open.Select(scene => scene.Name))} Open are: {OpenScenes}."
+            ? $"{NearestName.Sentence($"The view '{name}' is not open", name, Game.Scenes.Open.Select(scene => scene.Name))} Open are: {OpenScenes}."
             : $"The view '{name}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.",
         patience);
 
@@ -87,14 +87,24 @@ public sealed class Driver : IDisposable
         while (Game.Time.RealNow < end - 1e-6);
     }
 
-    /// <summary>Takes a picture of the game's screen.</summary>
-    public void Shot(string file)
+    /// <summary>Takes a picture of the game's screen and tells where it lies.</summary>
+    public string Shot(string file)
     {
+        var path = Path.GetFullPath(Path.Combine(PictureFolder, file));
+        if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path))
+            throw new DriverException($"'{file}' is a folder. Name a picture in it, such as {Path.Combine(file, "look.png")}");
+        if (!path.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) path += ".png";
         runFrame();
-        var path = Path.Combine(PictureFolder, file);
-        if (Path.GetExtension(path).Length == 0) path += ".png";
         var (width, height, pixels) = Game.Display.Screenshot();
-        Png.Write(path, width, height, pixels);
+        try
+        {
+            Png.Write(path, width, height, pixels);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new DriverException($"The picture can't be written to '{path}': {exception.Message}");
+        }
+        return path;
     }
 
     /// <summary>Waits until an object can be seen.</summary>
@@ -144,7 +154,13 @@ public sealed class Driver : IDisposable
 
     private Vector2 ReadyPlaceOf(string target)
     {
-        if (ScreenFinder.TryReadPlace(target, out var place)) return place;
+        if (ScreenFinder.TryReadPlace(target, out var place))
+        {
+            var size = Game.Screen.Size;
+            return place.X >= 0 && place.Y >= 0 && place.X <= size.X && place.Y <= size.Y
+                ? place
+                : throw new DriverException($"{target} lies outside of the screen, which is {size.X:0} wide and {size.Y:0} high.");
+        }
         Until(
             () => ScreenFinder.Find(target).Exists(found => CanTouch(found, place = ScreenFinder.PlaceOf(found))),
             () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} can't be touched: {WhatLiesOver(ScreenFinder.PlaceOf(found))}." : ScreenFinder.Missing(target));

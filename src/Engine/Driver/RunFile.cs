@@ -8,21 +8,28 @@ public static partial class RunFile
 {
     private static readonly Command[] commands =
     [
-        new("view", "NAME [SECONDS]", 1, 2, (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
-        new("tap", "OBJECT", 1, 1, (driver, words) => driver.Tap(words[0])),
-        new("hold", "OBJECT SECONDS", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
-        new("drag", "FROM TO [SECONDS]", 2, 3, (driver, words) => driver.Drag(words[0], words[1], words.Length > 2 ? Seconds(words[2]) : 0.3)),
-        new("press", "KEY", 1, 1, (driver, words) => driver.Press(Key(words[0]))),
-        new("type", "\"TEXT\"", 1, 1, (driver, words) => driver.Type(words[0].Trim('"'))),
-        new("wait", "SECONDS", 1, 1, (driver, words) => driver.Wait(Seconds(words[0]))),
-        new("shot", "FILE", 1, 1, (driver, words) => driver.Shot(words[0])),
-        new("expect", "OBJECT [text \"TEXT\"] | no OBJECT | no error", 1, 3, Expect),
-        new("dump", "", 0, 0, (_, _) => Console.Write(Driver.Dump())),
+        new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
+            (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
+        new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place such as 640,360", 1, 1,
+            (driver, words) => driver.Tap(words[0])),
+        new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
+        new("drag", "FROM TO [SECONDS]", "moves a finger from one to the other", 2, 3,
+            (driver, words) => driver.Drag(words[0], words[1], words.Length > 2 ? Seconds(words[2]) : 0.3)),
+        new("press", "KEY", "presses a key, such as Escape", 1, 1, (driver, words) => driver.Press(Key(words[0]))),
+        new("type", "\"TEXT\"", "types into the field that is being edited", 1, 1, (driver, words) => driver.Type(words[0].Trim('"'))),
+        new("wait", "SECONDS", "lets the game run", 1, 1, (driver, words) => driver.Wait(Seconds(words[0]))),
+        new("shot", "FILE", "takes a picture, into artifacts/ unless told otherwise", 1, 1, (driver, words) => driver.Shot(words[0])),
+        new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 3, Expect),
+        new("dump", "", "writes down all that is on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
     ];
+
+    /// <summary>All commands, a line each.</summary>
+    public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Form,-32} {command.Meaning}\n"));
 
     /// <exception cref="DriverException">Names the line that failed.</exception>
     public static void Play(Driver driver, string path)
     {
+        if (!File.Exists(path)) throw new DriverException($"There is no run '{path}'.");
         var lines = File.ReadAllLines(path);
         for (var i = 0; i < lines.Length; i++)
         {
@@ -30,6 +37,8 @@ public static partial class RunFile
             if (words.Length == 0) continue;
             try
             {
+                if (Array.Find(words, word => word[0] == '"' && (word.Length == 1 || word[^1] != '"')) is { } open)
+                    throw new DriverException($"{open} has no closing quotation mark.");
                 Play(driver, words[0], words[1..]);
             }
             catch (DriverException exception)
@@ -59,7 +68,7 @@ public static partial class RunFile
         }
     }
 
-    private static double Seconds(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds)
+    private static double Seconds(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 && double.IsFinite(seconds)
         ? seconds
         : throw new DriverException($"'{word}' is no number of seconds; write one such as 0.5");
 
@@ -71,5 +80,5 @@ public static partial class RunFile
     [GeneratedRegex("\"[^\"]*\"|\\S+")]
     private static partial Regex Words();
 
-    private sealed record Command(string Name, string Form, int Least, int Most, Action<Driver, string[]> Play);
+    private sealed record Command(string Name, string Form, string Meaning, int Least, int Most, Action<Driver, string[]> Play);
 }

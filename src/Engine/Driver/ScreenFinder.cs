@@ -33,7 +33,7 @@ internal static class ScreenFinder
                     else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
                 });
         var what = isText ? $"Nothing on the screen shows {target}" : $"No active object is called '{target}'";
-        return $"{what}{NearestName.Hint(target.Trim('"'), names)} Open are: {string.Join(", ", Game.Scenes.Open)}.";
+        return $"{NearestName.Sentence(what, target.Trim('"'), names)} Open are: {string.Join(", ", Game.Scenes.Open)}.";
     }
 
     /// <summary>"640,360": units from the lower left corner.</summary>

@@ -6,6 +6,9 @@ public static class NearestName
     /// <summary>"; did you mean 'sprite'?", or nothing where no name comes near.</summary>
     public static string Hint(string typed, IEnumerable<string> names) => Find(typed, names) is { } name ? $"; did you mean '{name}'?" : "";
 
+    /// <summary>A whole sentence that ends with the hint, or with a full stop.</summary>
+    public static string Sentence(string text, string typed, IEnumerable<string> names) => Hint(typed, names) is { Length: > 0 } hint ? text + hint : text + ".";
+
     public static string? Find(string typed, IEnumerable<string> names)
     {
         string? best = null;
