@@ -15,6 +15,6 @@ vec4 paint()
     float across = uv.x + uv.y * 0.6 + lean.x * 1.6 + lean.y;
     vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (across * 1.5 + vec3(0.0, 0.33, 0.67)));
     float sheen = pow(0.5 + 0.5 * cos(6.2832 * (across - 0.4)), 9.0);
-    vec3 light = rainbow * (0.04 + 0.24 * sheen) + vec3(1.0, 0.97, 0.9) * star(uv * vec2(14.0, 21.0)) * (0.35 + 0.65 * sheen);
+    vec3 light = rainbow * (0.04 + 0.17 * sheen) + vec3(1.0, 0.97, 0.9) * star(uv * vec2(14.0, 21.0)) * (0.35 + 0.65 * sheen);
     return vec4(light * color.a, 0.0);
 }
