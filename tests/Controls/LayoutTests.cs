@@ -114,6 +114,22 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
+    public void Taken_out_of_its_group_an_object_has_its_own_size_again()
+    {
+        var root = new SceneObject("Root", Scene);
+        var grid = new SceneObject("Grid", root);
+        grid.Add<GridGroup>(it => it.CellSize = new(300));
+        var item = new SceneObject("Item", grid);
+        item.Add<LayoutElement>(it => it.PreferredHeight = 50);
+        item.Add<ContentFitter>(it => it.Vertical = FitMode.Preferred);
+        Frames();
+        Assert.Equal(300, item.Transform.Size.Y);
+        item.SetParent(root);
+        Frames();
+        Assert.Equal(50, item.Transform.Size.Y);
+    }
+
+    [Fact]
     public void Only_a_change_moves_the_children_again()
     {
         var line = AddGroup<HorizontalGroup>(new(400, 100));

@@ -114,6 +114,21 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
+    public void What_is_hidden_while_it_is_held_hears_no_more_of_that_touch()
+    {
+        var pane = AddPane("A").Object;
+        AddLogger(pane);
+        pane.Add<Dragger>().Log = log;
+        Drag(new(0, 0), new(0, 40), frames: 2);
+        log.Clear();
+        pane.Active = false;
+        pane.Active = true;
+        Touch(TouchPhase.Up, 0, 40);
+        Frames();
+        Assert.Equal(["A exit"], log);
+    }
+
+    [Fact]
     public void Canvas_groups_let_touches_through()
     {
         var back = AddPane("Back");

@@ -127,9 +127,12 @@ public sealed class Input
     /// <summary>A control that is switched off while it is held gets no click, even if it is on again by then.</summary>
     internal void LetGo(Selectable control)
     {
-        pointers.LetGo(control.Object);
+        pointers.LetGo(control.Object, endsDrag: false);
         if (Focus == control) Focus = null;
     }
+
+    /// <summary>An object that is hidden while it is held hears no more of that touch, even if it is shown again by then.</summary>
+    internal void LetGo(SceneObject hidden) => pointers.LetGo(hidden, endsDrag: true);
 
     private bool MustKeyWait(in InputEvent item) =>
         item.Kind is InputKind.KeyDown or InputKind.KeyUp && keyboard.MustWait(item.Key.Key, item.Kind == InputKind.KeyDown);

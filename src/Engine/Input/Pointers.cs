@@ -72,12 +72,15 @@ internal sealed class Pointers
     }
 
     /// <summary>Ends what is pressed on an object, without a click.</summary>
-    public void LetGo(SceneObject pressed)
+    /// <param name="pressed">The object.</param>
+    /// <param name="endsDrag">Whether it isn't dragged any longer either.</param>
+    public void LetGo(SceneObject pressed, bool endsDrag)
     {
         foreach (var pointer in Touches)
         {
             if (pointer.UpHandler == pressed) pointer.UpHandler = null;
             if (pointer.ClickHandler == pressed) pointer.ClickHandler = null;
+            if (endsDrag && pointer.Dragged == pressed) pointer.Dragged = null;
         }
     }
 

@@ -49,10 +49,14 @@ internal sealed class Components
     /// <summary>Tells destroyed components of their end, also those that such an end destroys in turn.</summary>
     public void Finish()
     {
-        for (var i = 0; i < destroyedComponents.Count; i++) destroyedComponents[i].Finish();
-        destroyedComponents.Clear();
-        for (var i = 0; i < destroyedObjects.Count; i++) destroyedObjects[i].Finish();
-        destroyedObjects.Clear();
+        do
+        {
+            for (var i = 0; i < destroyedComponents.Count; i++) destroyedComponents[i].Finish();
+            destroyedComponents.Clear();
+            for (var i = 0; i < destroyedObjects.Count; i++) destroyedObjects[i].Finish();
+            destroyedObjects.Clear();
+        }
+        while (destroyedComponents.Count > 0);
     }
 
     internal static int OrderOf(Type type) => type.GetCustomAttribute<UpdateOrderAttribute>()?.Order ?? 0;

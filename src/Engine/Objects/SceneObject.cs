@@ -214,8 +214,8 @@ public sealed class SceneObject
         }
         if (keepPlace) Transform.SetWorld(place);
         Refresh();
-        // Taken out of a tree that is just being deactivated, it has not had its turn there.
-        if (!IsActive) Disable();
+        // Taken out of a tree that is just being switched on or off, it has not had its turn there.
+        Settle();
         TellParentChanged();
     }
 
@@ -260,13 +260,7 @@ public sealed class SceneObject
         Parent?.Layout?.Mark();
         Scene.Touch();
         SetActive(isActive);
-        if (!isActive)
-        {
-            Disable();
-            return;
-        }
-        Create();
-        Enable();
+        Settle();
     }
 
     /// <summary>The same for all roots of a scene that opens: all are created before the first is enabled.</summary>
@@ -295,6 +289,16 @@ public sealed class SceneObject
             if (child.active) child.SetActive(value);
     }
 
+    private void Settle()
+    {
+        if (IsActive)
+        {
+            Create();
+            Enable();
+        }
+        else Disable();
+    }
+
     private void Create()
     {
         ForEach(components, static component => { if (component.Object.IsActive) component.Create(); });
@@ -309,6 +313,7 @@ public sealed class SceneObject
 
     private void Disable()
     {
+        Game.Input.LetGo(this);
         ForEach(components, static component => component.Deactivate());
         // Also those that are switched off: that may have happened in this very walk, before their turn.
         ForEach(children, static child => child.Disable());
@@ -344,6 +349,8 @@ public sealed class SceneObject
         Parent = parent;
         parent.children.Add(this);
         parent.Layout?.Mark();
+        // The group that it comes from may have given it another size than it would have by itself.
+        Layout?.Mark();
         Transform.Invalidate();
         Scene.Touch();
     }
