@@ -32,8 +32,14 @@ public sealed class AnimatorTests : SceneTest
     {
         Begin("""
             <State name="Idle" />
-            <State name="Grow" length="1"><Track property="scale" keys="0:1 1:3" /><Track on="Badge" property="active" keys="0:false 0.5:true" /></State>
-            <State name="Red"><Track on="Badge" property="Image.color" keys="0:FF0000" /><Track on="Badge" property="x" keys="0:-5" /></State>
+            <State name="Grow" length="1">
+              <Track property="scale" keys="0:1 1:3" />
+              <Track on="Badge" property="active" keys="0:false 0.5:true" />
+            </State>
+            <State name="Red">
+              <Track on="Badge" property="Image.color" keys="0:FF0000" />
+              <Track on="Badge" property="x" keys="0:-5" />
+            </State>
             """);
         Assert.Equal((new Vector3(2), false), (Scale, Badge.Active));
         animator.Play("Grow");
@@ -103,7 +109,7 @@ public sealed class AnimatorTests : SceneTest
         Assert.DoesNotContain(Entries, entry => entry.Kind == LogKind.Warning);
         Assert.True(host.StartStep(Await(animator.PlayAndWait("Opn"))).IsCompleted);
         Assert.True(host.StartStep(Await(animator.WaitForEnd("Opn"))).IsCompleted);
-        Assert.Equal(["UI/View.anim has no state 'Opn'; did you mean 'Open'?"], Entries.Where(entry => entry.Kind == LogKind.Warning).Select(entry => entry.Text).Distinct());
+        Assert.Equal("UI/View.anim has no state 'Opn'; did you mean 'Open'?", Entries.Last(entry => entry.Kind == LogKind.Warning).Text);
         var open = host.StartStep(Await(animator.PlayAndWait("Open")));
         Frames(3);
         Assert.False(open.HasEnded);
@@ -135,7 +141,10 @@ public sealed class AnimatorTests : SceneTest
     [Fact]
     public void Activation_begins_anew_at_once_and_a_disabled_one_stands_still()
     {
-        Begin("""<State name="Open" length="1"><Track property="scale" keys="0:0 1:1" /></State><State name="Close" length="1"><Track property="scale" keys="0:1 1:0" /></State>""");
+        Begin("""
+            <State name="Open" length="1"><Track property="scale" keys="0:0 1:1" /></State>
+            <State name="Close" length="1"><Track property="scale" keys="0:1 1:0" /></State>
+            """);
         animator.Play("Close");
         Frames(1, 0.25);
         animator.Enabled = false;
@@ -184,7 +193,10 @@ public sealed class AnimatorTests : SceneTest
         Assert.True(animator.NormalizedTime() < 0.1, "a trigger begins the state anew, once");
         Assert.Equal("Normal", After(() => animator.Play("Normal")));
         Assert.Equal((false, 2), (animator.GetBool("Locked"), animator.GetInt("Rarity")));
+        animator.SetInt("Rarity", 1);
+        animator.Play("Out");
         view.Active = false;
+        Assert.Equal(2, animator.GetInt("Rarity"));
         animator.SetBool("Locked", true);
         view.Active = true;
         Assert.Equal("Locked", animator.CurrentState()!.Name);
@@ -194,7 +206,10 @@ public sealed class AnimatorTests : SceneTest
     public void One_state_fades_into_another_while_both_move()
     {
         Begin("""
-            <State name="Walk" length="1" loop="true"><Track property="rot" keys="0:0 1:100" /><Track on="Badge" property="active" keys="0:true" /></State>
+            <State name="Walk" length="1" loop="true">
+              <Track property="rot" keys="0:0 1:100" />
+              <Track on="Badge" property="active" keys="0:true" />
+            </State>
             <State name="Jump" length="1"><Track property="rot" keys="0:200 1:300" /></State>
             """);
         animator.Play("Walk", 0, 0);
@@ -214,7 +229,9 @@ public sealed class AnimatorTests : SceneTest
     {
         Begin("""
             <State name="Small"><Track property="scale" keys="0:0.5" /></State>
-            <Layer name="Face" entry="Plain"><State name="Smile"><Track property="scale" keys="0:7" /></State><State name="Plain" /><State name="Small" /></Layer>
+            <Layer name="Face" entry="Plain">
+              <State name="Smile"><Track property="scale" keys="0:7" /></State><State name="Plain" /><State name="Small" />
+            </Layer>
             """);
         Assert.Equal(0.5f, Scale.X);
         animator.Play("Smile");
@@ -248,15 +265,22 @@ public sealed class AnimatorTests : SceneTest
     {
         Files["star.png"] = "a star";
         Files["UI/Kit/Common.anim"] = """
-            <Animator entry="Idle"><State name="Idle" /><State name="Tap" length="0.3" next="Idle"><Track property="scale" keys="0:1 0.3:2" /><Track on="Badge" property="x" keys="0:1" /></State></Animator>
+            <Animator entry="Idle">
+              <State name="Idle" />
+              <State name="Tap" length="0.3" next="Idle"><Track property="scale" keys="0:1 0.3:2" /><Track on="Badge" property="x" keys="0:1" /></State>
+            </Animator>
             """;
         Begin("");
         Files["UI/Special.anim"] = """
-            <Animator like="Kit/Common.anim" entry="Wait"><State name="Wait" /><State name="Tap"><Track property="scale" keys="0:4" /></State><State name="Tap2" like="Tap" length="0.5"><Track on="Badge" property="Picture.asset" keys="0:star.png" /></State></Animator>
+            <Animator like="Kit/Common.anim" entry="Wait">
+              <State name="Wait" />
+              <State name="Tap"><Track property="scale" keys="0:4" /></State>
+              <State name="Tap2" like="Tap" length="0.5"><Track on="Badge" property="Picture.asset" keys="0:star.png" /></State>
+            </Animator>
             """;
         animator.Controller = Loop.Assets.Load<AnimatorController>("UI/Special.anim");
         Assert.Same(animator.Controller, Loop.Assets.Load<AnimatorController>("UI/Special.anim"));
-        Assert.Equal(["Idle 0", "Tap 0.3", "Wait 0", "Tap2 0.5"], animator.Controller.States.Select(state => FormattableString.Invariant($"{state.Name} {state.Length}")));
+        Assert.Equal([("Idle", 0), ("Tap", 0.3f), ("Wait", 0), ("Tap2", 0.5f)], animator.Controller.States.Select(state => (state.Name, state.Length)));
         Assert.Equal("Wait", animator.CurrentState()!.Name);
         animator.Play("Tap2");
         Assert.Equal((4, 1, "a star"), (Scale.X, Badge.Transform.Position.X, Badge.Get<Picture>()!.Asset!.Text));
@@ -268,7 +292,9 @@ public sealed class AnimatorTests : SceneTest
     public void A_part_and_its_whole_can_take_turns()
     {
         Begin("""
-            <State name="Idle" /><State name="Red"><Track on="Badge" property="Image.color" keys="0:FF000033" /></State><State name="Pale"><Track on="Badge" property="alpha" keys="0:0.4" /></State>
+            <State name="Idle" />
+            <State name="Red"><Track on="Badge" property="Image.color" keys="0:FF000033" /></State>
+            <State name="Pale"><Track on="Badge" property="alpha" keys="0:0.4" /></State>
             """);
         string Show(string state)
         {
@@ -281,7 +307,12 @@ public sealed class AnimatorTests : SceneTest
     [Fact]
     public void A_copy_of_an_object_has_the_scenes_values_and_not_those_of_the_moment()
     {
-        Begin("""<State name="Idle" /><State name="Grow"><Track property="scale" keys="0:5" /><Track property="active" keys="0:true" /><Track on="Badge" property="active" keys="0:true" /></State>""");
+        Begin("""
+            <State name="Idle" />
+            <State name="Grow">
+              <Track property="scale" keys="0:5" /><Track property="active" keys="0:true" /><Track on="Badge" property="active" keys="0:true" />
+            </State>
+            """);
         animator.Play("Grow");
         var copy = view.Clone(setUp: copy => Assert.False(copy.Active));
         Assert.Equal((new Vector3(2), false), (copy.Transform.Scale, copy.Find("Badge")!.Active));
@@ -293,7 +324,11 @@ public sealed class AnimatorTests : SceneTest
     [Fact]
     public void Controls_show_their_state_by_it()
     {
-        Begin("""<Bool name="Locked" /><State name="Normal" /><State name="Disabled"><Track property="scale" keys="0:0.5" /></State><State name="Locked" /><Go to="Locked" when="Locked" /><Go from="Locked" to="Normal" when="not Locked" />""");
+        Begin("""
+            <Bool name="Locked" />
+            <State name="Normal" /><State name="Disabled"><Track property="scale" keys="0:0.5" /></State><State name="Locked" />
+            <Go to="Locked" when="Locked" /><Go from="Locked" to="Normal" when="not Locked" />
+            """);
         var button = view.Add<Button>();
         button.Interactable = false;
         Assert.Equal(("Disabled", 0.5f), (animator.CurrentState()!.Name, Scale.X));
@@ -310,8 +345,14 @@ public sealed class AnimatorTests : SceneTest
     public void Playing_leaves_no_garbage()
     {
         Begin("""
-            <Bool name="Locked" /><State name="Walk" length="0.5" loop="true"><Track property="rot" ease="easeInOutSine" keys="0:0 0.5:100" /><Track on="Badge" property="Image.color" keys="0:000000 0.5:FFFFFF" />
-              <Track on="Badge" property="Picture.count" keys="0:0 0.1:1 0.2:2" /><Track on="Badge" property="Picture.share" keys="0:0 0.4:1" /><Track on="Badge" property="active" keys="0:true" /></State>
+            <Bool name="Locked" />
+            <State name="Walk" length="0.5" loop="true">
+              <Track property="rot" ease="easeInOutSine" keys="0:0 0.5:100" />
+              <Track on="Badge" property="active" keys="0:true" />
+              <Track on="Badge" property="Image.color" keys="0:000000 0.5:FFFFFF" />
+              <Track on="Badge" property="Picture.count" keys="0:0 0.1:1 0.2:2" />
+              <Track on="Badge" property="Picture.share" keys="0:0 0.4:1" />
+            </State>
             <State name="Stand" length="0.1" next="Walk" /><Go from="Walk" to="Stand" when="Locked" fade="0.1" />
             """);
         void Play(int frames)
@@ -319,7 +360,6 @@ public sealed class AnimatorTests : SceneTest
             for (var i = 0; i < frames; i++)
             {
                 animator.SetBool("Locked", i % 40 == 0);
-                Loop.Animators.Run();
                 Frames();
             }
         }

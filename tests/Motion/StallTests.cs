@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tivane.Tests.Motion;
 
 /// <summary>What is drawn for the first time may take long, and then nobody would see how it opens.</summary>
@@ -20,8 +18,8 @@ public sealed class StallTests : IDisposable
     [Fact]
     public void A_movement_leaves_out_the_stall_after_its_beginning_and_no_other()
     {
-        var animator = new SceneObject("View", loop.Scenes.Create("Test")).Add<Animator>(
-            it => it.Controller = AnimatorController.Read("Test.anim", Encoding.UTF8.GetBytes("<Animator><State name='Open' length='1' /></Animator>")));
+        var controller = AnimatorController.Read("Test.anim", "<Animator><State name='Open' length='1' /></Animator>"u8.ToArray());
+        var animator = new SceneObject("View", loop.Scenes.Create("Test")).Add<Animator>(it => it.Controller = controller);
         var shown = 0f;
         loop.Tweens.Create().Value(0, 1, 1).OnUpdate(value => shown = value);
         Frame(0.5);

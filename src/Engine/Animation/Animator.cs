@@ -2,7 +2,8 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Moves its object, and what lies below, by the states of a controller. Every activation begins with the entry state. What one state of a
-/// layer changes has the scene's value again in the others, so the picture depends on the state and its time and not on what was before.
+/// layer changes has the scene's value in the others: the picture depends on the state and its time, and not on what was before. Code can't
+/// change these properties meanwhile, for they are shown anew in every frame.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -53,14 +54,14 @@ public sealed class Animator : Component
         if (Find(state, layer) is { } found) Begin(found, seconds, offset);
     }
 
-    /// <summary>Plays a state from its beginning. Yield what it returns to wait for the end, which also comes when something else is shown instead.</summary>
+    /// <summary>Plays a state from its beginning. Yield the result to wait until it has ended or given way to another.</summary>
     public Wait PlayAndWait(string state)
     {
         Play(state, 0, 0);
         return Wait.Until(() => !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }
 
-    /// <summary>Until a state of the first layer is shown and at its end, whoever begins it. There is no wait for one that doesn't exist.</summary>
+    /// <summary>Until a state of the first layer is at its end, whoever begins it. One that doesn't exist is not waited for.</summary>
     public Wait WaitForEnd(string state)
     {
         Find(state, 0);
@@ -127,7 +128,7 @@ public sealed class Animator : Component
     {
         if (!TryBegin())
         {
-            Game.Log.Warning($"{this} is {(Enabled ? "hidden" : "disabled")} and can't show '{state.Name}'; it begins with its entry state when that changes.");
+            Game.Log.Warning($"{this} can't show '{state.Name}' while it is {(Enabled ? "hidden" : "disabled")}; after that it begins anew.");
             return;
         }
         var layer = run!.Layers[state.Layer.Index];

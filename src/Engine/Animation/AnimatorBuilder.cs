@@ -3,9 +3,11 @@ namespace Tivane.Engine;
 /// <summary>Ties together what was read: names become the states and parameters that they mean.</summary>
 internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary<string, AnimatorParameter> parameters)
 {
-    private readonly List<AnimatorTarget> targets = [.. texts.SelectMany(layer => layer.States).SelectMany(state => state.Tracks).Select(track => new AnimatorTarget(track.On, track.Property)).Distinct()];
+    private readonly List<AnimatorTarget> targets =
+        [.. texts.SelectMany(layer => layer.States).SelectMany(state => state.Tracks).Select(track => track.Target).Distinct()];
 
-    public AnimatorController Build(string path) => new() { Path = path, Layers = [.. texts.Select(Build)], Targets = targets, Parameters = parameters };
+    public AnimatorController Build(string path) =>
+        new() { Path = path, Layers = [.. texts.Select(Build)], Targets = targets, Parameters = parameters };
 
     private AnimatorLayer Build(AnimatorText.Layer text, int index)
     {
@@ -23,7 +25,7 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
     private AnimatorState Build(AnimatorText.State text, AnimatorLayer layer)
     {
         var tracks = new Track?[targets.Count];
-        foreach (var track in text.Tracks) tracks[targets.IndexOf(new(track.On, track.Property))] = track;
+        foreach (var track in text.Tracks) tracks[targets.IndexOf(track.Target)] = track;
         return new(text.Name, layer)
         {
             Length = text.Seconds, IsLooping = text.Loop, Speed = text.Speed, Tracks = tracks, Calls = text.Calls,
@@ -42,7 +44,8 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
     {
         try
         {
-            if (way.When.Length == 0) throw new FormatException("<Go> needs a condition, such as when=\"Locked\"; what follows by itself is the state's next");
+            if (way.When.Length == 0)
+                throw new FormatException("<Go> needs a condition, such as when=\"Locked\"; for what follows by itself write next");
             return [.. way.When.Split(" and ").Select(text => AnimatorCondition.Read(text, FindParameter))];
         }
         catch (FormatException exception)
@@ -56,9 +59,7 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
     {
         try
         {
-            return [.. from text in state.OnLeave?.Split(',') ?? []
-                let parts = text.Split('=', StringSplitOptions.TrimEntries)
-                select parts is [var name, var value] ? (FindParameter(name).Name, AnimatorCondition.ReadValue(value)) : throw SceneValue.Wrong(text, "a parameter and its value, such as Fire = false")];
+            return [.. (state.OnLeave?.Split(',') ?? []).Select(ReadLeaveValue)];
         }
         catch (FormatException exception)
         {
@@ -67,6 +68,17 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
         }
     }
 
-    private AnimatorParameter FindParameter(string name) => parameters.GetValueOrDefault(name)
-        ?? throw new FormatException($"there is no parameter '{name}'{NearestName.Hint(name, parameters.Keys)}; parameters are written as <Bool name=\"{name}\" />, <Int>, <Float> or <Trigger>");
+    private (string Parameter, float Value) ReadLeaveValue(string text)
+    {
+        if (text.Split('=', StringSplitOptions.TrimEntries) is not [var name, var value])
+            throw SceneValue.Wrong(text, "a parameter and its value, such as Fire = false");
+        return (FindParameter(name).Name, AnimatorCondition.ReadValue(value));
+    }
+
+    private AnimatorParameter FindParameter(string name)
+    {
+        if (parameters.TryGetValue(name, out var found)) return found;
+        var hint = NearestName.Hint(name, parameters.Keys);
+        throw new FormatException($"there is no parameter '{name}'{hint}; add it as <Bool>, <Int>, <Float> or <Trigger>");
+    }
 }

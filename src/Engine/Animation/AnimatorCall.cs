@@ -20,6 +20,10 @@ internal sealed record AnimatorCall(float Time, string On, string Method, string
         return null;
     }
 
-    public MethodInfo? FindIn(SceneClass type) => type.Methods(Method).Find(method => method.GetParameters() is var given && given.Length == (Argument is null ? 0 : 1)
-        && (Argument is null || SceneValue.CanParse(given[0].ParameterType)));
+    public MethodInfo? FindIn(SceneClass type) => type.Methods(Method).Find(method => method.GetParameters() switch
+    {
+        [] => Argument is null,
+        [var parameter] => Argument is not null && SceneValue.CanParse(parameter.ParameterType),
+        _ => false,
+    });
 }

@@ -9,8 +9,9 @@ internal sealed record AnimatorChange(AnimatorState? From, AnimatorState To, Ani
 {
     public bool IsOpen(AnimatorState state, AnimatorParameters parameters)
     {
+        if (From is not null && state != From) return false;
         // Only a trigger can begin the state anew that is shown already; anything else would do so in every frame.
-        if (From is null ? state == To && !Array.Exists(Conditions, condition => condition.Parameter.IsTrigger) : state != From) return false;
+        if (From is null && state == To && !Array.Exists(Conditions, static condition => condition.Parameter.IsTrigger)) return false;
         foreach (var condition in Conditions)
             if (!condition.Holds(parameters.Get(condition.Parameter))) return false;
         return true;

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>What an <see cref="Animator"/> can show: states with their clips, on layers, read from an <c>.anim</c> file and shared by all who use it.</summary>
+/// <summary>What an <see cref="Animator"/> can show: states with their clips, on layers. All who use it share it.</summary>
 public sealed class AnimatorController : Asset
 {
     public const string Extension = ".anim";

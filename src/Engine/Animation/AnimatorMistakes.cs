@@ -10,11 +10,13 @@ internal static class AnimatorMistakes
     /// <param name="file">That file.</param>
     public static void Report(ObjectNode node, XElement element, FileScope file)
     {
-        if (element.Attributes().FirstOrDefault(attribute => attribute.Name.LocalName.Equals(nameof(Animator.Controller), StringComparison.OrdinalIgnoreCase)) is not { } attribute) return;
+        if (element.Attributes().FirstOrDefault(IsController) is not { } attribute) return;
         var path = file.Locate(attribute.Value);
         if (!file.Content.Has(path) || file.Content.FindController(path) is not { } controller) return;
         foreach (var mistake in Find(node, controller).Distinct()) file.Report(attribute, $"{System.IO.Path.GetFileName(path)} {mistake}");
     }
+
+    private static bool IsController(XAttribute attribute) => attribute.Name.LocalName.Equals(nameof(Animator.Controller), StringComparison.OrdinalIgnoreCase);
 
     private static IEnumerable<string> Find(ObjectNode node, AnimatorController controller)
     {
@@ -23,15 +25,18 @@ internal static class AnimatorMistakes
             {
                 if (mistake is not null) yield return $"changes {mistake}";
             }
-            else if (property.Owners.Length > 0 && !target.IsUncertain && !target.Components.Exists(component => Array.Exists(property.Owners, owner => component.Class.Type.IsAssignableTo(owner))))
-                yield return $"changes {property.Name} of '{target.Name}', which has no {string.Join(" or ", property.Owners.Select(owner => owner.Name))}";
+            else if (!target.IsUncertain && !property.IsOn(target))
+                yield return $"changes {property.Name} of '{target.Name}', which has no {property.OwnerNames}";
         foreach (var call in controller.States.SelectMany(state => state.Calls))
             if (FindObject(node, call.On, out var mistake) is not { } target)
             {
                 if (mistake is not null) yield return $"calls {call.Method} of {mistake}";
             }
             else if (!target.IsUncertain && !target.Components.Exists(component => call.FindIn(component.Class) is not null))
-                yield return $"calls {call.Method}, and '{target.Name}' has no such method{NearestName.Hint(call.Method, target.Components.SelectMany(component => component.Class.Methods()).Select(method => method.Name))}";
+            {
+                var names = target.Components.SelectMany(component => component.Class.Methods()).Select(method => method.Name);
+                yield return $"calls {call.Method}, and '{target.Name}' has no such method{NearestName.Hint(call.Method, names)}";
+            }
     }
 
     /// <summary>None without a mistake where a template is missing, which is told elsewhere.</summary>
@@ -44,8 +49,8 @@ internal static class AnimatorMistakes
             if (at.IsMissing) return null;
             if (at.Children.Find(child => child.Name == name) is not { } next)
             {
-                if (!at.Children.Exists(child => child.IsMissing))
-                    mistake = $"'{path}', and there is no '{name}' in '{at.Name}'{NearestName.Hint(name, at.Children.Select(child => child.Name))}";
+                var hint = NearestName.Hint(name, at.Children.Select(child => child.Name));
+                if (!at.Children.Exists(child => child.IsMissing)) mistake = $"'{path}', and there is no '{name}' in '{at.Name}'{hint}";
                 return null;
             }
             at = next;

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>The values that code has given an animator's parameters. They stay when the controller changes or the object is hidden.</summary>
+/// <summary>The values that code has given an animator's parameters. They outlast the controller and the hiding of its object.</summary>
 internal sealed class AnimatorParameters
 {
     private readonly Dictionary<string, float> values = [];

@@ -51,7 +51,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
             {
                 case "State": ReadState(layer, child, file); break;
                 case "Go": layer.Ways.Add(SetFields(new AnimatorText.Go { Place = new(file, child) }, child, file)); break;
-                case "Layer": ReadLayer(FindLayer(child.Attribute("name")?.Value ?? ""), child, file, layerElements); break;
+                case "Layer" when child.Attribute("name") is null: file.Report(child, "<Layer> needs a name"); break;
+                case "Layer": ReadLayer(FindLayer(child.Attribute("name")!.Value), child, file, layerElements); break;
                 case "": ReportUnknown(child, known, file); break;
                 default: ReadParameter(child, file); break;
             }
@@ -67,7 +68,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private void ReadParameter(XElement element, FileScope file)
     {
         var parameter = SetFields(new AnimatorText.Parameter(), element, file);
-        Try(element, file, () => parameters[parameter.Name] = new(parameter.Name, element.Name.LocalName == "Trigger", AnimatorCondition.ReadValue(parameter.Value)));
+        var isTrigger = element.Name.LocalName == "Trigger";
+        Try(element, file, () => parameters[parameter.Name] = new(parameter.Name, isTrigger, AnimatorCondition.ReadValue(parameter.Value)));
     }
 
     private void ReadState(AnimatorText.Layer layer, XElement element, FileScope file)
@@ -84,7 +86,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
             if (child.Name.LocalName == "Track") Try(child, file, () => ReadTrack(state, child, file));
             else if (child.Name.LocalName == "Event") Try(child, file, () => ReadEvent(state, child, file));
             else ReportUnknown(child, stateElements, file);
-        if (state.LastKey > state.Seconds) file.Report(element, $"'{name}' ends after {state.Seconds:0.###} seconds, before its last key at {state.LastKey:0.###}");
+        if (state.LastKey > state.Seconds)
+            file.Report(element, $"'{name}' ends after {state.Seconds} seconds, before its last key at {state.LastKey}");
         if (state is { Loop: true, Next: not null }) file.Report(element, $"'{name}' loops and so never ends; leave out loop or next");
     }
 
@@ -104,18 +107,20 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         var text = SetFields(new AnimatorText.Track(), element, file);
         var property = TrackProperty.Find(text.Property);
         var times = KeyTime().Matches(text.Keys);
-        if (times.Count == 0 || text.Keys[..times[0].Index].Trim().Length > 0) throw SceneValue.Wrong(text.Keys, "keys of a time in seconds and a value, such as 0:1 0.5:1.2");
+        if (times.Count == 0 || text.Keys[..times[0].Index].Trim().Length > 0)
+            throw SceneValue.Wrong(text.Keys, "keys of a time in seconds and a value, such as 0:1 0.5:1.2");
         var keys = new TrackKey[times.Count];
         for (var i = 0; i < keys.Length; i++)
         {
-            var (start, end) = (times[i].Index + times[i].Length, i + 1 < keys.Length ? times[i + 1].Index : text.Keys.Length);
-            var ease = text.Ease[Math.Clamp(i - 1, 0, text.Ease.Length - 1)];
-            keys[i] = new(SceneValue.Parse<float>(times[i].Groups[1].Value), property.Read(text.Keys[start..end].Trim(), (type, value) => ReadValue(type, value, element, file)), ease);
-            if (i > 0 && keys[i].Time < keys[i - 1].Time) throw new FormatException($"the key at {keys[i].Time} comes after that at {keys[i - 1].Time}; write them in the order of time");
+            var end = i + 1 < keys.Length ? times[i + 1].Index : text.Keys.Length;
+            var written = text.Keys[(times[i].Index + times[i].Length)..end].Trim();
+            var value = property.Read(written, (type, field) => ReadValue(type, field, element, file));
+            keys[i] = new(SceneValue.Parse<float>(times[i].Groups[1].Value), value, text.Ease[Math.Clamp(i - 1, 0, text.Ease.Length - 1)]);
+            if (i > 0 && keys[i].Time < keys[i - 1].Time) throw new FormatException($"the key at {keys[i].Time} must stand before that at {keys[i - 1].Time}");
         }
-        var track = new Track(text.On, property, keys);
-        state.Tracks.RemoveAll(track.IsOfSame);
-        state.Tracks.Add(track);
+        var target = new AnimatorTarget(text.On, property);
+        state.Tracks.RemoveAll(track => track.Target == target);
+        state.Tracks.Add(new(target, keys));
     }
 
     private static object? ReadValue(Type type, string text, XElement element, FileScope file)
@@ -128,18 +133,24 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private static void ReadEvent(AnimatorText.State state, XElement element, FileScope file)
     {
         var text = SetFields(new AnimatorText.Event(), element, file);
-        if (MethodCall().Match(text.Call) is not { Success: true } call) throw SceneValue.Wrong(text.Call, "a method, such as OnShown or OnShown(2)");
+        var call = MethodCall().Match(text.Call);
+        if (!call.Success) throw SceneValue.Wrong(text.Call, "a method, such as OnShown or OnShown(2)");
         state.Calls.Add(new(text.At, text.On, call.Groups[1].Value, call.Groups[2].Success ? call.Groups[2].Value : null));
     }
 
     private static T SetFields<T>(T text, XElement element, FileScope file) where T : class
     {
-        foreach (var (member, value) in new FieldReader(file).ReadAttributes(SceneClass.Of(typeof(T)), element.Attributes())) value.Apply(member, text, default);
+        var fields = new FieldReader(file).ReadAttributes(SceneClass.Of(typeof(T)), element.Attributes());
+        foreach (var (member, value) in fields) value.Apply(member, text, default);
         return text;
     }
 
-    private static void ReportUnknown(XElement element, string[] known, FileScope file) =>
-        file.Report(element, $"<{element.Name.LocalName}> has no place in <{element.Parent!.Name.LocalName}>{NearestName.Hint(element.Name.LocalName, known)}; it takes {string.Join(", ", known)}");
+    private static void ReportUnknown(XElement element, string[] known, FileScope file)
+    {
+        var name = element.Name.LocalName;
+        var hint = NearestName.Hint(name, known);
+        file.Report(element, $"<{name}> has no place in <{element.Parent!.Name.LocalName}>{hint}; it takes {string.Join(", ", known)}");
+    }
 
     private static void Try(XElement element, FileScope file, Action read)
     {

@@ -33,7 +33,7 @@ internal sealed class AnimatorRun
         FindTargets();
         foreach (var layer in Layers)
         {
-            if (layer.Layer.Entry is { } entry) layer.Begin(entry, 0, 0);
+            layer.BeginEntry();
             layer.TakeChange();
         }
         Show();
@@ -41,7 +41,9 @@ internal sealed class AnimatorRun
 
     public void End()
     {
+        if (!IsOn) return;
         IsOn = false;
+        // Hiding the object leaves its states as well, so that what one of them would switch off at its end is not on for ever.
         foreach (var layer in Layers) layer.Leave();
         foreach (var parameter in Controller.Parameters.Values)
             if (parameter.IsTrigger) parameters.Reset(parameter.Name);
@@ -74,12 +76,14 @@ internal sealed class AnimatorRun
             if (targets[i] is ({ } owner, var value)) Controller.Targets[i].Property.Set(owner, value);
     }
 
-    /// <summary>Gives a copy of the object the scene's values in place of those that are shown just now. Whoever copies it switches it on.</summary>
+    /// <summary>Gives a copy of the object the scene's values in place of those of this moment. Whoever copies it switches it on.</summary>
     public void RestoreIn(Dictionary<object, object> copies)
     {
         for (var i = 0; i < targets.Length; i++)
-            if (targets[i] is ({ } owner, var value) && copies.TryGetValue(owner, out var copy) && !(owner == animator.Transform && Controller.Targets[i].Property.IsSwitch))
-                Controller.Targets[i].Property.Set(copy, value);
+        {
+            if (Controller.Targets[i] is { On: "", Property.IsSwitch: true }) continue;
+            if (targets[i] is ({ } owner, var value) && copies.TryGetValue(owner, out var copy)) Controller.Targets[i].Property.Set(copy, value);
+        }
     }
 
     private void Show(bool changed)

@@ -25,6 +25,13 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     /// <summary>Grows with every beginning of a state, so that a caller sees whether a call has changed it.</summary>
     public int Beginnings { get; private set; }
 
+    /// <summary>As if nothing had been before.</summary>
+    public void BeginEntry()
+    {
+        shown.Clear();
+        if (layer.Entry is { } entry) Begin(entry, 0, 0);
+    }
+
     /// <summary>Takes effect at once, and time counts from this moment: a stall in this frame must not eat up the beginning.</summary>
     public void Begin(AnimatorState state, double time, float fade)
     {
@@ -100,7 +107,6 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         return value;
     }
 
-    /// <summary>Hiding the object leaves the state as well, so that what it has switched on is not on for ever.</summary>
     public void Leave()
     {
         if (shown.Count == 0) return;

@@ -15,8 +15,13 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
     public static readonly NumberAccess Scale = Of(static place => place.Scale, static (place, value) => place.Scale = value);
     public static readonly NumberAccess Size = Of(static place => new(place.Size, 0), static (place, value) => place.Size = new(value.X, value.Y));
 
-    public static readonly NumberAccess X = Of(static place => new(place.Position.X, 0, 0), static (place, value) => place.Position = place.Position with { X = value.X });
-    public static readonly NumberAccess Y = Of(static place => new(place.Position.Y, 0, 0), static (place, value) => place.Position = place.Position with { Y = value.X });
+    public static readonly NumberAccess X = Of(
+        static place => new(place.Position.X, 0, 0),
+        static (place, value) => place.Position = place.Position with { X = value.X });
+
+    public static readonly NumberAccess Y = Of(
+        static place => new(place.Position.Y, 0, 0),
+        static (place, value) => place.Position = place.Position with { Y = value.X });
 
     public static readonly NumberAccess LocalX = Of(
         static place => new(place.LocalPosition.X, 0, 0),
@@ -24,7 +29,7 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
 
     /// <summary>Of what <see cref="FindAlpha"/> finds.</summary>
     public static readonly NumberAccess Alpha = new(
-        static target => new(target is CanvasGroup group ? group.Alpha : target is Graphic graphic ? graphic.Color.A : ((Renderer)target).Color.A, 0, 0, 0),
+        static target => new(target is CanvasGroup group ? group.Alpha : (target as Graphic)?.Color.A ?? ((Renderer)target).Color.A, 0, 0, 0),
         static (target, value) =>
         {
             if (target is CanvasGroup group) group.Alpha = value.X;
@@ -32,7 +37,7 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
             else if (target is Renderer renderer) renderer.Color = renderer.Color.WithAlpha(value.X);
         });
 
-    /// <summary>The components that have an alpha. Of several on one object the first kind counts, which takes what lies below along.</summary>
+    /// <summary>The components that have an alpha. Of several on one object the first kind counts: it takes all below along.</summary>
     public static readonly Type[] WithAlpha = [typeof(CanvasGroup), typeof(Graphic), typeof(Renderer)];
 
     /// <summary>The types whose values flow from one to another; any other value changes at once.</summary>
@@ -43,8 +48,12 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
         [typeof(Vector2)] = (static value => new((Vector2)value, 0, 0), static (box, value) => Unsafe.Unbox<Vector2>(box) = new(value.X, value.Y)),
         [typeof(Vector3)] = (static value => new((Vector3)value, 0), static (box, value) => Unsafe.Unbox<Vector3>(box) = new(value.X, value.Y, value.Z)),
         [typeof(Vector4)] = (static value => (Vector4)value, static (box, value) => Unsafe.Unbox<Vector4>(box) = value),
-        [typeof(Color)] = (static value => (Color)value is var color ? new(color.R, color.G, color.B, color.A) : default, static (box, value) => Unsafe.Unbox<Color>(box) = new(value.X, value.Y, value.Z, value.W)),
-        [typeof(Rect)] = (static value => (Rect)value is var area ? new(area.X, area.Y, area.Width, area.Height) : default, static (box, value) => Unsafe.Unbox<Rect>(box) = new(value.X, value.Y, value.Z, value.W)),
+        [typeof(Color)] = (
+            static value => (Color)value is var color ? new(color.R, color.G, color.B, color.A) : default,
+            static (box, value) => Unsafe.Unbox<Color>(box) = new(value.X, value.Y, value.Z, value.W)),
+        [typeof(Rect)] = (
+            static value => (Rect)value is var area ? new(area.X, area.Y, area.Width, area.Height) : default,
+            static (box, value) => Unsafe.Unbox<Rect>(box) = new(value.X, value.Y, value.Z, value.W)),
     };
 
     public static Component? FindAlpha(SceneObject sceneObject)

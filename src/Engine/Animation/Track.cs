@@ -7,13 +7,10 @@ namespace Tivane.Engine;
 internal readonly record struct TrackKey(float Time, AnimatedValue Value, EaseType Ease);
 
 /// <summary>How one property changes during a state.</summary>
-/// <param name="On">The object's path below that of the animator; empty for its own.</param>
-/// <param name="Property">What changes.</param>
+/// <param name="Target">What changes.</param>
 /// <param name="Keys">In the order of time, at least one.</param>
-internal sealed record Track(string On, TrackProperty Property, TrackKey[] Keys)
+internal sealed record Track(AnimatorTarget Target, TrackKey[] Keys)
 {
-    public bool IsOfSame(Track other) => On == other.On && Property == other.Property;
-
     public AnimatedValue At(double time)
     {
         var next = 0;

@@ -24,14 +24,18 @@ internal sealed class TrackProperty
     private readonly Func<string, Vector4>? read;
     private readonly SceneMember? member;
 
-    private TrackProperty(string name, NumberAccess? numbers = null, Func<string, Vector4>? read = null) => (Name, this.numbers, this.read) = (name, numbers, read);
+    private TrackProperty(string name, NumberAccess? numbers = null, Func<string, Vector4>? read = null) =>
+        (Name, this.numbers, this.read) = (name, numbers, read);
 
-    private TrackProperty(Type owner, SceneMember member) : this($"{owner.Name}.{member.Name}", NumberAccess.Of(member)) => (this.member, Owners) = (member, [owner]);
+    private TrackProperty(Type owner, SceneMember member) : this($"{owner.Name}.{member.Name}", NumberAccess.Of(member)) =>
+        (this.member, Owners) = (member, [owner]);
 
     public string Name { get; }
 
     /// <summary>The components that have it, the first one present; none for what every object has.</summary>
     public Type[] Owners { get; private init; } = [];
+
+    public string OwnerNames => string.Join(" or ", Owners.Select(owner => owner.Name));
 
     /// <summary>Whether it makes an object active.</summary>
     public bool IsSwitch => numbers is null && member is null;
@@ -40,12 +44,17 @@ internal sealed class TrackProperty
     public static TrackProperty Find(string name)
     {
         if (ofObjects.TryGetValue(name, out var ofObject)) return ofObject;
-        if (name.Split('.') is not [var component, var field]) throw SceneValue.Wrong(name, $"one of {string.Join(", ", ofObjects.Keys)}, or a component and its field, such as Image.color{NearestName.Hint(name, ofObjects.Keys)}");
+        if (name.Split('.') is not [var component, var field])
+        {
+            var hint = NearestName.Hint(name, ofObjects.Keys);
+            throw SceneValue.Wrong(name, $"one of {string.Join(", ", ofObjects.Keys)}, or a field such as Image.color{hint}");
+        }
         if (SceneTypes.Find(component, typeof(Component)) is not [var type, ..])
             throw new FormatException($"there is no Component '{component}'{NearestName.Hint(component, SceneTypes.NamesOf(typeof(Component)))}");
         var owner = SceneClass.Of(type);
         var member = owner.Find(field) ?? throw new FormatException(FieldReader.UnknownField(owner, field));
-        if (member.IsEvent || !member.CanRead || SceneValueType.Of(member.Type).Kind is not (ValueKind.Plain or ValueKind.Asset)) throw new FormatException($"{type.Name} {field} is nothing that can change over time");
+        if (member.IsEvent || !member.CanRead || SceneValueType.Of(member.Type).Kind is not (ValueKind.Plain or ValueKind.Asset))
+            throw new FormatException($"{type.Name} {field} is nothing that can change over time");
         return ofComponents.GetOrAdd($"{type.Name}.{member.Name}", _ => new(type, member));
     }
 
@@ -65,6 +74,9 @@ internal sealed class TrackProperty
             if (sceneObject.Get(type) is { } found) return found;
         return Owners.Length == 0 ? sceneObject.Transform : null;
     }
+
+    public bool IsOn(ObjectNode node) =>
+        Owners.Length == 0 || node.Components.Exists(component => Array.Exists(Owners, owner => component.Class.Type.IsAssignableTo(owner)));
 
     public AnimatedValue Get(object owner) =>
         numbers is not null ? new(numbers.Read(owner)) :

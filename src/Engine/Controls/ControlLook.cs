@@ -3,8 +3,8 @@ using System.Collections;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Shows a control's state: by an animator on its object that has a state Normal, by another picture where the control has one for the state, or
-/// else by a tint.
+/// Shows a control's state: by an animator on its object that has a state Normal, by another picture where the control has one for the
+/// state, or else by a tint.
 /// </summary>
 internal sealed class ControlLook(Selectable control)
 {
@@ -43,7 +43,8 @@ internal sealed class ControlLook(Selectable control)
     private bool IsAnimated(ControlState state)
     {
         const string Normal = nameof(ControlState.Normal);
-        if (control.Get<Animator>() is not { Enabled: true, Controller: { } controller } animator || controller.Find(Normal) is null) return false;
+        if (control.Get<Animator>() is not { Enabled: true, Controller: { } controller } animator) return false;
+        if (controller.Find(Normal) is null) return false;
         if (control.IsActive) animator.Play(controller.Find(state.ToString()) is null ? Normal : state.ToString());
         return true;
     }
