@@ -18,6 +18,7 @@ public sealed class Gliding : Component
             .SetEase(EaseType.easeOutCubic).UpdateNow();
     }
 
+    /// <summary>Pops up where it is.</summary>
     public void Appear()
     {
         growth.Cancel();

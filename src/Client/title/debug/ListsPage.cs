@@ -10,6 +10,7 @@ public sealed class ListsPage : Component
     [FromScene] private SongBook? book;
     [FromScene] private ConcertPlan? plan;
     [FromScene] private Image? singer;
+    [FromScene] private Gliding? bubble;
     [FromScene] private IShowsText? remark;
     [FromScene] private SceneObject? tags;
     [FromScene] private Template? tag;
@@ -36,6 +37,7 @@ public sealed class ListsPage : Component
         song = chosen;
         singer!.Sprite = Game.Assets.Load<Sprite>($"Tivane/Common/Image/Idol/{chosen.Singers[0]}.png");
         remark!.Text = chosen.Remark;
+        bubble!.Appear();
         tags!.DestroyChildren();
         foreach (var word in chosen.Tags) tag!.Create(tags).GetBelow<IShowsText>()!.Text = word;
         ShowPlan();

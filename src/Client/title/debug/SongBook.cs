@@ -5,6 +5,9 @@ namespace Tivane;
 /// <summary>All songs, as rows or as covers. One of them is chosen.</summary>
 public sealed class SongBook : Component
 {
+    /// <summary>Between a row that was brought into view and the edge.</summary>
+    private const float Margin = 14;
+
     private readonly List<SongRow> rows = [];
 
     [FromScene] private Template? row;
@@ -31,12 +34,32 @@ public sealed class SongBook : Component
             var created = row!.Create<SongRow>(list!.Object, row => row.Song = song);
             var choice = created.Get<Toggle>()!;
             choice.Group = list.Get<ToggleGroup>();
-            choice.OnValueChanged.Add(isOn => { if (isOn) OnChosen.Invoke(song); });
+            choice.OnValueChanged.Add(isOn => { if (isOn) Choose(created); });
             rows.Add(created);
         }
     }
 
-    protected override void OnStart() => rows[0].Get<Toggle>()!.IsOn = true;
+    protected override void OnStart()
+    {
+        Game.Layout.Rebuild(list!.Object);
+        rows[0].Get<Toggle>()!.IsOn = true;
+    }
+
+    private void Choose(SongRow row)
+    {
+        BringIntoView(row.Transform);
+        OnChosen.Invoke(row.Song);
+    }
+
+    /// <summary>Lets the list glide until a row that its edge cuts is seen as a whole.</summary>
+    private void BringIntoView(Transform row)
+    {
+        var (window, middle) = (scroll!.View.Rect, scroll.View.ToLocal(row.WorldPosition).Y);
+        var reach = row.Size.Y / 2 + Margin;
+        var way = MathF.Min(0, window.Max.Y - middle - reach) + MathF.Max(0, window.Min.Y - middle + reach);
+        // A glide runs on for half a second's worth of its speed.
+        if (way != 0) scroll.Velocity = new(0, way * 2);
+    }
 
     private void OnAll(bool isOn) => Filter(isOn, _ => true);
 
