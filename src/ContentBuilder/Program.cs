@@ -19,21 +19,24 @@ static int Build(string output)
     {
         var problems = Content.Build("content", builder);
         foreach (var problem in problems) Console.Error.WriteLine(problem);
-        if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} parts made in {watch.Elapsed.TotalSeconds:0.0} s.");
+        if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;
     }
-    // The cast and its like are read before any picture can be listed; their messages name file and line.
-    catch (Exception exception) when (exception.GetBaseException() is FormatException mistake)
+    // The cast and its like are read before any picture can be listed; their messages name file and line. Others name a file that can't be read or written.
+    catch (Exception exception) when (exception.GetBaseException() is FormatException or IOException or UnauthorizedAccessException)
     {
-        Console.Error.WriteLine(mistake.Message);
+        Console.Error.WriteLine(exception.GetBaseException().Message);
         return 1;
     }
 }
 
 static int List(string part)
 {
-    foreach (var line in ClassList.Lines(part)) Console.WriteLine(line);
-    return 0;
+    string[] lines = [.. ClassList.Lines(part)];
+    foreach (var line in lines) Console.WriteLine(line);
+    if (lines.Length > 0) return 0;
+    Console.Error.WriteLine(ClassList.Missing(part));
+    return 1;
 }
 
 static int Explain()

@@ -67,8 +67,8 @@ public sealed class MainLoop : IDisposable
     public void Run()
     {
         var scene = options.View is { } view ? PathOf(view) : FirstScene;
-        game.Scenes.Load(scene, SceneMode.Replace);
-        if (options.IsPassing) Play(Path.GetFileNameWithoutExtension(scene));
+        var load = game.Scenes.Load(scene, SceneMode.Replace);
+        if (options.IsPassing) Play(load);
         else
             while (!isClosing) RunFrame();
     }
@@ -81,18 +81,19 @@ public sealed class MainLoop : IDisposable
         if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
     }
 
-    private void Play(string sceneName)
+    private void Play(SceneLoad load)
     {
         using var driver = new Driver(() =>
         {
             if (isClosing) throw new DriverException("The run was broken off.");
             RunFrame();
+            if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
         });
         try
         {
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
-            driver.View(sceneName);
+            driver.View(Path.GetFileNameWithoutExtension(load.Path));
             // Long enough for what opens to have opened.
             driver.Wait(1);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");

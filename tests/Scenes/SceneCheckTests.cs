@@ -20,13 +20,18 @@ public sealed class SceneCheckTests
     [InlineData("<SceneWidget pictur='skirt.png' />", "no field 'pictur' in SceneWidget; did you mean 'picture'?")]
     [InlineData("<SceneWidget unmarked='1' />", "files can't set 'unmarked' in SceneWidget; mark it [FromScene] there")]
     [InlineData("<SceneWidget><Object /></SceneWidget>", "<Object> must stand beside <SceneWidget>, not inside it")]
+    [InlineData("<Image><Label /></Image>", "<Label> must stand beside <Image>, not inside it")]
+    [InlineData("<SceneWidget>Hello</SceneWidget>", "'Hello' stands in no field of SceneWidget; write it as one, such as text=\"…\"")]
+    [InlineData("Hello", "'Hello' stands in no component; a text is shown by <Label text=\"…\" />")]
     [InlineData("<SceneWidget count='many' />", "SceneWidget count: 'many' should be a whole number such as 3")]
     [InlineData("<SceneWidget day='Frday' />", "SceneWidget day: 'Frday' should be one of Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday; did you mean 'Friday'?")]
     [InlineData("<SceneWidget color='red' />", "SceneWidget color: 'red' is not a colour; write RRGGBB or RRGGBBAA.")]
     [InlineData("<SceneWidget single='1' />", "SceneWidget single: it is a record, not a single value; write it as an element inside")]
     [InlineData("<SceneWidget picture='skrt.png' />", "there is no TextAsset 'skrt.png'; did you mean 'skirt.png'?")]
     [InlineData("<SceneWidget picture='Cell.prefab' />", "SceneWidget picture: 'Cell.prefab' should be a TextAsset, not a template")]
-    [InlineData("<SceneWidget cell='skirt.png' />", "SceneWidget cell: 'skirt.png' should be a template, a file that ends with .prefab")]
+    [InlineData("<SceneWidget cell='skirt.png' />", "SceneWidget cell: 'skirt.png' should be a Template, a file that ends with .prefab")]
+    [InlineData("<Image sprite='skirt' />", "Image sprite: 'skirt' should be a Sprite, a file that ends with .png")]
+    [InlineData("<RawImage texture='Tivane/Common/Image/Frame/row.png' />", "RawImage texture: 'Tivane/Common/Image/Frame/row.png' shares its texture with other pictures; show it as a sprite, by an <Image>")]
     [InlineData("<SceneWidget picture='comet.png' />", "there is no TextAsset 'comet.png'")]
     [InlineData("<SceneWidget picture='UI/comet.png' />", "there is no TextAsset 'UI/comet.png'; that folder has skirt.png")]
     [InlineData("<SceneWidget target='#Vew' />", "SceneWidget target: there is no object 'Vew' in this file; did you mean 'View'?")]
@@ -38,21 +43,26 @@ public sealed class SceneCheckTests
     [InlineData("<SceneWidget clicked='#Lane.OnTip' />", "SceneWidget clicked: there is no method 'OnTip' on 'Lane' (SceneWidget); did you mean 'OnTap'?")]
     [InlineData("<SceneWidget clicked='Lane.OnTap' />", "SceneWidget clicked: 'Lane.OnTap' should be an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)")]
     [InlineData("<SceneWidget clicked='#Lane.OnTab' />", "SceneWidget clicked: OnTab needs an argument (Int32), and this event hands over none; write it behind the name, such as OnTab(2)")]
+    [InlineData("<SceneWidget clicked='#Lane.OnTap(1)' />", "SceneWidget clicked: OnTap takes no argument; leave (1) out")]
     [InlineData("<SceneWidget clicked='#Lane.OnTab(x)' />", "SceneWidget clicked: 'x' should be a whole number such as 3")]
     [InlineData("<Object position='1 2' />", "<Object> has no attribute 'position'; it takes name, active, layer, pos, rot, scale, size, anchor, pivot, inset; all else stands in a component inside")]
     [InlineData("<Object pos='left' />", "pos: 'left' should be two or three numbers such as 120 40 0, or one for all")]
     [InlineData("<Object anchor='topp' />", "anchor: 'topp' should be words such as top, bottom left, center, stretch or stretch top, or four shares of the parent: left bottom right top")]
     [InlineData("<Object anchor='stretch' size='100 50' />", "a stretched side takes its length from the parent; write 0 0 as size and the margins as inset")]
+    [InlineData("<Object anchor='left right' />", "anchor: 'left right' should be one side; write stretch for both")]
+    [InlineData("<Object name='A/B' />", "name: 'A/B' should be a name without /, which leads from name to name")]
+    [InlineData("<Object layer='Ui' />", "no camera draws a layer 'Ui'; did you mean 'UI'?")]
     [InlineData("<Object inset='10' />", "inset is for stretched sides; add anchor=\"stretch\", or write size and pos")]
     [InlineData("<Use name='A' />", "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"")]
     [InlineData("<Use template='Cel.prefab' />", "there is no template 'Cel.prefab'; did you mean 'Cell.prefab'?")]
+    [InlineData("<Use template='skirt.png' />", "'skirt.png' is no template; the file of one ends with .prefab")]
     [InlineData("<Use template='Cell.prefab'><Set on='Labl' /></Use>", "there is no 'Labl' in 'Cell'; did you mean 'Label'?")]
     [InlineData("<Set />", "<Set> needs the name of an object of the template, such as on=\"Label\"")]
     public void A_mistake_is_told_with_its_line_and_its_mend(string line, string message)
     {
         files["UI/Test.scene"] = $"""
             <Scene>
-              <Object name="View">
+              <Object name="View"><Canvas />
                 {line}
                 <Use template="Cell.prefab" name="Lane" />
                 <Object name="Twin" />
@@ -62,6 +72,53 @@ public sealed class SceneCheckTests
             </Scene>
             """;
         Assert.Equal([$"content/UI/Test.scene(3): {message}"], Check());
+    }
+
+    [Theory]
+    [InlineData("<Scene>\n<Object name='A>\n<Image color='FF0000' />\n</Object>\n</Scene>", 2, "the value of 'name' has no closing quotation mark, or one too many")]
+    [InlineData("<Scene>\n<Object name='A' layer=UI />\n</Scene>", 2, "write layer=\"…\", with an equals sign and quotation marks")]
+    [InlineData("<Scene>\n  <Object>\n    <Object>\n    <Object></Object>\n  </Object>\n</Scene>", 3, "<Object> has no end; write </Object> behind what it holds, or /> where it holds nothing")]
+    [InlineData("<Scene><Object>\n<Image></Object>\n</Scene>", 2, "<Image> has no end; write </Image> behind what it holds, or /> where it holds nothing")]
+    [InlineData("<Scene>\n<Object></object>\n</Scene>", 2, "</object> ends nothing; what is open here is <Object> of line 2")]
+    [InlineData("<Scene>\n<Object\n<Canvas />\n</Object></Scene>", 2, "<Object lacks its >")]
+    [InlineData("<Scene>\n<Object name='A'\nname='B' /></Scene>", 3, "'name' stands twice in <Object>")]
+    [InlineData("<Scene>\n<Label text='Tom & Aki' /></Scene>", 2, "write &amp; for &")]
+    [InlineData("<Scene>\n<Label text='I <3 you' /></Scene>", 2, "write &lt; for < in 'text'")]
+    [InlineData("<Scene>\n<!-- one -- two --></Scene>", 2, "a remark can't contain --; write one dash")]
+    [InlineData("<Object />\n<Object />", 2, "a file is one element with all else inside; <Object> stands behind its end")]
+    [InlineData(" \n", 1, "the file is empty")]
+    public void What_keeps_a_file_from_being_read_is_found_where_it_was_forgotten(string text, int line, string message)
+    {
+        files["UI/Test.scene"] = text;
+        Assert.Equal([$"content/UI/Test.scene({line}): {message}"], Check());
+    }
+
+    [Fact]
+    public void Files_are_told_what_they_do_to_each_other()
+    {
+        files["UI/Shop.scene"] = "<Scene>\n<Object name='Shop'><Object><Image /></Object></Object>\n<Object><Canvas /><Image /></Object></Scene>";
+        files["UI/Sale/Shop.scene"] = "<Scene>\n<Object layer='Night'><Camera layers='Day Night' /></Object>\n<Object layer='Nigth' />\n<Object layer='Photograph' /></Scene>";
+        files["UI/A.asset"] = "<TivaneConfigProvider\nconfigSource='B.asset' />";
+        files["UI/B.asset"] = "<TivaneConfigProvider configSource='UI/A.asset' />";
+        files["UI/C.asset"] = "<TivaneConfigProvider configSource='A.asset' />";
+        files["UI/Deep.prefab"] = string.Concat(Enumerable.Repeat("<Object>\n", 3000)) + string.Concat(Enumerable.Repeat("</Object>", 3000));
+        Assert.Equal([
+            "content/UI/A.asset(2): settings can't lead back to themselves: UI/A.asset → UI/B.asset → UI/A.asset",
+            "content/UI/B.asset(1): settings can't lead back to themselves: UI/B.asset → UI/A.asset → UI/B.asset",
+            "content/UI/Deep.prefab(201): objects lie more than 200 deep in each other here",
+            "content/UI/Sale/Shop.scene(3): no camera draws a layer 'Nigth'; did you mean 'Night'?",
+            "content/UI/Shop.scene: views are opened by their names, and UI/Sale/Shop.scene is a 'Shop' already; rename one of them",
+            "content/UI/Shop.scene(2): without a canvas nothing draws the Image in 'Shop'; write <Canvas /> into it",
+        ], Check());
+    }
+
+    [Fact]
+    public void A_text_in_another_encoding_is_told_so()
+    {
+        files["UI/Test.scene"] = "<Scene>\n<Object name='Caf\u00e9' /></Scene>";
+        var bytes = Encoding.Latin1.GetBytes(files["UI/Test.scene"]);
+        Assert.Equal((2, "this is no UTF-8 text; save the file as UTF-8"),
+            Assert.Throws<SceneFormatException>(() => SceneText.Read("UI/Test.scene", bytes)).Errors.Select(error => (error.Line, error.Message)).Single());
     }
 
     [Fact]
@@ -75,12 +132,12 @@ public sealed class SceneCheckTests
         files["UI/Settings.asset"] = "<TivaneConfig\nIsProductoin='true' />";
         Assert.Equal([
             "content/UI/Bad.prefab(2): there is no Component 'NotWrittenYet'",
-            "content/UI/Broken.prefab(3): ",
+            "content/UI/Broken.prefab(1): <Object> has no end; write </Object> behind what it holds, or /> where it holds nothing",
             "content/UI/Loop1.prefab(1): a template can't contain itself: UI/Loop2.prefab → UI/Loop1.prefab → UI/Loop2.prefab",
             "content/UI/Loop2.prefab(1): a template can't contain itself: UI/Loop1.prefab → UI/Loop2.prefab → UI/Loop1.prefab",
             "content/UI/Settings.asset(2): no field 'IsProductoin' in TivaneConfig; did you mean 'IsProduction'?",
             "content/UI/Test.scene(5): <SceneWidget> must stand inside an <Object> or <Use>",
-        ], Check().Select(line => line.StartsWith("content/UI/Broken") ? line[..29] : line));
+        ], Check());
     }
 
     [Theory]

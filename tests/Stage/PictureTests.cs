@@ -45,10 +45,10 @@ public sealed class PictureTests : PictureTest
     public void Materials_have_their_parameters_changed_while_they_show()
     {
         Files["UI/Dim.glsl"] = "uniform float share = 0.2; vec4 paint() { return vec4(color.rgb * share, 1.0); }";
-        Files["UI/Small.renderTexture"] = "<RenderTexture width='64' height='32' />";
+        Files["UI/Small.asset"] = "<RenderTexture width='64' height='32' />";
         var scene = Open("""
             <Object name="View"><Canvas /><Object name="A" size="100 100"><Image material="Dim.glsl" /></Object></Object>
-            <Object><Camera target="Small.renderTexture" /></Object>
+            <Object><Camera target="Small.asset" /></Object>
             """);
         Assert.Equal("333333", Look("0,0"));
         scene.Find("View/A")!.Get<Image>()!.Material!.Set("share", 0.4f);

@@ -1,4 +1,5 @@
 using Tivane.Art.Catalogue;
+using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
@@ -13,6 +14,18 @@ public static class Content
         var sources = SourceFile.In(sourceFolder);
         var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), FontBuilder.Job]);
         SourceFile[] texts = [.. TextJobs.Texts(sources)];
-        return [.. problems, .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
+        return [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
+    }
+
+    /// <summary>Other files may lie there too, such as the drawing that a picture was exported from.</summary>
+    private static IEnumerable<Problem> Misnamed(IEnumerable<SourceFile> sources)
+    {
+        string[] endings = [.. TextJobs.Endings, ".png"];
+        return from source in sources
+               let ending = Path.GetExtension(source.Path)
+               where !source.Is(endings) && !ending.EndsWith('~')
+               let hint = NearestName.Hint(ending, endings)
+               where hint.Length > 0
+               select source.Wrong(0, $"the game reads no files that end with {ending}{hint}");
     }
 }

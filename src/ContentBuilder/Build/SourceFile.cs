@@ -19,8 +19,9 @@ public sealed record SourceFile(string Path, string File, byte[] Bytes)
     /// <summary>A mistake in it; lines count from 1, and 0 stands for the whole file.</summary>
     public Problem Wrong(int line, string message) => new(File, line, message);
 
+    /// <summary>All but hidden ones: some editors leave such beside a file while it is open.</summary>
     public static IReadOnlyList<SourceFile> In(string folder) => Directory.Exists(folder)
-        ? [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).AsParallel()
+        ? [.. Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false }).AsParallel()
             .Select(file => new SourceFile(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), file, System.IO.File.ReadAllBytes(file)))
             .OrderBy(source => source.Path, StringComparer.Ordinal)]
         : [];

@@ -3,8 +3,9 @@ namespace Tivane.ContentBuilder;
 /// <summary>Texts go into the built content as they stand.</summary>
 public static class TextJobs
 {
-    public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) =>
-        sources.Where(source => source.Is(".scene", ".prefab", ".anim", ".asset", ".txt", ".csv", ".json", ".glsl"));
+    public static readonly string[] Endings = [".scene", ".prefab", ".anim", ".asset", ".txt", ".csv", ".json", ".glsl"];
+
+    public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) => sources.Where(source => source.Is(Endings));
 
     public static IEnumerable<Job> Copied(IEnumerable<SourceFile> sources) => Texts(sources).Select(source => new Job(source.File, Fingerprint.Of(source.Bytes), () => [(source.Path, source.Bytes)]));
 }

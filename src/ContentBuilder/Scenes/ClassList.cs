@@ -18,6 +18,9 @@ public static class ClassList
             }
     }
 
+    public static string Missing(string part) =>
+        $"No component's name contains '{part}'{NearestName.Hint(part, [.. SceneTypes.NamesOf(typeof(Component)), .. SceneTypes.NamesOf(typeof(DataAsset))])}";
+
     private static string Describe(Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner) return $"{Describe(inner)}, or none";

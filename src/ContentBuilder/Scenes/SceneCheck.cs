@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Xml.Linq;
+using Tivane.Art.Catalogue;
 using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
@@ -25,17 +26,27 @@ public sealed class SceneCheck : IContentCheck
             }
         var content = new CheckedContent(roots, paths);
         errors.AddRange(roots.AsParallel().SelectMany(file => SceneMistakes.Find(file.Key, file.Value, content)));
+        errors.AddRange([.. LayerMistakes.Find(roots), .. SettingsCircles.Find(roots), .. SameViews(sources.Keys)]);
         // A template's mistake shows in every file that uses it.
         return errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line).Select(error => sources[error.File].Wrong(error.Line, error.Message));
     }
 
+    private static IEnumerable<SceneError> SameViews(IEnumerable<string> paths) =>
+        from view in paths.Where(path => path.EndsWith(".scene")).Order(StringComparer.Ordinal).GroupBy(path => Path.GetFileNameWithoutExtension(path))
+        from second in view.Skip(1)
+        select new SceneError(second, 0, $"views are opened by their names, and {view.First()} is a '{view.Key}' already; rename one of them");
+
     private sealed class CheckedContent(Dictionary<string, XElement> roots, IReadOnlySet<string> paths) : ISceneContent
     {
+        private static readonly HashSet<string> inAtlas = [.. Picture.All.Where(picture => picture.Atlas is not null).Select(picture => picture.Path)];
+
         private readonly ConcurrentDictionary<string, AnimatorController> controllers = [];
 
         public IEnumerable<string> Paths => paths;
 
         public bool Has(string path) => paths.Contains(path);
+
+        public bool IsInAtlas(string path) => inAtlas.Contains(path);
 
         public XElement? FindTemplate(string path) => path.EndsWith(".prefab") ? roots.GetValueOrDefault(path) : null;
 

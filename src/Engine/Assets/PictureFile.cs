@@ -73,7 +73,7 @@ public sealed record PictureFile
     public static PictureFile Read(string path, byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
-        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built picture. Pictures come from the content builder; ./play runs it.");
+        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built picture. Remove artifacts/content, and ./play builds it anew.");
         return new()
         {
             Size = new(reader.ReadSingle(), reader.ReadSingle()),

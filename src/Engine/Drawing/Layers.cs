@@ -7,6 +7,9 @@ public static class Layers
 
     static Layers() => (names[0], names[1]) = ("Default", "UI");
 
+    /// <summary>All that have been named so far.</summary>
+    public static IEnumerable<string> Names => names.OfType<string>();
+
     /// <summary>The number of a layer; a new name gets the next free one.</summary>
     public static int Of(string name)
     {

@@ -21,6 +21,8 @@ internal static class ScreenFinder
         return found;
     }
 
+    public static string OpenScenes => Game.Scenes.Open.Count == 0 ? "Nothing is open." : $"Open are: {string.Join(", ", Game.Scenes.Open)}.";
+
     public static string Missing(string target)
     {
         var isText = target.StartsWith('"');
@@ -33,7 +35,7 @@ internal static class ScreenFinder
                     else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
                 });
         var what = isText ? $"Nothing on the screen shows {target}" : $"No active object is called '{target}'";
-        return $"{NearestName.Sentence(what, target.Trim('"'), names)} Open are: {string.Join(", ", Game.Scenes.Open)}.";
+        return $"{NearestName.Sentence(what, target.Trim('"'), names)} {OpenScenes}";
     }
 
     /// <summary>"640,360": units from the lower left corner.</summary>

@@ -50,7 +50,9 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
     {
         if (argument.Length > 0)
         {
-            var method = methods.Find(method => method.GetParameters().Length == 1) ?? throw new FormatException($"{methods[0].Name} takes {methods[0].GetParameters().Length} arguments; a file can write one");
+            var method = methods.Find(method => method.GetParameters().Length == 1) ?? throw new FormatException(methods[0].GetParameters().Length == 0
+                ? $"{methods[0].Name} takes no argument; leave ({argument}) out"
+                : $"{methods[0].Name} takes {methods[0].GetParameters().Length} arguments; a file can write one");
             return new(target, method, readArgument(method.GetParameters()[0].ParameterType, argument, place));
         }
         if (methods.Find(method => method.GetParameters() is [var parameter] && parameter.ParameterType.IsAssignableFrom(given)) is { } taking) return new(target, taking, null);

@@ -16,6 +16,8 @@ internal sealed class FieldReader(FileScope file)
     public List<(SceneMember Member, NodeValue Value)> ReadFields(SceneClass type, XElement element)
     {
         var fields = ReadAttributes(type, element.Attributes().Where(attribute => attribute.Name.LocalName != From));
+        foreach (var text in element.Nodes().OfType<XText>())
+            file.Report(text, $"'{text.Value.Trim()}' stands in no field of {type.Name}; write it as one, such as {(type.Find("text") is null ? "name" : "text")}=\"…\"");
         if (element.HasElements)
             foreach (var sameName in element.Elements().GroupBy(item => item.Name.LocalName))
                 ReadField(type, sameName.Key, sameName.First(), member => ReadElements(member, [.. sameName]), fields);
@@ -49,7 +51,7 @@ internal sealed class FieldReader(FileScope file)
 
     public static string UnknownField(SceneClass type, string name)
     {
-        if (name is "Object" or "Use" or "Set") return $"<{name}> must stand beside <{type.Name}>, not inside it";
+        if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0) return $"<{name}> must stand beside <{type.Name}>, not inside it";
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
         // Capitals at the beginning don't matter, so a hint follows the habit of the file.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
@@ -100,11 +102,21 @@ internal sealed class FieldReader(FileScope file)
     private AssetValue ReadAsset(Type type, string text, XObject place)
     {
         if (text[0] == '#') throw new FormatException($"it takes a {type.Name} by its path, not an object of this file");
-        if (text.EndsWith(".prefab") != (type == typeof(Template))) throw SceneValue.Wrong(text, type == typeof(Template) ? "a template, a file that ends with .prefab" : $"a {type.Name}, not a template");
+        if (EndingOf(type) is { } ending && !text.EndsWith(ending)) throw SceneValue.Wrong(text, $"a {type.Name}, a file that ends with {ending}");
+        if (type != typeof(Template) && text.EndsWith(".prefab")) throw SceneValue.Wrong(text, $"a {type.Name}, not a template");
         var path = file.Locate(text);
+        if (type == typeof(Texture) && file.Content.IsInAtlas(path)) throw new FormatException($"'{text}' shares its texture with other pictures; show it as a sprite, by an <Image>");
         if (!file.Content.Has(path)) file.ReportMissing(place, $"there is no {type.Name} '{path}'{file.HintForPath(path)}");
         return new(type, path);
     }
+
+    private static string? EndingOf(Type type) =>
+        type == typeof(Template) ? ".prefab"
+        : type == typeof(Sprite) ? ".png"
+        : type == typeof(Font) ? ".font"
+        : type == typeof(AnimatorController) ? AnimatorController.Extension
+        : type.IsSubclassOf(typeof(DataAsset)) ? DataAsset.Extension
+        : null;
 
     private NodeValue ReadReference(Type type, string text)
     {

@@ -69,6 +69,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     /// <summary>For messages: a file of the same or a similar name, wherever it lies, or else those in the folder.</summary>
     public string HintForPath(string asset)
     {
+        asset = asset.Replace('\\', '/');
         var paths = content.Paths.Where(other => IO.GetExtension(other) == IO.GetExtension(asset)).ToLookup(other => IO.GetFileNameWithoutExtension(other));
         var name = IO.GetFileNameWithoutExtension(asset);
         if ((paths.Contains(name) ? name : NearestName.Find(name, paths.Select(item => item.Key))) is { } nearest)

@@ -10,6 +10,9 @@ public interface ISceneContent
 
     bool Has(string path);
 
+    /// <summary>Whether a picture shares its texture with others. The game itself finds out when it loads one.</summary>
+    bool IsInAtlas(string path) => false;
+
     /// <summary>The root element of a template, or none where it is missing or no XML.</summary>
     XElement? FindTemplate(string path);
 

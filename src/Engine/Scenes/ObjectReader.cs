@@ -9,8 +9,13 @@ internal sealed class ObjectReader(ISceneContent content)
 {
     private static readonly string[] ObjectAttributes = ["name", "active", "layer", .. Placement.Attributes];
 
+    /// <summary>Far more than any screen needs, and far less than the stack holds.</summary>
+    private const int MostDepth = 200;
+
     private readonly List<SceneError> errors = [];
     private readonly List<SceneError> missingAssets = [];
+
+    private int depth;
 
     public IReadOnlyList<SceneError> Errors => errors;
 
@@ -55,7 +60,10 @@ internal sealed class ObjectReader(ISceneContent content)
             _ => null,
         };
         if (node is null) return null;
+        if (depth == MostDepth) return Missing(file, element, $"objects lie more than {MostDepth} deep in each other here");
+        depth++;
         ReadContent(node, element, file);
+        depth--;
         file.Name(node, element);
         return node;
     }
@@ -64,6 +72,7 @@ internal sealed class ObjectReader(ISceneContent content)
     {
         if (element.Attribute("template") is not { } template) return Missing(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
         var path = file.Locate(template.Value);
+        if (!path.EndsWith(".prefab")) return Missing(file, template, $"'{template.Value}' is no template; the file of one ends with .prefab");
         if (file.CircleThrough(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
         if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
         if (content.Has(path)) return new("Unknown") { IsMissing = true };
@@ -80,6 +89,7 @@ internal sealed class ObjectReader(ISceneContent content)
     private void ReadContent(ObjectNode node, XElement element, FileScope file)
     {
         ReadAttributes(node, element, file);
+        foreach (var text in element.Nodes().OfType<XText>()) file.Report(text, $"'{text.Value.Trim()}' stands in no component; a text is shown by <Label text=\"…\" />");
         var numbers = new Dictionary<SceneClass, int>();
         foreach (var child in element.Elements())
         {
@@ -120,11 +130,11 @@ internal sealed class ObjectReader(ISceneContent content)
             try
             {
                 if (Placement.Attributes.Contains(name)) node.Placement.Read(name, text);
-                else if (name == "name") node.Name = text;
+                else if (name == "name") node.Name = text.Length > 0 && !text.Contains('/') ? text : throw SceneValue.Wrong(text, "a name without /, which leads from name to name");
                 else if (name == "active") node.IsActive = SceneValue.Parse<bool>(text);
                 else if (name == "layer") node.Layer = text;
                 else if ((element.Name.LocalName, name) is not (("Use", "template") or ("Set", "on")))
-                    file.Report(attribute, $"<{element.Name.LocalName}> has no attribute '{name}'{NearestName.Hint(name, ObjectAttributes)}; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside");
+                    file.Report(attribute, UnknownAttribute(element, name));
             }
             catch (FormatException exception)
             {
@@ -133,6 +143,11 @@ internal sealed class ObjectReader(ISceneContent content)
         }
         if (node.Placement.Contradiction(element.Attribute("size") is not null, element.Attribute("inset") is not null) is { } contradiction) file.Report(element, contradiction);
     }
+
+    private static string UnknownAttribute(XElement element, string name) =>
+        $"<{element.Name.LocalName}> has no attribute '{name}'" + (NearestName.Hint(name, ObjectAttributes) is { Length: > 0 } hint
+            ? hint
+            : $"; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside");
 
     private static SceneClass? FindClass(XElement element, FileScope file, Type kind)
     {

@@ -15,9 +15,23 @@ public static class SceneMistakes
             return [.. animations.Errors, .. animations.MissingAssets];
         }
         var reader = new ObjectReader(content);
-        if (path.EndsWith(".scene")) reader.ReadScene(path, root);
-        else if (path.EndsWith(".prefab")) reader.ReadTemplate(path, root);
+        if (path.EndsWith(".scene")) return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.Errors, .. reader.MissingAssets];
+        if (path.EndsWith(".prefab")) reader.ReadTemplate(path, root);
         else reader.ReadSettings(path, root);
         return [.. reader.Errors, .. reader.MissingAssets];
+    }
+
+    private static IEnumerable<SceneError> FindUndrawn(string path, XElement scene, List<ObjectNode> roots) =>
+        from root in roots.Zip(scene.Elements().Where(element => element.Name.LocalName is "Object" or "Use"))
+        let graphic = GraphicWithoutCanvas(root.First)
+        where graphic is not null
+        select new SceneError(path, SceneText.LineOf(root.Second), $"without a canvas nothing draws the {graphic} in '{root.First.Name}'; write <Canvas /> into it");
+
+    /// <summary>None also where what is missing may have the canvas.</summary>
+    private static string? GraphicWithoutCanvas(ObjectNode node)
+    {
+        if (node.IsUncertain || node.Components.Exists(component => component.Class.Type == typeof(Canvas))) return null;
+        return node.Components.Find(component => component.Class.Type.IsSubclassOf(typeof(Graphic)))?.Class.Name
+            ?? node.Children.Select(GraphicWithoutCanvas).FirstOrDefault(found => found is not null);
     }
 }

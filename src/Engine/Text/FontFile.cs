@@ -39,16 +39,30 @@ public static class FontFile
 
     internal static Font Read(string path, byte[] bytes)
     {
+        try
+        {
+            return ReadWhole(path, bytes);
+        }
+        // A length that is not one asks for all kinds of arrays.
+        catch (Exception exception) when (exception is EndOfStreamException or OverflowException or OutOfMemoryException)
+        {
+            throw Damaged(path);
+        }
+    }
+
+    private static InvalidDataException Damaged(string path) => new($"The font '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+
+    private static Font ReadWhole(string path, byte[] bytes)
+    {
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built font. Fonts come from the content builder; ./play runs it.");
+        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw Damaged(path);
         var (pixelsPerSize, range, ascent, descent) = (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
         var faces = new FontFace[reader.ReadInt32()];
         for (var i = 0; i < faces.Length; i++)
             faces[i] = new((FontWeight)reader.ReadByte(), ReadArray<Glyph>(reader), ReadArray<uint>(reader), ReadArray<float>(reader));
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
         var field = GC.AllocateUninitializedArray<byte>(width * height);
-        if (LZ4Codec.Decode(bytes.AsSpan((int)reader.BaseStream.Position), field) != field.Length)
-            throw new InvalidDataException($"The font '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+        if (LZ4Codec.Decode(bytes.AsSpan((int)reader.BaseStream.Position), field) != field.Length) throw Damaged(path);
         return new(new(width, height, TextureFormat.Single, field) { Path = path, DistanceRange = range }, faces)
         {
             Path = path, PixelsPerSize = pixelsPerSize, Ascent = ascent, Descent = descent,

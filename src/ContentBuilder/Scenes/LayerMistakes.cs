@@ -1,0 +1,21 @@
+using System.Xml.Linq;
+using Tivane.Engine;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>A layer comes into being by its first mention, so a misspelt one is a new layer, which no camera draws.</summary>
+internal static class LayerMistakes
+{
+    public static IEnumerable<SceneError> Find(IReadOnlyDictionary<string, XElement> roots)
+    {
+        var drawn = roots.Values.SelectMany(root => root.Descendants(nameof(Camera)))
+            .SelectMany(camera => camera.Attribute("layers")?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [])
+            .Concat(Layers.Names).ToHashSet();
+        return from root in roots
+               from layer in root.Value.DescendantsAndSelf().Attributes("layer")
+               where !drawn.Contains(layer.Value)
+               let hint = NearestName.Hint(layer.Value, drawn)
+               where hint.Length > 0
+               select new SceneError(root.Key, SceneText.LineOf(layer), $"no camera draws a layer '{layer.Value}'{hint}");
+    }
+}
