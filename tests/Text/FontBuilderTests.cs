@@ -19,6 +19,16 @@ public class FontBuilderTests
     }
 
     [Fact]
+    public void A_damaged_file_is_told_with_its_mend()
+    {
+        var bytes = GameFont.Bytes;
+        Assert.Contains("Remove artifacts/content", Assert.Throws<InvalidDataException>(() => Font.Read("a.font", bytes[..1000])).Message);
+        // The place of a length.
+        bytes.AsSpan(24, 8).Fill(0xF0);
+        Assert.Contains("Remove artifacts/content", Assert.Throws<InvalidDataException>(() => Font.Read("a.font", bytes)).Message);
+    }
+
+    [Fact]
     public void A_missing_character_shows_a_box()
     {
         var layout = new TextLayout(font) { Text = "한" };

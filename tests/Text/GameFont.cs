@@ -9,6 +9,8 @@ public static class GameFont
 
     public static string Characters => TextAsset.Read("", files.Value[FontBuilder.CharactersPath]).Text;
 
+    public static byte[] Bytes => [.. files.Value[FontBuilder.FontPath]];
+
     /// <summary>A new one each time: a texture belongs to the window that has drawn it.</summary>
     public static Font Load() => Font.Read(FontBuilder.FontPath, files.Value[FontBuilder.FontPath]);
 }

@@ -156,6 +156,7 @@ internal sealed class ObjectReader(ISceneContent content)
         if (types is [var type]) return SceneClass.Of(type);
         file.Report(element, types.Count > 1
             ? $"there are {types.Count} classes '{name}' ({string.Join(", ", types)}); files can name it when only one has that name"
+            : SceneTypes.HasOther(name) ? $"the class '{name}' must derive from {kind.Name}, and not be abstract"
             : $"there is no {kind.Name} '{name}'{NearestName.Hint(name, kind == typeof(Component) ? ["Object", "Use", "Set", .. SceneTypes.NamesOf(kind)] : SceneTypes.NamesOf(kind))}");
         return null;
     }

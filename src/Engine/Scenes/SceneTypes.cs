@@ -27,6 +27,12 @@ public static class SceneTypes
         }
     }
 
+    /// <summary>For messages: whether there is a class of that name which files can't use.</summary>
+    internal static bool HasOther(string name)
+    {
+        lock (gate) return registered.Any(assembly => assembly.GetTypes().Any(type => type is { IsClass: true, IsNested: false } && type.Name == name));
+    }
+
     internal static IReadOnlyList<string> NamesOf(Type kind)
     {
         lock (gate)
