@@ -7,6 +7,7 @@ internal static class Atlases
     public const string Idols = "Tivane/Common/Image/Idols.atlas";
     public const string Jackets = "Tivane/Common/Image/Jackets.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
+    public const string SportsDay = "Tivane/Gallery/SportsDay.atlas";
     public const string Story = "Tivane/Story/Story.atlas";
     public const string Gallery = "Tivane/Gallery/Gallery.atlas";
     public const string Live = "Tivane/Live/Live.atlas";

@@ -12,6 +12,7 @@ internal static class BackgroundPictures
     [
         Background("room", canvas => new Room(canvas).Draw()),
         Background("seaside", canvas => new Seaside(canvas).Draw()),
+        Background("sports_field", canvas => new SportsField(canvas).Draw()),
         Background("sky", TitleSky.DrawBehind),
         // Lies before the idols on the sky, its middle 280 below that of the screen.
         new("Tivane/Common/Image/Background/clouds.png", 1280, 400, canvas =>
