@@ -13,6 +13,7 @@ return args switch
 
 static int Build(string output)
 {
+    if (!Directory.Exists("content")) return Explain();
     var watch = Stopwatch.StartNew();
     var builder = new Builder(output);
     try

@@ -18,7 +18,8 @@ public static class BuiltSheets
     public static IEnumerable<Sheet> All => Picture.All.GroupBy(picture => Path.GetDirectoryName(picture.Path)!).Select(folder =>
     {
         var places = Lay(folder, out var height);
-        return new Sheet("built-" + Path.GetFileName(folder.Key).ToLowerInvariant(), Width, (int)height, canvas => Draw(canvas, folder.Key, places));
+        var room = folder.Key.Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant();
+        return new Sheet($"built-{room}", Width, (int)height, canvas => Draw(canvas, folder.Key, places));
     });
 
     private static List<(Picture Picture, SKRect Box)> Lay(IEnumerable<Picture> pictures, out float height)

@@ -78,7 +78,7 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
     private AnimatorParameter FindParameter(string name)
     {
         if (parameters.TryGetValue(name, out var found)) return found;
-        var hint = NearestName.Hint(name, parameters.Keys);
-        throw new FormatException($"there is no parameter '{name}'{hint}; add it as <Bool>, <Int>, <Float> or <Trigger>");
+        var hint = NearestName.HintOr("; add it as <Bool>, <Int>, <Float> or <Trigger>", name, parameters.Keys);
+        throw new FormatException($"there is no parameter '{name}'{hint}");
     }
 }

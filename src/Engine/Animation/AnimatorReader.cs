@@ -148,8 +148,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private static void ReportUnknown(XElement element, string[] known, FileScope file)
     {
         var name = element.Name.LocalName;
-        var hint = NearestName.Hint(name, known);
-        file.Report(element, $"<{name}> has no place in <{element.Parent!.Name.LocalName}>{hint}; it takes {string.Join(", ", known)}");
+        var hint = NearestName.HintOr($"; it takes {string.Join(", ", known)}", name, known);
+        file.Report(element, $"<{name}> has no place in <{element.Parent!.Name.LocalName}>{hint}");
     }
 
     private static void Try(XElement element, FileScope file, Action read)

@@ -30,7 +30,7 @@ public sealed class Driver : IDisposable
     public void View(string name, double? patience = null) => Until(
         () => Game.Scenes.Find(name) is { } scene && TakesTouches(scene),
         () => Game.Scenes.Find(name) is null
-            ? $"{NearestName.Sentence($"The view '{name}' is not open", name, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"
+            ? $"The view '{name}' is not open{NearestName.HintOr(".", name, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"
             : $"The view '{name}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.",
         patience);
 

@@ -35,7 +35,7 @@ internal static class ScreenFinder
                     else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
                 });
         var what = isText ? $"Nothing on the screen shows {target}" : $"No active object is called '{target}'";
-        return $"{NearestName.Sentence(what, target.Trim('"'), names)} {OpenScenes}";
+        return $"{what}{NearestName.HintOr(".", target.Trim('"'), names)} {OpenScenes}";
     }
 
     /// <summary>"640,360": units from the lower left corner.</summary>

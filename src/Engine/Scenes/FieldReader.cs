@@ -55,8 +55,7 @@ internal sealed class FieldReader(FileScope file)
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
         // Capitals at the beginning don't matter, so a hint follows the habit of the file.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
-        var hint = NearestName.Hint(name, names);
-        return $"no field '{name}' in {type.Name}{(hint.Length > 0 ? hint : $"; it has {string.Join(", ", names)}")}";
+        return $"no field '{name}' in {type.Name}{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}";
     }
 
     private NodeValue ReadText(SceneMember member, string text, XObject place) =>
@@ -102,7 +101,7 @@ internal sealed class FieldReader(FileScope file)
     private AssetValue ReadAsset(Type type, string text, XObject place)
     {
         if (text[0] == '#') throw new FormatException($"it takes a {type.Name} by its path, not an object of this file");
-        if (EndingOf(type) is { } ending && !text.EndsWith(ending)) throw SceneValue.Wrong(text, $"a {type.Name}, a file that ends with {ending}");
+        if (EndingOf(type) is { } ending && !text.EndsWith(ending)) throw SceneValue.Wrong(text, $"a file that ends with {ending}");
         if (type != typeof(Template) && text.EndsWith(".prefab")) throw SceneValue.Wrong(text, $"a {type.Name}, not a template");
         var path = file.Locate(text);
         if (type == typeof(Texture) && file.Content.IsInAtlas(path)) throw new FormatException($"'{text}' shares its texture with other pictures; show it as a sprite, by an <Image>");

@@ -6,16 +6,18 @@ public static class NearestName
     /// <summary>"; did you mean 'sprite'?", or nothing where no name comes near.</summary>
     public static string Hint(string typed, IEnumerable<string> names) => Find(typed, names) is { } name ? $"; did you mean '{name}'?" : "";
 
-    /// <summary>A whole sentence that ends with the hint, or with a full stop.</summary>
-    public static string Sentence(string text, string typed, IEnumerable<string> names) => Hint(typed, names) is { Length: > 0 } hint ? text + hint : text + ".";
+    /// <summary>The hint, or else another end of the sentence.</summary>
+    public static string HintOr(string otherwise, string typed, IEnumerable<string> names) => Hint(typed, names) is { Length: > 0 } hint ? hint : otherwise;
 
     public static string? Find(string typed, IEnumerable<string> names)
     {
+        if (typed.Length == 0) return null;
         string? best = null;
         var most = Math.Max(1, (typed.Length + 1) / 3);
         var least = most + 1;
         foreach (var name in names)
         {
+            if (name.Length == 0) continue;
             // Half of a name typed right is near enough: 'font' for 'fontSize'.
             var isPart = Math.Min(name.Length, typed.Length) * 2 >= Math.Max(name.Length, typed.Length)
                 && (name.Contains(typed, StringComparison.OrdinalIgnoreCase) || typed.Contains(name, StringComparison.OrdinalIgnoreCase));

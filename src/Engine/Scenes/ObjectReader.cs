@@ -145,9 +145,8 @@ internal sealed class ObjectReader(ISceneContent content)
     }
 
     private static string UnknownAttribute(XElement element, string name) =>
-        $"<{element.Name.LocalName}> has no attribute '{name}'" + (NearestName.Hint(name, ObjectAttributes) is { Length: > 0 } hint
-            ? hint
-            : $"; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside");
+        $"<{element.Name.LocalName}> has no attribute '{name}'"
+        + NearestName.HintOr($"; it takes {string.Join(", ", ObjectAttributes)}; all else stands in a component inside", name, ObjectAttributes);
 
     private static SceneClass? FindClass(XElement element, FileScope file, Type kind)
     {
