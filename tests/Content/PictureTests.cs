@@ -71,6 +71,21 @@ public sealed class PictureTests : IDisposable
         Assert.Equal([128, 0, 0, 128], sprite.Texture.Pixels![..4]);
     }
 
+    [Fact]
+    public void PicturesSeenInPerspectiveKeepSmallerCopiesAndTheirDistance()
+    {
+        Picture Filled(string name, SKColor color) => new(name, 20, 10, canvas => canvas.Clear(color)) { IsInWorld = true };
+        var assets = Build(Filled("alone.png", SKColors.Red), Filled("note.png", SKColors.Red) with { Atlas = Atlas }, Filled("ring.png", SKColors.Blue) with { Atlas = Atlas });
+        Assert.Equal(Art.Rendering.Atlas.Halvings, assets.Load<Texture>("alone.png").Halvings);
+
+        var (note, ring) = (assets.Load<Sprite>("note.png"), assets.Load<Sprite>("ring.png"));
+        Assert.Equal(Art.Rendering.Atlas.Halvings, note.Texture.Halvings);
+        // In the smallest copy two pixels lie between them: none mixes both.
+        var size = new Vector2(note.Texture.Width, note.Texture.Height);
+        var gap = Vector2.Max(note.UvMin - ring.UvMax, ring.UvMin - note.UvMax) * size;
+        Assert.True(MathF.Max(gap.X, gap.Y) >= 2 << Art.Rendering.Atlas.Halvings, $"only {gap} between them");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private Assets Build(params Picture[] pictures)

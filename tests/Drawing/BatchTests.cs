@@ -75,6 +75,16 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_keeps_smaller_copies_is_shown_small_without_losing_pixels()
+    {
+        // White lines with seven black ones between them: single samples would meet all or nothing.
+        var pixels = new byte[64 * 64 * 4];
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = i % 4 == 3 || i / 4 % 8 == 0 ? (byte)255 : (byte)0;
+        var picture = new Texture(64, 64, TextureFormat.Rgba, pixels) { Halvings = 3 };
+        Assert.Equal(["202020", "202020", "202020"], Draw(() => Fill(-0.2f, -0.2f, 0.2f, 0.2f, Color.White, picture), (18, 18), (20, 20), (21, 19)));
+    }
+
+    [Fact]
     public void A_material_keeps_for_each_quad_the_values_it_had_then()
     {
         var look = new Material("uniform float share = 0.5; vec4 paint() { return vec4(vec3(share), 1.0); }");

@@ -12,7 +12,7 @@ public static class Content
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)
     {
         var sources = SourceFile.In(sourceFolder);
-        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), FontBuilder.Job]);
+        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), .. DanceJobs.All, FontBuilder.Job]);
         SourceFile[] texts = [.. TextJobs.Texts(sources)];
         return [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
     }

@@ -23,7 +23,10 @@ public static class PictureJobs
     private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
     {
         var atlas = Atlas.Of(pictures);
-        yield return (path, new PictureFile { Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels) }.Write());
+        yield return (path, new PictureFile
+        {
+            Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels), Halvings = HalvingsOf(pictures),
+        }.Write());
         foreach (var (picture, at) in atlas.Places)
             yield return (picture.Picture.Path, (Describe(picture) with { Atlas = path, Left = at.X, Top = at.Y }).Write());
     }
@@ -32,8 +35,10 @@ public static class PictureJobs
     {
         // Untrimmed: a texture of its own may be stretched over a whole rectangle.
         var rendered = RenderedPicture.Of(picture, trimmed: false);
-        return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels) }).Write());
+        return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels), Halvings = HalvingsOf([picture]) }).Write());
     }
+
+    private static int HalvingsOf(IEnumerable<Picture> pictures) => pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : 0;
 
     private static PictureFile Describe(RenderedPicture rendered) => new()
     {

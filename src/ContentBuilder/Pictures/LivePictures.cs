@@ -16,6 +16,9 @@ internal static class LivePictures
         Around("Lane/line", 230, 320, 0, Flashes.Line) with { Pivot = new(0.5f, 0), Scale = 1 },
         Around("Lane/perfect", 208, 208, 0, Flashes.Perfect),
         .. from kind in Enum.GetValues<JudgementKind>() select Around($"Result/{Name(kind)}", 260, 60, 24, canvas => Judgement.Draw(canvas, kind)),
+        .. from digit in Enumerable.Range(0, 10) select Around($"Combo/{digit}", 56, 88, 24, canvas => Judgement.Digit(canvas, digit, isRim: false)),
+        .. from digit in Enumerable.Range(0, 10) select Around($"Combo/{digit}_rim", 56, 88, 36, canvas => Judgement.Digit(canvas, digit, isRim: true)),
+        Around("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
         // Between the ends of a long note, stretched along its way.
         Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),
     ];
@@ -27,5 +30,5 @@ internal static class LivePictures
         canvas.Translate(width / 2, height / 2);
         draw(canvas);
     })
-    { Atlas = Atlases.Live, Reach = reach };
+    { Atlas = Atlases.Live, Reach = reach, IsInWorld = true };
 }

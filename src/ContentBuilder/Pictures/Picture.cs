@@ -12,8 +12,8 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     public static IEnumerable<Picture> All =>
     [
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
-        .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. LivePictures.All, .. CardPictures.All,
-        .. GlassPictures.All, .. JacketPictures.All, .. SportsDayPictures.All,
+        .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. LivePictures.All, .. StagePictures.All, .. DancerPictures.All,
+        .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SportsDayPictures.All,
     ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>
@@ -24,6 +24,9 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     /// mean of four. Large soft pictures do with one.
     /// </summary>
     public float Scale { get; init; } = 2;
+
+    /// <summary>Seen in perspective: the texture keeps smaller copies, or the picture would flicker far away. Counts for its whole atlas.</summary>
+    public bool IsInWorld { get; init; }
 
     /// <summary>How far shadows and ribbons may reach beyond the rectangle.</summary>
     public float Reach { get; init; }

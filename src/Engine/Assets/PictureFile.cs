@@ -11,7 +11,7 @@ namespace Tivane.Engine;
 public sealed record PictureFile
 {
     /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
-    public const byte Version = 2;
+    public const byte Version = 3;
 
     private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version
 
@@ -35,6 +35,9 @@ public sealed record PictureFile
     public TextureFormat Format { get; init; }
     public bool Smooth { get; init; } = true;
     public bool Repeats { get; init; }
+
+    /// <summary>See <see cref="Texture"/>.</summary>
+    public int Halvings { get; init; }
 
     /// <summary>What <see cref="Pack"/> made of its pixels; empty in an atlas.</summary>
     public ReadOnlyMemory<byte> Packed { get; init; }
@@ -66,6 +69,7 @@ public sealed record PictureFile
         writer.Write((byte)Format);
         writer.Write(Smooth);
         writer.Write(Repeats);
+        writer.Write((byte)Halvings);
         writer.Write(Packed.Span);
         return stream.ToArray();
     }
@@ -88,6 +92,7 @@ public sealed record PictureFile
             Format = (TextureFormat)reader.ReadByte(),
             Smooth = reader.ReadBoolean(),
             Repeats = reader.ReadBoolean(),
+            Halvings = reader.ReadByte(),
             Packed = bytes.AsMemory((int)reader.BaseStream.Position),
         };
     }
@@ -109,5 +114,5 @@ public sealed record PictureFile
 
     private Texture ToTexture(string path) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Pictures.")
-        : new Texture(Width, Height, Format, Unpack()) { Path = path, Smooth = Smooth, Repeats = Repeats };
+        : new Texture(Width, Height, Format, Unpack()) { Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings };
 }

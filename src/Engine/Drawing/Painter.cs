@@ -82,6 +82,8 @@ public sealed class Painter
 
     private void Draw(in Patch patch, Vector4 origin, Vector4 right, Vector4 up, Texture? texture, uint shade, Material? material)
     {
+        // Invisible catchers of touches are often as large as the screen. What a material makes of a shade is its own affair.
+        if (shade == 0 && material is null) return;
         // The corners of a plane differ by its two edges only, seen in perspective too.
         var corner = origin + patch.Place.X * right + patch.Place.Y * up;
         right *= patch.Place.Width;

@@ -18,7 +18,7 @@ public sealed class Texture : Asset, IDisposable
         if (pixels is not null && pixels.Length != ByteCount) throw new ArgumentException($"{width} × {height} pixels of {format} take {ByteCount} bytes, not {pixels.Length}.");
     }
 
-    ~Texture() => Device?.Free(Handle, ByteCount);
+    ~Texture() => Device?.Free(Handle, StoredByteCount);
 
     public int Width { get; }
     public int Height { get; }
@@ -29,6 +29,11 @@ public sealed class Texture : Asset, IDisposable
 
     public bool Repeats { get; init; }
 
+    /// <summary>
+    /// How often the graphics card halves it for showing it from afar. Without that, what is drawn at less than half its size flickers when it moves.
+    /// </summary>
+    public int Halvings { get; init; }
+
     /// <summary>In a distance field, how many pixels lie between the values 0 and 1. Glyphs need it.</summary>
     public float DistanceRange { get; init; }
 
@@ -38,6 +43,9 @@ public sealed class Texture : Asset, IDisposable
     public bool IsDisposed { get; private set; }
 
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
+
+    /// <summary>What it takes on the graphics card, halved copies included.</summary>
+    internal long StoredByteCount => ByteCount + (Halvings > 0 ? ByteCount / 3 : 0);
 
     /// <summary>Waits here for the upload, which frees it.</summary>
     internal byte[]? Pixels { get; set; }
@@ -52,7 +60,7 @@ public sealed class Texture : Asset, IDisposable
         if (IsDisposed) return;
         IsDisposed = true;
         Pixels = null;
-        Device?.Free(Handle, ByteCount);
+        Device?.Free(Handle, StoredByteCount);
         GC.SuppressFinalize(this);
     }
 }

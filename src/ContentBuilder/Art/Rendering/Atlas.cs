@@ -16,8 +16,16 @@ public sealed class Atlas
     /// </summary>
     public const int Bleed = 4;
 
-    private Atlas(SKSizeI size, IReadOnlyList<(RenderedPicture, SKPointI)> places) =>
-        (Width, Height, Places, Pixels) = (size.Width, size.Height, places, new byte[size.Width * size.Height * 4]);
+    /// <summary>The same where smaller copies are kept: enough for as many <see cref="Halvings"/>.</summary>
+    private const int WorldBleed = 1 << Halvings;
+
+    /// <summary>How often a texture is halved that is seen in perspective.</summary>
+    public const int Halvings = 3;
+
+    private readonly int bleed;
+
+    private Atlas(SKSizeI size, IReadOnlyList<(RenderedPicture, SKPointI)> places, int bleed) =>
+        (Width, Height, Places, Pixels, this.bleed) = (size.Width, size.Height, places, new byte[size.Width * size.Height * 4], bleed);
 
     public int Width { get; }
     public int Height { get; }
@@ -28,10 +36,11 @@ public sealed class Atlas
 
     public static Atlas Of(IReadOnlyList<Picture> pictures)
     {
+        var bleed = pictures.Any(picture => picture.IsInWorld) ? WorldBleed : Bleed;
         var rendered = pictures.AsParallel().AsOrdered().Select(picture => RenderedPicture.Of(picture, trimmed: true)).ToArray();
-        var (page, places) = Packer.Pack([.. rendered.Select(picture => new SKSizeI(picture.Width + Bleed * 2, picture.Height + Bleed * 2))], Largest)
+        var (page, places) = Packer.Pack([.. rendered.Select(picture => new SKSizeI(picture.Width + bleed * 2, picture.Height + bleed * 2))], Largest)
             ?? throw new InvalidOperationException($"{pictures.Count} pictures are more than fits into {Largest} × {Largest} pixels. Give some of them another atlas, or a smaller scale.");
-        var atlas = new Atlas(page, [.. rendered.Zip(places, (picture, at) => (picture, new SKPointI(at.X + Bleed, at.Y + Bleed)))]);
+        var atlas = new Atlas(page, [.. rendered.Zip(places, (picture, at) => (picture, new SKPointI(at.X + bleed, at.Y + bleed)))], bleed);
         foreach (var (picture, at) in atlas.Places) atlas.Put(picture, at);
         return atlas;
     }
@@ -40,13 +49,13 @@ public sealed class Atlas
     {
         var source = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
         var target = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
-        for (var y = -Bleed; y < picture.Height + Bleed; y++)
+        for (var y = -bleed; y < picture.Height + bleed; y++)
         {
             var row = source.Slice(Math.Clamp(y, 0, picture.Height - 1) * picture.Width, picture.Width);
-            var place = target.Slice((at.Y + y) * Width + at.X - Bleed, picture.Width + Bleed * 2);
-            place[..Bleed].Fill(row[0]);
-            row.CopyTo(place[Bleed..]);
-            place[^Bleed..].Fill(row[^1]);
+            var place = target.Slice((at.Y + y) * Width + at.X - bleed, picture.Width + bleed * 2);
+            place[..bleed].Fill(row[0]);
+            row.CopyTo(place[bleed..]);
+            place[^bleed..].Fill(row[^1]);
         }
     }
 }

@@ -54,14 +54,19 @@ public sealed unsafe class GraphicsDevice
         fixed (byte* pixels = texture.Pixels)
             Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)texture.Width, (uint)texture.Height, 0, sent, PixelType.UnsignedByte, pixels);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
+        if (texture.Halvings > 0)
+        {
+            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
+            Gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, filter);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapLinear : filter);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         texture.Pixels = null;
         TextureCount++;
-        TextureBytes += texture.ByteCount;
+        TextureBytes += texture.StoredByteCount;
     }
 
     internal void Bind(Texture texture, int unit)
