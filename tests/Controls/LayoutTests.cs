@@ -178,11 +178,12 @@ public sealed class LayoutTests : ControlTest
         for (var i = 0; i < 1000; i++) AddItem(list, 100, 20).Object.Add<HorizontalGroup>();
         Frames(2);
         Assert.Equal(20_000, list.Transform.Size.Y);
-        list.Transform.Position += Vector3.One;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Loop.Layout.Run();
-        Loop.Layout.Rebuild(list.Object);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            list.Transform.Position += Vector3.One;
+            Loop.Layout.Run();
+            Loop.Layout.Rebuild(list.Object);
+        }));
     }
 
     private T AddGroup<T>(Vector2 size) where T : LayoutGroup => AddPane("Group", width: size.X, height: size.Y).Object.Add<T>();

@@ -178,16 +178,15 @@ public sealed class PointerTests : ControlTest
         var list = AddPane("List", width: 400, height: 400);
         list.Object.Add<Dragger>();
         AddPane(list.Object, "Lane").Object.Add<DownOnly>().Log = null;
-        long before = 0;
-        for (var round = 0; round < 3; round++)
+        var finger = 0;
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 20; i++) Touch(i == 0 ? TouchPhase.Down : TouchPhase.Move, i * 2, 0, pointer: round);
+            finger++;
+            for (var i = 0; i < 20; i++) Touch(i == 0 ? TouchPhase.Down : TouchPhase.Move, i * 2, 0, pointer: finger);
             Loop.Input.Dispatch();
-            Touch(TouchPhase.Up, 0, 0, pointer: round);
+            Touch(TouchPhase.Up, 0, 0, pointer: finger);
             Frames();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 
     private void AddLogger(SceneObject to) => to.Add<Logger>().Log = log;

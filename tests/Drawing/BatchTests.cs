@@ -226,9 +226,10 @@ public sealed class BatchTests : IDisposable
             batch.End();
         }
         Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 20; i++) Frame();
+        }));
         Assert.Equal((3, 20_010), (batch.DrawCount, batch.QuadCount));
     }
 

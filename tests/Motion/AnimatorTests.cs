@@ -364,9 +364,7 @@ public sealed class AnimatorTests : SceneTest
             }
         }
         Play(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Play(200)));
     }
 
     private sealed class Listener : Component

@@ -104,8 +104,6 @@ public sealed class CameraTests : PictureTest
             }
         }
         Play(90);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Play(100)));
     }
 }

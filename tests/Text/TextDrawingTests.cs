@@ -74,9 +74,10 @@ public sealed class TextDrawingTests : IDisposable
     {
         Draw(styles[^1]);
         batch.Begin(null, 0, 0, Width, Height);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) batch.Draw(text, styles[^1], toClip);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++) batch.Draw(text, styles[^1], toClip);
+        }));
     }
 
     private static void AssertKeeps(uint[] before, uint[] after, uint color)

@@ -146,17 +146,20 @@ public class TextLayoutTests
     {
         string[] texts = ["<color=FF7896>The sea!</color> Look, <b>Rui</b>, it's even bigger than the stage!", "<size=20>Last one</size> in the water buys ice cream for all <alpha=0.5>nine!"];
         layout.Overflow = TextOverflow.Shrink;
-        void Change(int turn)
+        void Change(int times)
         {
-            layout.Text = texts[turn % 2];
-            layout.Box = new(0, 0, 100 + turn, 40);
-            _ = layout.Glyphs.Length + layout.PreferredSize.X + layout.HeightWithin(80);
+            for (var i = 0; i < times; i++)
+            {
+                layout.Text = texts[i % 2];
+                layout.Box = new(0, 0, 100 + i, 40);
+                _ = layout.Glyphs.Length + layout.PreferredSize.X + layout.HeightWithin(80);
+            }
         }
-        for (var i = 0; i < 10; i++) Change(i);
+        Change(10);
+        Assert.Equal(0, Garbage.Of(() => Change(100)));
 
-        var (before, passes) = (GC.GetAllocatedBytesForCurrentThread(), layout.Passes);
-        for (var i = 0; i < 100; i++) Change(i);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var passes = layout.Passes;
+        Change(100);
         Assert.Equal(passes + 100, layout.Passes);
 
         layout.Text = new string(layout.Text);
