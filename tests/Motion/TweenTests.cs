@@ -258,6 +258,11 @@ public sealed class TweenTests : GameTest
         Loop.Tweens.Cancel(Make().Id);
         Frames(1, 5);
         Assert.Equal((12, 0), (completed, Loop.Tweens.Count));
+        // One of its own parts may ask for it.
+        var skipped = Loop.Tweens.CreateSequence();
+        skipped.AppendCall(() => skipped.Finish()).Append(Counter()).OnComplete(() => completed += 10);
+        Frames();
+        Assert.Equal((23, 0), (completed, Loop.Tweens.Count));
     }
 
     [Fact]

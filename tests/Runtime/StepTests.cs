@@ -188,6 +188,21 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
+    public void A_loop_in_which_nothing_waits_ends_with_a_failure()
+    {
+        IEnumerator Look()
+        {
+            yield break;
+        }
+        IEnumerator Poll()
+        {
+            while (true) yield return Look();
+        }
+        Assert.Equal(StepState.Failed, host.StartStep(Poll()).State);
+        Assert.Contains("yield return null", TakeFailure().Text);
+    }
+
+    [Fact]
     public void A_clean_up_may_destroy_what_stands_beside()
     {
         var parent = new SceneObject("Parent", Scene);

@@ -19,6 +19,9 @@ public enum StepState
 /// </summary>
 public sealed class Step
 {
+    /// <summary>Far beyond any real work in one go. Without a limit, a loop in which nothing waits would hang the game without a word.</summary>
+    private const int MostMoves = 1_000_000;
+
     private readonly List<IEnumerator> chain = [];
     private readonly Component owner;
     private readonly bool isResumable;
@@ -93,11 +96,12 @@ public sealed class Step
     internal void Move()
     {
         Wait = null;
-        while (true)
+        for (var moves = 0; ; moves++)
         {
             bool goesOn;
             try
             {
+                if (moves == MostMoves) throw new InvalidOperationException("Nothing in this loop ever waits; add 'yield return null' to it.");
                 isMoving = true;
                 goesOn = MoveInnermost();
             }

@@ -35,7 +35,7 @@ internal sealed class SequenceRun : IPooled
     public void Finish()
     {
         var id = Id;
-        while (Id == id && turn < parts.Count) parts[turn].Finish();
+        for (var i = turn; Id == id && i < parts.Count; i++) parts[i].Finish();
     }
 
     public void Cancel(bool complete)
