@@ -5,9 +5,6 @@ namespace Tivane;
 /// <summary>A lane of the <see cref="LaneToy"/>: notes come out of the distance and meet the target at their time.</summary>
 public sealed class Lane : Component, IUpdate
 {
-    /// <summary>Units a second.</summary>
-    private const float Speed = 640;
-
     /// <summary>How long a note is on its way, in seconds.</summary>
     public const float Flight = 2.6f;
 
@@ -18,15 +15,15 @@ public sealed class Lane : Component, IUpdate
 
     private const float FlashSeconds = 0.28f, LightSeconds = 0.35f, PraiseSeconds = 0.6f;
 
-    private readonly SpriteRenderer[] notes = new SpriteRenderer[MostNotes];
-    private readonly double[] times = new double[MostNotes];
+    private readonly FlyingNote[] notes = new FlyingNote[MostNotes];
     private int first;
     private int count;
+    private double lastTime;
     private double touched = double.NegativeInfinity;
     private double hit = double.NegativeInfinity;
 
-    /// <summary>Where the notes go; its x tells the lane.</summary>
-    [FromScene] private SpriteRenderer? note;
+    /// <summary>The first of all notes, which are alike.</summary>
+    [FromScene] private FlyingNote? note;
 
     /// <summary>Rises from the lane's foot when it is touched.</summary>
     [FromScene] private SpriteRenderer? light;
@@ -34,18 +31,25 @@ public sealed class Lane : Component, IUpdate
     /// <summary>The rays of a hit.</summary>
     [FromScene] private SpriteRenderer? flash;
 
+    /// <summary>The beginning of a long note that is held: it stays and glows.</summary>
+    [FromScene] private Transform? held;
+
     [FromScene] private SpriteRenderer? praise;
     [FromScene] private ParticleSystem? sparks;
 
     [FromScene] public KeyCode Key { get; set; }
 
+    /// <summary>A long note was hit and has not ended yet.</summary>
+    public bool IsHeld { get; private set; }
+
     /// <summary>A note that meets the target at that time.</summary>
-    public void Send(double time)
+    /// <param name="time">In seconds of the game.</param>
+    /// <param name="endsLongNote">The note before it and this one are the ends of a long one.</param>
+    public void Send(double time, bool endsLongNote)
     {
         if (count == MostNotes) return;
-        var next = (first + count++) % MostNotes;
-        times[next] = time;
-        notes[next].Object.Active = true;
+        notes[(first + count++) % MostNotes].Send(time, endsLongNote ? lastTime : time);
+        lastTime = time;
     }
 
     /// <summary>How far the next note is from the target, in seconds; none if it can't be hit yet.</summary>
@@ -53,7 +57,7 @@ public sealed class Lane : Component, IUpdate
     {
         get
         {
-            var left = count > 0 ? (float)(times[first] - Game.Time.Now) : float.MaxValue;
+            var left = count > 0 ? (float)(notes[first].Time - Game.Time.Now) : float.MaxValue;
             return left <= Latest ? left : null;
         }
     }
@@ -63,6 +67,8 @@ public sealed class Lane : Component, IUpdate
     {
         if (Next is not < -Latest) return false;
         TakeNote();
+        // Who has missed its beginning can't hold a long note.
+        if (count > 0 && notes[first].Begin < Game.Time.Now && notes[first].EndsLongNote) TakeNote();
         return true;
     }
 
@@ -71,6 +77,7 @@ public sealed class Lane : Component, IUpdate
     public void Hit(Sprite praising)
     {
         TakeNote();
+        IsHeld = count > 0 && notes[first].EndsLongNote;
         hit = Game.Time.Now;
         praise!.Sprite = praising;
         sparks!.Stop();
@@ -79,14 +86,9 @@ public sealed class Lane : Component, IUpdate
 
     public void Update()
     {
-        for (var i = 0; i < count; i++)
-        {
-            var at = (first + i) % MostNotes;
-            var left = (float)(times[at] - Game.Time.Now);
-            notes[at].Transform.Position = new(0, 0, left * Speed);
-            // They come out of the haze, and fade once they have passed the target.
-            notes[at].Color = Color.White.WithAlpha(Math.Clamp(left < 0 ? 1 + left / Latest : (Flight - left) * 2.5f, 0, 1));
-        }
+        for (var i = 0; i < count; i++) notes[(first + i) % MostNotes].Fly(Game.Time.Now, Latest);
+        held!.Object.Active = IsHeld;
+        held.Scale = new(1 + 0.06f * MathF.Sin((float)(Game.Time.Now % 1) * MathF.Tau * 4));
         Show(light!, touched, LightSeconds, 0);
         Show(flash!, hit, FlashSeconds, 0.5f);
         Praise((float)(Game.Time.Now - hit));
@@ -95,7 +97,7 @@ public sealed class Lane : Component, IUpdate
     protected override void OnCreate()
     {
         notes[0] = note!;
-        for (var i = 1; i < MostNotes; i++) notes[i] = note!.Object.Clone(note.Object.Parent!).Get<SpriteRenderer>()!;
+        for (var i = 1; i < MostNotes; i++) notes[i] = note!.Object.Clone(note.Object.Parent!).Get<FlyingNote>()!;
     }
 
     private void TakeNote()

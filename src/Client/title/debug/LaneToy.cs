@@ -24,7 +24,7 @@ public sealed class LaneToy : Component, IUpdate, IPointerDown
     /// <summary>How many units wide each of them is.</summary>
     [FromScene] private float laneWidth = 200;
 
-    /// <summary>What comes at each beat, for ever: a lane's number, two of them together, or a dash for a rest.</summary>
+    /// <summary>What comes at each beat, for ever: the numbers of lanes, or a dash for a rest. After = the lane's last note ends as a long one.</summary>
     [FromScene] private List<string> pattern = [];
 
     /// <summary>What touches earn, from the best down, each for being twice as far off.</summary>
@@ -46,12 +46,11 @@ public sealed class LaneToy : Component, IUpdate, IPointerDown
     public void Update()
     {
         for (; nextBeat < Game.Time.Now + Lane.Flight; nextBeat += Beat)
-            foreach (var lane in pattern[beat++ % pattern.Count])
-                if (lane != '-') lanes[lane - '1'].Send(nextBeat);
+            Send(pattern[beat++ % pattern.Count]);
         foreach (var lane in lanes)
         {
             if (Game.Input.WentDown(lane.Key)) Touch(lane);
-            if (PlaysItself && lane.Next <= 0) Hit(lane, 0);
+            if ((PlaysItself || lane.IsHeld) && lane.Next <= 0) Hit(lane, 0);
             else if (lane.LoseNote()) combo!.Count = 0;
         }
     }
@@ -67,6 +66,12 @@ public sealed class LaneToy : Component, IUpdate, IPointerDown
 
     /// <summary>The first notes are half way already: nobody likes to look at empty lanes.</summary>
     protected override void OnStart() => nextBeat = Game.Time.Now + Lane.Flight / 2;
+
+    private void Send(string signs)
+    {
+        for (var i = 0; i < signs.Length; i++)
+            if (char.IsAsciiDigit(signs[i])) lanes[signs[i] - '1'].Send(nextBeat, endsLongNote: i > 0 && signs[i - 1] == '=');
+    }
 
     private void Touch(Lane lane)
     {
