@@ -71,6 +71,21 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
+    public void A_photograph_goes_with_its_texture()
+    {
+        Open("<Object name='A' size='100 100'><Image /></Object>");
+        var device = Loop.Display.Batch!.Device;
+        Frames();
+        var before = device.TextureCount;
+        var picture = Loop.Display.Capture();
+        var framebuffer = picture.Target.Framebuffer;
+        Assert.Equal((before + 1, true), (device.TextureCount, device.Gl.IsFramebuffer(framebuffer)));
+        picture.Texture.Dispose();
+        Frames(2);
+        Assert.Equal((before, false), (device.TextureCount, device.Gl.IsFramebuffer(framebuffer)));
+    }
+
+    [Fact]
     public void Bars_beside_the_game_stay_black()
     {
         Open("<Object><Camera background='0000FF' /></Object><Object><Canvas /><Object size='5000 5000'><Image color='FF000080' /></Object></Object>");

@@ -55,12 +55,16 @@ public sealed class Texture : Asset, IDisposable
 
     internal uint Handle { get; set; }
 
+    /// <summary>What draws into it. It goes with the texture, which is often all that is left of a photograph.</summary>
+    internal RenderTarget? Target { get; init; }
+
     public void Dispose()
     {
         if (IsDisposed) return;
         IsDisposed = true;
         Pixels = null;
         Device?.Free(Handle, StoredByteCount);
+        Target?.FreeBuffers();
         GC.SuppressFinalize(this);
     }
 }

@@ -18,7 +18,7 @@ public sealed class RenderTarget : IDisposable
     public RenderTarget(int width, int height, int samples = 0, bool isSmooth = true)
     {
         this.samples = samples;
-        Texture = new(width, height) { Smooth = isSmooth };
+        Texture = new(width, height) { Smooth = isSmooth, Target = this };
     }
 
     ~RenderTarget() => FreeBuffers();
@@ -45,7 +45,6 @@ public sealed class RenderTarget : IDisposable
     public void Dispose()
     {
         Texture.Dispose();
-        FreeBuffers();
         GC.SuppressFinalize(this);
     }
 
@@ -87,7 +86,7 @@ public sealed class RenderTarget : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    private void FreeBuffers()
+    internal void FreeBuffers()
     {
         if (batch is null) return;
         var (first, second, kept) = (framebuffer, smoothed, buffers);
