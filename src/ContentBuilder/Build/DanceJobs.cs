@@ -22,7 +22,7 @@ public static class DanceJobs
     private static readonly Matrix3x2 FromUnits = Matrix3x2.Invert(ToUnits, out var inverse) ? inverse : default;
 
     public static IEnumerable<Job> All => DancerPictures.Ids.Select(id => new Job($"Tivane/Live/Dancer/{id}.dance",
-        $"{Fingerprint.OfCodeWith(typeof(Dance))} {Fingerprint.OfCodeWith(typeof(DanceJobs))}", () => [($"Tivane/Live/Dancer/{id}.dance", Of(id).Write())]));
+        $"{Fingerprint.OfCodeWith(typeof(DancerPictures))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}", () => [($"Tivane/Live/Dancer/{id}.dance", Of(id).Write())]));
 
     private static Dance Of(int id)
     {

@@ -8,7 +8,7 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The stage of a live in layers, to be set up at their distances: a sky, what stands before it, the floor as from above, listeners.</summary>
 internal static class StagePictures
 {
-    private const float CrowdWidth = 1100, CrowdHeight = 150, Person = 26;
+    private const float CrowdWidth = 1100, CrowdHeight = 190, Person = 26;
 
     public static IEnumerable<Picture> All =>
     [

@@ -10,6 +10,9 @@ namespace Tivane;
 /// <param name="Places">For each moment in its turn, where each part lies.</param>
 public sealed record Dance(int FramesPerSecond, string[] Sprites, Matrix3x2[] Places)
 {
+    /// <summary>Grows with every change of what is written, so that the builder makes the files anew.</summary>
+    public const int Version = 1;
+
     public int FrameCount => Places.Length / Sprites.Length;
 
     public byte[] Write()
