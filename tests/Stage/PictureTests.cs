@@ -11,6 +11,7 @@ public sealed class PictureTests : PictureTest
     [InlineData($"<Object size='100 100'><Image color='{Red}' /></Object><Object size='50 50'><Image color='{Blue}' /></Object>", "0,0 40,0 60,0", $"{Blue} {Red} {Black}")]
     [InlineData($"<Object size='100 100'><Canvas order='1' /><Image color='{Red}' /></Object><Object size='150 50'><Image color='{Blue}' /></Object>", "0,0 60,0", $"{Red} {Blue}")]
     [InlineData($"<Object><SortingGroup /><Object size='50 50'><MeshRenderer order='5' color='{Red}' /></Object><Object size='99 99'><MeshRenderer order='-5' color='{Green}' /></Object></Object><Object size='20 20'><MeshRenderer color='{Blue}' /></Object>", "0,0 20,0 40,0", $"{Blue} {Red} {Green}")]
+    [InlineData($"<Object size='100 100'><Canvas sortingLayerName='Front' /><Image color='{Red}' /></Object><Object size='150 50'><Canvas order='9' /><Image color='{Blue}' /></Object>", "0,0 60,0", $"{Red} {Blue}")]
     // Groups fade as one value, and leave out those above where they are told to.
     [InlineData("<Object size='100 100'><CanvasGroup alpha='0.6' /><Image /><Object size='50 50'><CanvasGroup alpha='0.5' ignoresParents='true' /><Image color='000000' /></Object></Object>", "0,0 40,0", "4C4C4C 999999")]
     // Masks: upright, turned, by a picture, one in another.

@@ -47,6 +47,8 @@ public sealed class Canvas : Component, ISorted
         }
     }
 
+    [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
+
     /// <summary>Stays at the place and size that the scene gives it, for a panel that stands in the world.</summary>
     [FromScene] public bool InWorld { get; set; }
 

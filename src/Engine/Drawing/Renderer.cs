@@ -20,6 +20,8 @@ public abstract class Renderer : Drawable, ISorted
         }
     }
 
+    [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
+
     [FromScene]
     public int Order
     {

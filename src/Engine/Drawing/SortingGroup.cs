@@ -14,6 +14,8 @@ public sealed class SortingGroup : Component, ISorted
         }
     }
 
+    [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
+
     [FromScene]
     public int Order
     {
