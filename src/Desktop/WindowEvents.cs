@@ -36,6 +36,10 @@ public sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Game.Input.CancelAll();
                 break;
+            // Held, it is still followed outside.
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0:
+                Game.Input.Touch(Input.Mouse, TouchPhase.Cancel, Game.Input.Position, Time(happened.window.timestamp));
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 Touch(happened.tfinger);
                 break;
