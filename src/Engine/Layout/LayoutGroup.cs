@@ -36,6 +36,13 @@ public abstract class LayoutGroup : LayoutController
 
     internal abstract LayoutSize MeasureItems(int axis);
 
+    /// <summary>Left to themselves, children have the sizes again that they give themselves.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        for (var i = 0; i < Object.Children.Count; i++) Object.Children[i].Layout?.Mark();
+    }
+
     /// <summary>Places the items along one axis, by <see cref="Place"/>.</summary>
     protected internal abstract void Arrange(int axis);
 
