@@ -5,7 +5,7 @@ internal sealed class PlainText : Component, IEditableText
 {
     public string Text { get; set; } = "";
 
-    public float WidthUpTo(int index) => index * 10;
+    public float WidthUpTo(int index) => Text[..index].Length * 10;
 
     public bool CanShow(int codePoint) => codePoint != '☃';
 }

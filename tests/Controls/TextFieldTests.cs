@@ -122,6 +122,12 @@ public sealed class TextFieldTests : ControlTest
         Frames();
         Assert.Equal(("ab缶cd", "ab缶|cd"), (line.Text, Describe()));
         Assert.False(field.Underline.Object.Active);
+
+        Loop.Input.Composition("かn", 2);
+        Frames();
+        field.EndEdit();
+        field.BeginEdit();
+        Assert.Equal(("ab缶cd", 50), (line.Text, line.WidthUpTo(field.CaretPlace)));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
     {
         if (!IsEditing) return;
         IsEditing = false;
-        composition = "";
+        (composition, compositionCaret) = ("", 0);
         editor.MoveTo(0);
         Show();
         OnEndEdit.Invoke(Text);
