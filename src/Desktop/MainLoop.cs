@@ -24,7 +24,7 @@ public sealed class MainLoop : IDisposable
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
-            ProfileFolder = options.ProfileFolder is { } own ? Made(own) : passingProfile ?? UsualProfileFolder,
+            ProfileFolder = Made(options.ProfileFolder ?? passingProfile ?? UsualProfileFolder),
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
@@ -50,7 +50,7 @@ public sealed class MainLoop : IDisposable
     {
         try
         {
-            return Directory.CreateDirectory(profileFolder).FullName;
+            return new Storage(profileFolder).Folder;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -2,16 +2,22 @@ using System.Text.Json;
 
 namespace Tivane.Engine;
 
-/// <summary>Small settings of this player on this device, by key. Every change is on disk when the call returns.</summary>
+/// <summary>
+/// Small settings of this player on this device, by key. Every change is on disk when the call returns; where the disk doesn't take it, the
+/// game goes on with it and the log has a warning.
+/// </summary>
 public sealed class Preferences
 {
     private readonly string path;
     private readonly SortedDictionary<string, string> values = [];
 
+    /// <summary>What could not be read is not written over either: the file may be whole.</summary>
+    private readonly bool isUnreadable;
+
     public Preferences(Storage storage)
     {
         path = Path.Combine(storage.Folder, "preferences.json");
-        if (!File.Exists(path)) return;
+        if (!Path.Exists(path)) return;
         try
         {
             values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(path)) ?? [];
@@ -20,6 +26,11 @@ public sealed class Preferences
         {
             File.Move(path, path + ".damaged", overwrite: true);
             Console.Error.WriteLine($"Warning: {path} is damaged. It lies beside as .damaged; the settings start anew.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            isUnreadable = true;
+            Console.Error.WriteLine($"Warning: {path} can't be read, so settings last only until the game ends: {exception.Message}");
         }
     }
 
@@ -39,5 +50,16 @@ public sealed class Preferences
         if (values.Remove(key)) Save();
     }
 
-    private void Save() => Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
+    private void Save()
+    {
+        if (isUnreadable) return;
+        try
+        {
+            Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Game.Log.Warning($"The settings can't be saved: {exception.Message}");
+        }
+    }
 }

@@ -1,0 +1,41 @@
+namespace Tivane.Tests.Runtime;
+
+public sealed class PreferencesTests : GameTest
+{
+    private string FilePath => Path.Combine(Loop.Storage.Folder, "preferences.json");
+
+    [Fact]
+    public void Settings_last_and_a_damaged_file_is_set_aside()
+    {
+        Loop.Preferences.Set("volume", "7");
+        Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
+        var cut = File.ReadAllText(FilePath)[..^3];
+        File.WriteAllText(FilePath, cut);
+        var fresh = new Preferences(Loop.Storage);
+        Assert.False(fresh.Has("volume"));
+        Assert.Equal(cut, File.ReadAllText(FilePath + ".damaged"));
+        fresh.Set("volume", "3");
+        Assert.Equal("3", new Preferences(Loop.Storage).Get("volume"));
+    }
+
+    [Fact]
+    public void Where_nothing_can_be_saved_the_game_goes_on_with_the_setting()
+    {
+        Loop.Preferences.Set("volume", "7");
+        Directory.CreateDirectory(FilePath + ".new");
+        Loop.Preferences.Set("volume", "3");
+        Assert.Equal("3", Loop.Preferences.Get("volume"));
+        Assert.Equal(LogKind.Warning, Assert.Single(Entries).Kind);
+        Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
+    }
+
+    [Fact]
+    public void What_can_not_be_read_stays_as_it_is()
+    {
+        Directory.CreateDirectory(FilePath);
+        var preferences = new Preferences(Loop.Storage);
+        preferences.Set("volume", "3");
+        Assert.Equal("3", preferences.Get("volume"));
+        Assert.True(Directory.Exists(FilePath));
+    }
+}
