@@ -72,6 +72,15 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedPictureIsToldWithItsPathAndMend()
+    {
+        Build(new Picture("room.png", 6, 4, canvas => canvas.Clear(SKColors.Red)));
+        var bytes = File.ReadAllBytes(Directory.GetFiles(folder, "room.png", SearchOption.AllDirectories).Single());
+        foreach (var length in (int[])[2, 40, bytes.Length - 2])
+            Assert.Contains("'room.png' is damaged. Remove artifacts/content", Assert.Throws<InvalidDataException>(() => PictureFile.Read("room.png", bytes[..length]).Unpack()).Message);
+    }
+
+    [Fact]
     public void PicturesSeenInPerspectiveKeepSmallerCopiesAndTheirDistance()
     {
         Picture Filled(string name, SKColor color) => new(name, 20, 10, canvas => canvas.Clear(color)) { IsInWorld = true };

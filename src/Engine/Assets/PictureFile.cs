@@ -15,6 +15,9 @@ public sealed record PictureFile
 
     private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version
 
+    /// <summary>Where it was read, for messages.</summary>
+    public string Path { get; init; } = "";
+
     /// <summary>See <see cref="Sprite"/> for these four.</summary>
     public required Vector2 Size { get; init; }
     public Vector4 Trim { get; init; }
@@ -52,7 +55,7 @@ public sealed record PictureFile
     public byte[] Unpack()
     {
         var pixels = GC.AllocateUninitializedArray<byte>(Width * Height * (Format == TextureFormat.Rgba ? 4 : 1));
-        return LZ4Codec.Decode(Packed.Span, pixels) == pixels.Length ? pixels : throw new InvalidDataException("The pixels of a built picture are damaged. Remove artifacts/content, and ./play builds it anew.");
+        return LZ4Codec.Decode(Packed.Span, pixels) == pixels.Length ? pixels : throw Damaged(Path);
     }
 
     public byte[] Write()
@@ -76,10 +79,25 @@ public sealed record PictureFile
 
     public static PictureFile Read(string path, byte[] bytes)
     {
+        try
+        {
+            return ReadWhole(path, bytes);
+        }
+        catch (EndOfStreamException)
+        {
+            throw Damaged(path);
+        }
+    }
+
+    private static InvalidDataException Damaged(string path) => new($"The built picture '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+
+    private static PictureFile ReadWhole(string path, byte[] bytes)
+    {
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
-        if (bytes.Length < 4 || reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{path}' is not a built picture. Remove artifacts/content, and ./play builds it anew.");
+        if (reader.ReadUInt32() != Mark) throw Damaged(path);
         return new()
         {
+            Path = path,
             Size = new(reader.ReadSingle(), reader.ReadSingle()),
             Trim = new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
             Border = new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()),
