@@ -70,7 +70,7 @@ public sealed class ControlsPage : Component, IUpdate
         portrait.Object.GetAbove<Hopping>()!.Hop();
     }
 
-    private void OnNickname(string name) => greeting!.Text = name.Length > 0 ? $"Hello, {name}!" : "Hello there!";
+    private void OnNickname(string name) => greeting!.Text = string.IsNullOrWhiteSpace(name) ? "Hello there!" : $"Hello, {name}!";
 
     private void OnSize(float percent)
     {

@@ -29,6 +29,8 @@ public sealed class SongBook : Component
 
     protected override void OnCreate()
     {
+        // Who taps one tab right after the other lets every row set off anew before its former movements are over.
+        Game.Tweens.Prepare(Songs.Count * 6, 0);
         foreach (var song in Songs)
         {
             var created = row!.Create<SongRow>(list!.Object, row => row.Song = song);
