@@ -44,7 +44,7 @@ public sealed class MainLoop : IDisposable
     }
 
     private static string UsualProfileFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tivane");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tivane");
 
     private static string Made(string profileFolder)
     {
