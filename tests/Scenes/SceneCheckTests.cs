@@ -149,6 +149,7 @@ public sealed class SceneCheckTests
     [InlineData("<State name='Open' length='0.1'><Track property='scale' keys='0:1 0.2:2' /></State>", "'Open' ends after 0.1 seconds, before its last key at 0.2")]
     [InlineData("<State name='Open' loop='true' next='Close' />", "'Open' loops and so never ends; leave out loop or next")]
     [InlineData("<State name='Open'><Trak /></State>", "<Trak> has no place in <State>; did you mean 'Track'?")]
+    [InlineData("<Layer name='Face' like='Base' />", "only a state or a whole file can be like another")]
     [InlineData("<State name='Open'><Track property='scal' keys='0:1' /></State>", "Track: 'scal' should be one of pos, x, y, rot, scale, size, alpha, active, or a field such as Image.color; did you mean 'scale'?")]
     [InlineData("<State name='Open'><Track property='Imag.color' keys='0:1' /></State>", "Track: there is no Component 'Imag'; did you mean 'Image'?")]
     [InlineData("<State name='Open'><Track property='Image.colour' keys='0:1' /></State>", "Track: no field 'colour' in Image; did you mean 'color'?")]

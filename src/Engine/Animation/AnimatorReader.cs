@@ -52,6 +52,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
                 case "State": ReadState(layer, child, file); break;
                 case "Go": layer.Ways.Add(SetFields(new AnimatorText.Go { Place = new(file, child) }, child, file)); break;
                 case "Layer" when child.Attribute("name") is null: file.Report(child, "<Layer> needs a name"); break;
+                case "Layer" when child.Attribute("like") is { } like: file.Report(like, "only a state or a whole file can be like another"); break;
                 case "Layer": ReadLayer(FindLayer(child.Attribute("name")!.Value), child, file, layerElements); break;
                 case "": ReportUnknown(child, known, file); break;
                 default: ReadParameter(child, file); break;

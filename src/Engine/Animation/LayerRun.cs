@@ -16,8 +16,6 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     private double upTo;
     private int begunInFrame;
 
-    public AnimatorLayer Layer => layer;
-
     public PlayedState? Current => shown.Count > 0 ? shown[^1] : null;
 
     public bool IsFading => shown.Count > 1;

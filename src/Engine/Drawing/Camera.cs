@@ -8,17 +8,7 @@ public sealed class Camera : Component
     /// <summary>Which layers it draws, by name; empty for all.</summary>
     [FromScene] public string Layers { get; set { field = value; Mask = value.Length == 0 ? -1 : Engine.Layers.Mask(value); } } = "";
 
-    [FromScene]
-    public float Depth
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    [FromScene] public float Depth { get; set => Redraw(ref field, value); }
 
     [FromScene] public bool Orthographic { get; set; } = true;
 
@@ -39,28 +29,9 @@ public sealed class Camera : Component
     [FromScene] public Color? Background { get; set; }
 
     /// <summary>What it draws into instead of the screen. Touches don't go through such a camera.</summary>
-    [FromScene]
-    public RenderTexture? Target
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    [FromScene] public RenderTexture? Target { get; set => Redraw(ref field, value); }
 
-    public int Mask
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    } = -1;
+    public int Mask { get; set => Redraw(ref field, value); } = -1;
 
     /// <summary>From the scene's space to the clip space of the graphics card.</summary>
     public Matrix4x4 ToClip

@@ -11,41 +11,12 @@ public sealed class Canvas : Component, ISorted
     private (Matrix4x4 Place, Vector2 Area) fitted;
 
     /// <summary>The camera that draws it; none means the first one that sees its layer, or else the screen itself.</summary>
-    [FromScene]
-    public Camera? Camera
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    [FromScene] public Camera? Camera { get; set => Redraw(ref field, value); }
 
     /// <summary>Canvases of a higher order lie over others of the same camera; equal ones lie as in the tree.</summary>
-    [FromScene]
-    public int Order
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    [FromScene] public int Order { get; set => Redraw(ref field, value); }
 
-    public int SortingLayer
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    public int SortingLayer { get; set => Redraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 

@@ -4,17 +4,7 @@ namespace Tivane.Engine;
 public sealed class Mask : Component
 {
     /// <summary>False for a graphic that only gives its shape.</summary>
-    [FromScene]
-    public bool ShowsGraphic
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    } = true;
+    [FromScene] public bool ShowsGraphic { get; set => Redraw(ref field, value); } = true;
 
     protected override void OnStart()
     {

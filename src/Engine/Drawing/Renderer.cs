@@ -9,28 +9,9 @@ public abstract class Renderer : Drawable, ISorted
     /// <summary>Another way of drawing than showing the picture as it is.</summary>
     [FromScene] public Material? Material { get; set; }
 
-    public int SortingLayer
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    public int SortingLayer { get; set => Redraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 
-    [FromScene]
-    public int Order
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Object?.Scene.Touch();
-        }
-    }
+    [FromScene] public int Order { get; set => Redraw(ref field, value); }
 }

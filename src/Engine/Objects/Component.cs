@@ -74,6 +74,14 @@ public abstract class Component
     /// <summary>The object, or one above it, has moved to another parent.</summary>
     protected internal virtual void OnParentChanged() { }
 
+    /// <summary>Sets a field that decides what is drawn by whom and in which order, which is worked out only after changes.</summary>
+    private protected void Redraw<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Object?.Scene.Touch();
+    }
+
     internal void Own(Step step) => (steps ??= []).Add(step);
 
     internal void Disown(Step step) => steps?.Remove(step);

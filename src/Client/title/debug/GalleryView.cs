@@ -15,6 +15,7 @@ public sealed class GalleryView : Component
 
     private SceneObject? page;
     private Step? turning;
+    private Tween fade;
 
     protected override void OnStart()
     {
@@ -41,14 +42,9 @@ public sealed class GalleryView : Component
         curtain.Object.Active = false;
     }
 
-    private IEnumerator Fade(float to, float seconds)
+    private Tween Fade(float to, float seconds)
     {
-        var from = curtain!.Alpha;
-        for (var time = Game.Time.Delta; time < seconds; time += Game.Time.Delta)
-        {
-            curtain.Alpha = from + (to - from) * time / seconds;
-            yield return null;
-        }
-        curtain.Alpha = to;
+        fade.Cancel();
+        return fade = Game.Tweens.Create().Alpha(curtain!, to, seconds);
     }
 }

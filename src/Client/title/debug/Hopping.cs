@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Tivane;
@@ -8,7 +7,7 @@ public sealed class Hopping : Component, IPointerClick
 {
     private Vector3 place;
     private Vector3 scale;
-    private Step? hop;
+    private TweenSequence hop;
 
     [FromScene] public float Height { get; set; } = 46;
 
@@ -18,8 +17,13 @@ public sealed class Hopping : Component, IPointerClick
 
     public void Hop()
     {
-        hop?.Stop();
-        hop = StartStep(Jump());
+        hop.Cancel();
+        // Crouches, flies, and bounces once more, lower.
+        hop = Game.Tweens.CreateSequence()
+            .Append(Move(0.1f, share => Show(0, 1 - 0.05f * share)))
+            .Append(Move(0.42f, share => Show(Height * Arc(share), 1 + 0.05f * MathF.Abs(1 - 2 * share))))
+            .Append(Move(0.1f, share => Show(0, 1 - 0.06f * Arc(share))))
+            .Append(Move(0.22f, share => Show(Height * 0.22f * Arc(share), 1)));
         if (Sparks is not { } sparks) return;
         sparks.Stop();
         sparks.Play();
@@ -27,26 +31,9 @@ public sealed class Hopping : Component, IPointerClick
 
     protected override void OnStart() => (place, scale) = (Transform.Position, Transform.Scale);
 
-    /// <summary>Crouches, flies, and bounces once more, lower.</summary>
-    private IEnumerator Jump()
-    {
-        yield return Move(0.1f, share => Show(0, 1 - 0.05f * share));
-        yield return Move(0.42f, share => Show(Height * Arc(share), 1 + 0.05f * MathF.Abs(1 - 2 * share)));
-        yield return Move(0.1f, share => Show(0, 1 - 0.06f * Arc(share)));
-        yield return Move(0.22f, share => Show(Height * 0.22f * Arc(share), 1));
-        Show(0, 1);
-    }
-
     private static float Arc(float share) => 4 * share * (1 - share);
 
-    private static IEnumerator Move(float seconds, Action<float> show)
-    {
-        for (var time = 0f; time < seconds; time += Game.Time.Delta)
-        {
-            show(time / seconds);
-            yield return null;
-        }
-    }
+    private Tween Move(float seconds, Action<float> show) => Game.Tweens.Create().Timer(seconds).SetTarget(Transform).OnUpdate(show);
 
     /// <summary>What grows upwards becomes narrower.</summary>
     private void Show(float height, float stretch)
