@@ -16,7 +16,7 @@ public sealed class SceneCheckTests
 
     [Theory]
     [InlineData("<SceneWidgt />", "there is no Component 'SceneWidgt'; did you mean 'SceneWidget'?")]
-    [InlineData("<SceneTwin />", "there are 2 classes 'SceneTwin' (Tivane.Tests.Scenes.SceneCheckTests+One+SceneTwin, Tivane.Tests.Scenes.SceneCheckTests+Two+SceneTwin); files can name it when only one has that name")]
+    [InlineData("<SceneTwin />", "there are 2 classes 'SceneTwin'; write <Tivane.Tests.Scenes.SceneCheckTests+One+SceneTwin> or <Tivane.Tests.Scenes.SceneCheckTests+Two+SceneTwin>")]
     [InlineData("<SceneCheckTests />", "the class 'SceneCheckTests' must derive from Component, and not be abstract")]
     [InlineData("<SceneWidget pictur='skirt.png' />", "no field 'pictur' in SceneWidget; did you mean 'picture'?")]
     [InlineData("<SceneWidget unmarked='1' />", "files can't set 'unmarked' in SceneWidget; mark it [FromScene] there")]

@@ -154,7 +154,7 @@ internal sealed class ObjectReader(ISceneContent content)
         var types = SceneTypes.Find(name, kind);
         if (types is [var type]) return SceneClass.Of(type);
         file.Report(element, types.Count > 1
-            ? $"there are {types.Count} classes '{name}' ({string.Join(", ", types)}); files can name it when only one has that name"
+            ? $"there are {types.Count} classes '{name}'; write {string.Join(" or ", types.Select(same => $"<{same.FullName}>"))}"
             : SceneTypes.HasOther(name) ? $"the class '{name}' must derive from {kind.Name}, and not be abstract"
             : $"there is no {kind.Name} '{name}'{NearestName.Hint(name, kind == typeof(Component) ? ["Object", "Use", "Set", .. SceneTypes.NamesOf(kind)] : SceneTypes.NamesOf(kind))}");
         return null;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>The classes that text files can name: components and records of settings. A name must be unique over all registered assemblies.</summary>
+/// <summary>The classes that text files can name: components and records of settings. Where several share a name, files write it with the namespace.</summary>
 public static class SceneTypes
 {
     private static readonly Lock gate = new();
@@ -17,13 +17,18 @@ public static class SceneTypes
             if (registered.Add(assembly)) unread.Enqueue(assembly);
     }
 
-    /// <summary>All classes of a name below a base class; more than one is a mistake that whoever uses the name must hear of.</summary>
+    /// <summary>
+    /// All classes of a name below a base class, or the one of a full name with its namespace; more than one is a mistake that whoever uses the
+    /// name must hear of.
+    /// </summary>
     internal static IReadOnlyList<Type> Find(string name, Type kind)
     {
         lock (gate)
         {
             ReadAssemblies();
-            return types.TryGetValue(name, out var sameName) ? sameName.FindAll(type => type.IsSubclassOf(kind)) : [];
+            var simpleName = name[(name.LastIndexOf('.') + 1)..];
+            if (!types.TryGetValue(simpleName, out var sameName)) return [];
+            return sameName.FindAll(type => type.IsSubclassOf(kind) && (name == simpleName || name == type.FullName));
         }
     }
 

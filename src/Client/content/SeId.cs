@@ -1,0 +1,13 @@
+namespace Tivane;
+
+/// <summary>Sound effects by the names of their cues.</summary>
+public enum SeId
+{
+    None = 0,
+    SeCheck = 660000001,
+    SeOk = 660000002,
+    SeCancel = 660000003,
+    SeCheer = 660000021,
+    SeAdjustHat = 660000037,
+    SeAdjustCrash = 660000038,
+}

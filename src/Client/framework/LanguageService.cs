@@ -1,0 +1,50 @@
+using System.Collections;
+using System.Text.Json;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Answers with the text of an id. Until the player has logged in, only ids that begin with "Embed." have one.</summary>
+public sealed class LanguageService : SingletonComponent<LanguageService>
+{
+    private static readonly JsonSerializerOptions fields = new() { IncludeFields = true };
+
+    private readonly Dictionary<string, string> texts = [];
+
+    [FromScene] private TextAsset? embedTextFile;
+
+    public bool IsLoadedTexts => texts.Count > 0;
+
+    /// <summary>The text with its line breaks, and with its {0}, {1} … filled when there is anything to fill them with.</summary>
+    public string Text(string id, params object?[]? args)
+    {
+        if (!texts.TryGetValue(id, out var text)) return $"[{id}] is not exist";
+        text = text.Replace("\\n", "\n");
+        return args is { Length: > 0 } ? string.Format(text, args) : text;
+    }
+
+    /// <summary>Reads all texts anew, those of the server among them.</summary>
+    public IEnumerator LoadTexts()
+    {
+        texts.Clear();
+        LoadEmbedTexts();
+        yield break;
+    }
+
+    protected override IEnumerator OnInitialize()
+    {
+        LoadEmbedTexts();
+        yield break;
+    }
+
+    private void LoadEmbedTexts()
+    {
+        if (embedTextFile is null) return;
+        foreach (var text in JsonSerializer.Deserialize<TextList>(embedTextFile.Bytes, fields)?.Texts ?? []) Add(text.Key, text.Value);
+    }
+
+    private void Add(string id, string text)
+    {
+        if (!texts.TryAdd(id, text)) Game.Log.Warning($"There are two texts '{id}'; the first one counts.");
+    }
+}
