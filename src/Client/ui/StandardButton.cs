@@ -45,7 +45,12 @@ public sealed class StandardButton : Button, IUpdate
 
     public SeId SeId { get => seId; set => seId = value; }
 
+    /// <summary>What labels and icons look like on the picture of a button that can't be used.</summary>
+    [FromScene] public Color DisabledLabelColor { get; set; } = new(1, 1, 1, 0.6f);
+
     private static bool IsMultiTouch => InputService.IsValid && InputService.Instance.IsMultiTouch;
+
+    private static bool IsTouched => !InputService.IsValid || InputService.Instance.TouchCount != 0;
 
     public void PlaySe() => ClickSound.Play(this, isPlaySe, seId);
 
@@ -84,7 +89,7 @@ public sealed class StandardButton : Button, IUpdate
         base.OnSubmit();
     }
 
-    public void Update() => passDown.Update(CachedImage, isUseAlpha);
+    public void Update() => passDown.Update(CachedImage, isUseAlpha, DisabledSprite is not null && !IsInteractable ? DisabledLabelColor : Color.White);
 
     protected override void OnCreate()
     {
@@ -108,7 +113,7 @@ public sealed class StandardButton : Button, IUpdate
     private IEnumerator WaitForLongPress()
     {
         yield return Wait.Seconds(pressTime);
-        if (isPress && Interactable && !IsMultiTouch && InputService.Instance.TouchCount != 0)
+        if (isPress && Interactable && !IsMultiTouch && IsTouched)
         {
             UpdateAllListenerState(false);
             OnLongPress.Invoke();

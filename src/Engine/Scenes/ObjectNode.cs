@@ -37,12 +37,14 @@ internal sealed class ObjectNode(string name)
     }
 
     /// <summary>
-    /// Adds a component after those that it requires, unless the object has so many of this class already.
+    /// Adds a component after those that it requires, unless the object has so many of this class already. One of a derived class counts too:
+    /// what is written for a <c>Button</c> goes to the game's own kind of button, where a template has that.
     /// </summary>
     public ComponentNode ComponentOf(SceneClass type, int number)
     {
         foreach (var component in Components)
             if (component.Class == type && number-- == 0) return component;
+        if (number == 0 && Components.Find(component => component.Class.Type.IsSubclassOf(type.Type)) is { } derived) return derived;
         foreach (var required in type.Required)
             if (!Components.Exists(component => required.IsAssignableFrom(component.Class.Type))) ComponentOf(SceneClass.Of(required), 0);
         var added = new ComponentNode(type);

@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>A plain rectangle; a transparent one catches touches unseen.</summary>
+public sealed class SimpleGraphic : Graphic
+{
+    protected override void Draw(Painter painter) => painter.Draw(new(Transform.Rect, Vector2.Zero, Vector2.One), null, painter.Shade(Color * Tint));
+}

@@ -1,0 +1,93 @@
+using Tivane.Tests.Controls;
+
+namespace Tivane.Tests.Ui;
+
+public sealed class StandardButtonTests : ControlTest
+{
+    private readonly StandardButton button;
+    private readonly List<string> calls = [];
+
+    public StandardButtonTests()
+    {
+        new SceneObject("Services", Scene).Add<InputService>();
+        var item = new SceneObject("Button", Scene, active: false);
+        item.Transform.Size = new(100, 100);
+        item.Add<Image>();
+        button = item.Add<StandardButton>();
+        button.OnClick.Bind(_ => calls.Add("bound"));
+        button.OnClick.Add(() => calls.Add("added"));
+        button.OnLongPress.Add(() => calls.Add("held"));
+        item.Active = true;
+        Frames();
+    }
+
+    [Fact]
+    public void Held_long_enough_it_does_something_else_than_a_click()
+    {
+        Hold(1.1);
+        Assert.Equal(["held"], calls);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Assert.Equal(["held", "added"], calls);
+        Hold(0.9);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames(60);
+        Assert.Equal(["held", "added", "bound", "added"], calls);
+    }
+
+    [Fact]
+    public void A_second_finger_takes_away_presses_clicks_and_long_presses()
+    {
+        Touch(TouchPhase.Down, 300, 300, pointer: 1);
+        Frames();
+        Tap(0, 0);
+        Assert.Equal(ControlState.Normal, button.State);
+        Touch(TouchPhase.Up, 300, 300, pointer: 1);
+        Frames(2);
+
+        Hold(0.5);
+        Touch(TouchPhase.Down, 300, 300, pointer: 1);
+        Frames(60);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Assert.Equal(ControlState.Normal, button.State);
+        button.OnSubmit();
+        Assert.Empty(calls);
+
+        Touch(TouchPhase.Up, 300, 300, pointer: 1);
+        Frames(2);
+        Tap(0, 0);
+        Assert.Equal(["bound", "added"], calls);
+    }
+
+    [Fact]
+    public void Hidden_while_it_is_held_it_forgets_the_press()
+    {
+        Hold(0.5);
+        button.Object.Active = false;
+        button.Object.Active = true;
+        Touch(TouchPhase.Up, 0, 0);
+        Frames(60);
+        Assert.Empty(calls);
+        Hold(1.1);
+        Assert.Equal(["held"], calls);
+    }
+
+    [Fact]
+    public void All_that_lies_on_it_takes_the_colour_of_its_picture()
+    {
+        var icon = AddPane(button.Object, "Icon");
+        var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
+        button.CachedImage!.Color = new(0.5f, 0.25f, 1, 0.5f);
+        Frames();
+        Assert.Equal((button.CachedImage.Color, button.CachedImage.Color, button.CachedImage.Color), (icon.Tint, label.Tint, label.FadeColor));
+        Assert.Equal(Color.White, button.CachedImage.Tint);
+        Assert.Equal(0, Garbage.Of(button.Update));
+    }
+
+    private void Hold(double seconds)
+    {
+        Touch(TouchPhase.Down, 0, 0);
+        Frames((int)(seconds * 60));
+    }
+}
