@@ -1,0 +1,14 @@
+namespace QIR.CORVANTE;
+
+/// <summary>One field of a form that can hold files.</summary>
+public sealed record MultipartFormSection(string Name, byte[] Data, string? FileName = null)
+{
+    public static HttpContent Join(IEnumerable<MultipartFormSection> sections)
+    {
+        var form = new MultipartFormDataContent();
+        foreach (var (name, data, fileName) in sections)
+            if (fileName is null) form.Add(new ByteArrayContent(data), name);
+            else form.Add(new ByteArrayContent(data), name, fileName);
+        return form;
+    }
+}

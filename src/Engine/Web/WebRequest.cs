@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Net.Http.Headers;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// One HTTP exchange, or the reading of a <c>file:</c> address. It is carried out beside the main thread and ends there between two frames.
+/// Any answer counts as one, whatever its status; an error is when there was none, or not a whole one.
+/// </summary>
+public sealed class WebRequest : IWaitable, IDisposable
+{
+    /// <summary>
+    /// How many seconds the reply takes, as a server says that reads the game's manual clock: it can't make anybody wait itself, because that
+    /// clock stands still until the reply is there.
+    /// </summary>
+    public const string DelayHeader = "Reply-Delay";
+
+    /// <summary>Callers tell a time-out from other errors by this word.</summary>
+    private const string TimeoutError = "Request timeout";
+
+    private readonly HttpMethod method;
+    private readonly string url;
+    private readonly Func<HttpContent>? createBody;
+    private readonly CancellationTokenSource cancellation = new();
+    private Job<WebReply>? job;
+    private WebReply? reply;
+    private double sentAt;
+    private double delay;
+    private long length;
+    private long received;
+
+    /// <param name="method">GET, POST and so on.</param>
+    /// <param name="url">An http, https or file address.</param>
+    /// <param name="createBody">Makes what is sent. It is called beside the main thread, because encoding takes time.</param>
+    public WebRequest(HttpMethod method, string url, Func<HttpContent>? createBody = null) =>
+        (this.method, this.url, this.createBody) = (method, url, createBody);
+
+    /// <summary>Sent along; fill it before <see cref="Send"/>.</summary>
+    public Dictionary<string, string> Headers { get; } = [];
+
+    /// <summary>The longest that the whole exchange may take, in seconds; 0 for as long as it likes.</summary>
+    public int Timeout { get; set; }
+
+    /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
+    public string? SaveTo { get; set; }
+
+    public bool IsDone => Reply is not null;
+
+    /// <summary>How much of the reply is there, from 0 to 1.</summary>
+    public float Progress
+    {
+        get
+        {
+            if (IsDone) return 1;
+            if (Game.Time.Source is ManualClock) return delay > 0 ? (float)Math.Min(1, (Game.Time.RealNow - sentAt) / delay) : 0;
+            return Volatile.Read(ref length) is var whole and > 0 ? Math.Min(1, (float)Volatile.Read(ref received) / whole) : 0;
+        }
+    }
+
+    public long ResponseCode => Reply?.Code ?? 0;
+
+    public bool IsError => Error.Length > 0;
+
+    public string Error => Reply?.Error ?? "";
+
+    public IReadOnlyDictionary<string, string>? ResponseHeaders => Reply?.Headers;
+
+    /// <summary>The reply's body.</summary>
+    public byte[] Bytes => Reply?.Bytes ?? [];
+
+    private WebReply? Reply => reply ??= Take();
+
+    public void Send()
+    {
+        if (job is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
+        sentAt = Game.Time.RealNow;
+        job = Game.Jobs.Follow(Task.Run(Exchange));
+    }
+
+    /// <summary>Breaks the exchange off if it is still under way.</summary>
+    public void Dispose() => cancellation.Cancel();
+
+    private WebReply? Take()
+    {
+        if (job is not { IsDone: true }) return null;
+        if (Game.Time.Source is ManualClock && job.Result.Headers.TryGetValue(DelayHeader, out var text))
+            double.TryParse(text, CultureInfo.InvariantCulture, out delay);
+        var isTooLate = Timeout > 0 && delay > Timeout;
+        if (Game.Time.RealNow - sentAt < (isTooLate ? Timeout : delay)) return null;
+        return isTooLate ? WebReply.Failed(TimeoutError) : job.Result;
+    }
+
+    private async Task<WebReply> Exchange()
+    {
+        if (Timeout > 0) cancellation.CancelAfter(TimeSpan.FromSeconds(Timeout));
+        try
+        {
+            var address = new Uri(url);
+            return address.IsFile ? await ReadFile(address.LocalPath) : await Ask(address);
+        }
+        catch (OperationCanceledException)
+        {
+            return WebReply.Failed(TimeoutError);
+        }
+        catch (Exception exception) when (exception is HttpRequestException or IOException or UnauthorizedAccessException or UriFormatException or NotSupportedException)
+        {
+            return WebReply.Failed(exception.Message);
+        }
+    }
+
+    private async Task<WebReply> ReadFile(string path)
+    {
+        await using var file = File.OpenRead(path);
+        return new(200, WebReply.NoHeaders, await Receive(file, file.Length, isGood: true), "");
+    }
+
+    private async Task<WebReply> Ask(Uri address)
+    {
+        using var message = new HttpRequestMessage(method, address) { Content = createBody?.Invoke() };
+        foreach (var (name, value) in Headers)
+            if (!message.Headers.TryAddWithoutValidation(name, value)) SetContentHeader(message, name, value);
+        using var response = await WebClient.Instance.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        AddTo(headers, response.Headers);
+        AddTo(headers, response.Content.Headers);
+        await using var content = await response.Content.ReadAsStreamAsync(cancellation.Token);
+        var bytes = await Receive(content, response.Content.Headers.ContentLength ?? 0, response.IsSuccessStatusCode);
+        return new((int)response.StatusCode, headers, bytes, "");
+    }
+
+    /// <summary>Gives the body, or nothing when it went into a file.</summary>
+    private async Task<byte[]> Receive(Stream content, long wholeLength, bool isGood)
+    {
+        Volatile.Write(ref length, wholeLength);
+        if (SaveTo is null || !isGood)
+        {
+            using var memory = new MemoryStream((int)Math.Min(wholeLength, 1 << 20));
+            await Copy(content, memory);
+            return memory.ToArray();
+        }
+        var next = SaveTo + ".new";
+        await using (var file = File.Create(next)) await Copy(content, file);
+        File.Move(next, SaveTo, overwrite: true);
+        return [];
+    }
+
+    private async Task Copy(Stream content, Stream target)
+    {
+        var piece = new byte[1 << 16];
+        while (await content.ReadAsync(piece, cancellation.Token) is var count and > 0)
+        {
+            await target.WriteAsync(piece.AsMemory(0, count), cancellation.Token);
+            Volatile.Write(ref received, received + count);
+        }
+    }
+
+    /// <summary>A few headers, such as the content's type, belong to the body.</summary>
+    private static void SetContentHeader(HttpRequestMessage message, string name, string value)
+    {
+        if (message.Content is not { Headers: var headers }) return;
+        headers.Remove(name);
+        headers.TryAddWithoutValidation(name, value);
+    }
+
+    private static void AddTo(Dictionary<string, string> texts, HttpHeaders headers)
+    {
+        foreach (var (name, values) in headers) texts[name] = string.Join(",", values);
+    }
+}
