@@ -3,6 +3,8 @@ namespace Tivane.Engine;
 /// <summary>A scene as it was read from its file, ready to be built.</summary>
 public sealed class SceneFile : Asset
 {
+    public const string Extension = ".scene";
+
     /// <summary>Makes the scene's objects, with all their fields set.</summary>
     public required Action<Scene> Build { get; init; }
 

@@ -1,0 +1,12 @@
+namespace QIR.CORVANTE;
+
+/// <summary>What a view is opened with: its inputs and the callbacks for its results. Each view's own class is nested in that of the view.</summary>
+public abstract class ViewContext
+{
+    /// <summary>The path of the view's scene: the full name of the class that this one is nested in, as a path.</summary>
+    public virtual string GetViewPath() => ViewClass.FullName!.Replace('.', '/') + SceneFile.Extension;
+
+    /// <summary>The view's class.</summary>
+    protected Type ViewClass => GetType().DeclaringType
+        ?? throw new InvalidOperationException($"{GetType().Name} belongs to no view. Nest it in the view's class, or open the view by its scene's path.");
+}

@@ -1,0 +1,170 @@
+using System.Collections;
+
+namespace QIR.CORVANTE;
+
+/// <summary>
+/// The open views: every screen and every pop-up is a scene of its own, on top of those opened before it. Operations are started and run by
+/// themselves, also side by side; who wants to go on after one waits for its handle. Everything that takes part in them is a step, and the
+/// next one begins when the one before has ended.
+/// </summary>
+public sealed partial class ViewService : SingletonComponent<ViewService>
+{
+    private readonly List<ViewBase> views = [];
+
+    /// <summary>Before a view's scene is loaded.</summary>
+    public event ViewAddDelegate? OnViewWillAdd;
+
+    /// <summary>After a view has been opened and all its handlers have run.</summary>
+    public event ViewAddDelegate? OnViewDidAdd;
+
+    /// <summary>When a view's scene has loaded, before the view's own handlers.</summary>
+    public event ViewAddDelegate? OnViewDidLoad;
+
+    public event ViewAddDelegate? OnViewWillChange;
+
+    public event ViewAddDelegate? OnViewDidChange;
+
+    /// <summary>After the view's own handlers, before its scene is unloaded.</summary>
+    public event ViewRemoveDelegate? OnViewWillRemove;
+
+    public event ViewRemoveDelegate? OnViewDidRemove;
+
+    /// <summary>
+    /// An opening or a change has broken off, so that its later events never come. Whoever holds something from one event to another lets it
+    /// go here. A removal never breaks off.
+    /// </summary>
+    public event ViewAddDelegate? OnViewBrokenOff;
+
+    /// <summary>Opens a view on top of the others.</summary>
+    public Step AddView(ViewContext context) => AddView(context.GetViewPath(), context);
+
+    public Step AddView(string viewPath, ViewContext? context)
+    {
+        var load = new ViewLoadContext { Path = viewPath, Context = context };
+        return StartStep(Follow(Add(load), load));
+    }
+
+    /// <summary>Removes every open view, the newest first, and then opens one.</summary>
+    public void ChangeView(ViewContext context) => ChangeView(context.GetViewPath(), context);
+
+    public Step ChangeView(string viewPath, ViewContext? context)
+    {
+        var load = new ViewLoadContext { Path = viewPath, Context = context };
+        return StartStep(Follow(Change(load), load));
+    }
+
+    /// <summary>Closes one view. A second call for the same view waits for the first.</summary>
+    public Step RemoveView(ViewBase? view) => StartStep(Remove(view));
+
+    /// <summary>The oldest open view with exactly this path.</summary>
+    public ViewBase? GetView(string viewPath) => views.Find(view => view.Path == viewPath);
+
+    /// <summary>The oldest open view of a class.</summary>
+    public T? GetView<T>() where T : class => views.OfType<T>().FirstOrDefault();
+
+    /// <summary>All open views of a class, the oldest first.</summary>
+    public T[] GetViews<T>() where T : class => [.. views.OfType<T>()];
+
+    private static IEnumerator Raise(ViewAddDelegate? subscribers, ViewLoadContext context)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) yield return subscriber(context);
+    }
+
+    private static IEnumerator Tell<T>(ViewBase view, Func<T, IEnumerator> call) where T : class
+    {
+        foreach (var handler in ViewHandlerOrder.HandlersOf<T>(view))
+            if (handler is Component { IsDestroyed: false }) yield return call(handler);
+    }
+
+    private IEnumerator Add(ViewLoadContext context)
+    {
+        yield return Raise(OnViewWillAdd, context);
+        yield return Wait.EndOfFrame;
+        Scene? scene = null;
+        yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded => scene = loaded);
+        if (scene?.Get<ViewBase>(includeInactive: true) is not { } view)
+        {
+            // Without a view nothing could ever close it.
+            if (scene is not null) yield return Game.Scenes.Unload(scene);
+            throw new InvalidOperationException($"Viewの読み込みに失敗しました: {context.Path}");
+        }
+        IViewBase state = view;
+        (state.PathInternal, state.SceneInternal, state.IsLoadingInternal) = (context.Path, scene, true);
+        views.Add(view);
+        try
+        {
+            yield return Raise(OnViewDidLoad, context);
+            yield return Tell<IViewDidLoadHandler>(view, handler => handler.OnViewDidLoad(context));
+            state.IsLoadedInternal = true;
+        }
+        finally
+        {
+            state.IsLoadingInternal = false;
+        }
+        yield return Tell<IViewDidAddHandler>(view, handler => handler.OnViewDidAdd(context));
+        yield return Raise(OnViewDidAdd, context);
+    }
+
+    private IEnumerator Change(ViewLoadContext context)
+    {
+        yield return Raise(OnViewWillChange, context);
+        foreach (var view in views.AsEnumerable().Reverse().ToArray())
+        {
+            yield return Tell<IViewWillChangeHandler>(view, handler => handler.OnViewWillChange(context));
+            yield return Remove(view);
+        }
+        yield return Add(context);
+        if (GetView(context.Path) is { } opened) yield return Tell<IViewDidChangeHandler>(opened, handler => handler.OnViewDidChange(context));
+        yield return Raise(OnViewDidChange, context);
+    }
+
+    private IEnumerator Remove(ViewBase? view)
+    {
+        if (view is null) throw new ArgumentException("削除対象のviewが存在しません");
+        IViewBase state = view;
+        if (state.IsRemovingInternal)
+        {
+            yield return Wait.While(() => view.Exists());
+            yield break;
+        }
+        state.IsRemovingInternal = true;
+        var context = new ViewRemoveContext { Path = view.Path };
+        yield return Wait.While(() => state.IsLoadingInternal);
+        foreach (var handler in ViewHandlerOrder.HandlersOf<IViewWillRemoveHandler>(view)) yield return Surely(() => handler.OnViewWillRemove(context));
+        yield return Raise(OnViewWillRemove, context);
+        views.Remove(view);
+        yield return Game.Scenes.Unload(state.SceneInternal ?? view.Object.Scene);
+        yield return Raise(OnViewDidRemove, context);
+    }
+
+    private IEnumerator Raise(ViewRemoveDelegate? subscribers, ViewRemoveContext context)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) yield return Surely(() => subscriber(context));
+    }
+
+    /// <summary>A part of a removal: its failure is told and ends nothing else, or the view would stay for ever.</summary>
+    private Step Surely(Func<IEnumerator> call)
+    {
+        IEnumerator Run()
+        {
+            yield return call();
+        }
+        return StartStep(Run());
+    }
+
+    private IEnumerator Follow(IEnumerator sequence, ViewLoadContext context)
+    {
+        var isComplete = false;
+        try
+        {
+            yield return sequence;
+            isComplete = true;
+        }
+        finally
+        {
+            // When the service itself ends, so does everyone whom it could tell.
+            if (!isComplete && IsActive)
+                foreach (var subscriber in Delegate.EnumerateInvocationList(OnViewBrokenOff)) Surely(() => subscriber(context));
+        }
+    }
+}
