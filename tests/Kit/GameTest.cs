@@ -1,13 +1,13 @@
 namespace Tivane.Tests;
 
-/// <summary>A game on a manual clock, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.</summary>
+/// <summary>A game on a manual clock, or on the given one, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.</summary>
 public abstract class GameTest : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-test-").FullName;
 
-    protected GameTest()
+    protected GameTest(TimeProvider? clock = null)
     {
-        Loop = new(new() { Clock = Clock, ProfileFolder = folder });
+        Loop = new(new() { Clock = clock ?? Clock, ProfileFolder = folder });
         Loop.Log.IsOutputOn = false;
         Loop.Log.Received += Entries.Add;
         Scene = Loop.Scenes.Create("Test");
@@ -29,6 +29,18 @@ public abstract class GameTest : IDisposable
         {
             Clock.Advance(seconds);
             Loop.RunFrame();
+        }
+    }
+
+    /// <summary>Runs frames until something has come true, on either clock.</summary>
+    protected void FramesUntil(Func<bool> isTrue)
+    {
+        var begin = Environment.TickCount64;
+        for (var frame = 0; !isTrue(); frame++)
+        {
+            Assert.True(frame < 1000 || Environment.TickCount64 - begin < 10_000, "It never came true.");
+            if (Loop.Options.Clock is not ManualClock) Thread.Sleep(1);
+            Frames();
         }
     }
 

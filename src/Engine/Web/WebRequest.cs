@@ -139,8 +139,15 @@ public sealed class WebRequest : IWaitable, IDisposable
             return memory.ToArray();
         }
         var next = SaveTo + ".new";
-        await using (var file = File.Create(next)) await Copy(content, file);
-        File.Move(next, SaveTo, overwrite: true);
+        try
+        {
+            await using (var file = File.Create(next)) await Copy(content, file);
+            File.Move(next, SaveTo, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(next);
+        }
         return [];
     }
 

@@ -1,0 +1,200 @@
+using QIR.CORVANTE;
+using static QIR.CORVANTE.HttpService;
+
+namespace Tivane.Tests.Framework;
+
+/// <summary>The queue behaves alike on either clock.</summary>
+public abstract class HttpServiceTests : GameTest
+{
+    private readonly HttpService service;
+    private readonly WebServer server;
+    private readonly Host host;
+    private readonly List<string> events = [];
+
+    protected HttpServiceTests(TimeProvider? clock) : base(clock)
+    {
+        server = new(Loop.Options.Clock);
+        service = new SceneObject("Services", Scene).Add<HttpService>();
+        host = new SceneObject("Host", Scene).Add<Host>();
+        Frames();
+    }
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_group_runs_four_at_once_and_the_oldest_first()
+    {
+        server.Answer = static _ => new("", Seconds: 0.05);
+        var requesters = Enumerable.Range(0, 6).Select(number => Get(number.ToString())).ToList();
+        var other = Get("other");
+        other.Group = 7;
+        foreach (var requester in requesters) host.StartStep(service.Request(requester));
+        host.StartStep(service.Request(other));
+        Assert.Equal((7, 0, 7), (service.WaitCount, service.ConnectionCountAll(), service.RequestCount()));
+        Frames();
+        Assert.Equal((2, 4, 1), (service.WaitCount, service.ConnectionCount(0), service.ConnectionCount(7)));
+        Assert.All(requesters.Take(4), requester => Assert.Equal(RequestState.Connection, requester.State));
+        FramesUntil(() =>
+        {
+            Assert.InRange(service.ConnectionCount(0), 0, 4);
+            return service.RequestCount() == 0;
+        });
+        Assert.Equal(7, events.Count(text => text.StartsWith("done")));
+        Assert.All(requesters, requester => Assert.True(requester.IsDone));
+    }
+
+    [Fact]
+    public void Any_answer_counts_and_a_missing_one_is_an_error()
+    {
+        server.Answer = static call => call.Path == "/torn" ? new("", IsTorn: true) : new("Sorry", 500);
+        byte[] body = [];
+        var answered = new HttpPostRequester(server.Url + "broken", new Dictionary<string, string> { ["data"] = "a&b=ü" }, bytes => body = bytes);
+        answered.RequestHeader["X-Troupe"] = "nine";
+        answered.OnDone += requester => events.Add($"{requester.ResponseCode} {requester.IsError} {requester.ResponseHeader!["content-length"]}");
+        Finish(answered);
+        Assert.Equal("Sorry"u8.ToArray(), body);
+        Assert.Equal(["500 False 5"], events);
+        var call = Assert.Single(server.Calls);
+        Assert.Equal(("POST", "data=a%26b%3D%C3%BC", "nine"), (call.Method, call.Body, call.Headers["X-Troupe"]));
+
+        events.Clear();
+        foreach (var url in new[] { server.Url + "torn", $"http://127.0.0.1:{WebServer.FreePort()}/", "no address", "file:///nowhere/at/all" })
+            Finish(Listen(new HttpGetRequester(url, _ => events.Add("called"))));
+        Assert.Equal(4, events.Count);
+        Assert.All(events, text => Assert.StartsWith("error", text));
+        Assert.All(events, text => Assert.True(text.Length > "error ".Length));
+    }
+
+    [Fact]
+    public void Only_a_time_out_is_tried_again_as_often_as_was_asked()
+    {
+        server.Answer = call => call.Path switch
+        {
+            "/slow" => new("late", Seconds: server.Calls.Count(other => other.Path == "/slow") == 3 ? 0 : 5),
+            "/never" => new("", Seconds: 60),
+            _ => new("", IsTorn: true),
+        };
+        var slow = Get("slow");
+        slow.Retry = 5;
+        var never = Get("never");
+        var torn = Get("torn");
+        torn.Retry = 3;
+        foreach (var requester in new[] { slow, never, torn })
+        {
+            requester.TimeoutSecond = 1;
+            host.StartStep(service.Request(requester));
+        }
+        FramesUntil(() => service.RequestCount() == 0);
+        Assert.Contains("done slow late", events);
+        Assert.Contains("error Request timeout", events);
+        Assert.Equal(3, events.Count);
+        Assert.Equal((3, 1), (CallsOf("/slow"), CallsOf("/never")));
+    }
+
+    [Fact]
+    public void A_listener_that_fails_gives_its_place_back()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var requester = Get("reply");
+            requester.OnDone += _ => throw new FormatException("torn");
+            var step = host.StartStep(service.Request(requester));
+            FramesUntil(() => step.HasEnded);
+            Assert.Contains("torn", TakeFailure().Text);
+        }
+        Assert.Equal(0, service.RequestCount());
+        Finish(Get("reply"));
+        Assert.Equal(6, events.Count);
+    }
+
+    [Fact]
+    public void Whoever_is_disposed_is_never_heard_of_again()
+    {
+        server.Answer = static _ => new("", Seconds: 0.2);
+        var requesters = Enumerable.Range(0, 6).Select(number => Get(number.ToString())).ToList();
+        foreach (var requester in requesters) requester.OnDispose += _ => events.Add("disposed");
+        var steps = requesters.Select(requester => host.StartStep(service.Request(requester))).ToList();
+        Frames(2);
+        service.Dispose(requesters[0]);
+        service.Dispose(requesters[5]);
+        service.Dispose(requesters[5]);
+        steps[1].Stop();
+        Assert.Equal(["disposed", "disposed", "disposed"], events);
+        Assert.Equal(3, service.RequestCount());
+        FramesUntil(() => steps.All(step => step.HasEnded));
+        Assert.Equal(3, events.Count(text => text.StartsWith("done")));
+        Finish(requesters[0]);
+        Assert.Equal(9, events.Count);
+        Assert.Equal(0, service.RequestCount());
+    }
+
+    [Fact]
+    public void A_handler_adds_up_its_progress_and_ends_its_requests_with_itself()
+    {
+        server.Answer = static call => new("", Seconds: call.Path == "/long" ? 3 : 0);
+        var handler = new SceneObject("Handler", Scene).Add<HttpRequestHandler>();
+        var failing = Get("failing");
+        failing.OnDone += _ => throw new FormatException("torn");
+        handler.Request(Get("quick"));
+        handler.Request(failing);
+        var last = handler.Request(Get("long"));
+        handler.SetRequestedProgress(Get("someone else's"), 0.5f);
+        FramesUntil(() => events.Count == 2);
+        Frames();
+        TakeFailure();
+        Assert.Equal(4, handler.RequestCount());
+        Assert.InRange(handler.TotalProgress(), 2.5f, 3.49f);
+        Assert.Equal(1, service.RequestCount());
+        handler.Object.Destroy();
+        Frames();
+        Assert.True(last.HasEnded);
+        Assert.Equal(0, service.RequestCount());
+        Assert.Equal(2, events.Count);
+    }
+
+    private HttpRequester Get(string name) => Listen(new HttpGetRequester(server.Url + name, bytes => events.Add($"done {name} {System.Text.Encoding.UTF8.GetString(bytes)}")));
+
+    private HttpRequester Listen(HttpRequester requester)
+    {
+        requester.OnError += failed => events.Add($"error {failed.Error}");
+        return requester;
+    }
+
+    private void Finish(HttpRequester requester)
+    {
+        var step = host.StartStep(service.Request(requester));
+        FramesUntil(() => step.HasEnded);
+    }
+
+    private int CallsOf(string path) => server.Calls.Count(call => call.Path == path);
+
+    private sealed class Host : Component;
+}
+
+public sealed class HttpServiceOnManualClockTests() : HttpServiceTests(null)
+{
+    /// <summary>However fast the server is, a run goes the same way every time.</summary>
+    [Fact]
+    public void A_reply_arrives_in_its_frame()
+    {
+        using var server = new WebServer(Clock);
+        var arrivals = new List<int>();
+        var progress = new List<float>();
+        server.Answer = static call => new("", Seconds: call.Path == "/slow" ? 0.1 : 0);
+        foreach (var name in new[] { "slow", "quick" })
+        {
+            var requester = new HttpGetRequester(server.Url + name, _ => arrivals.Add(Loop.Time.Frame));
+            if (name == "slow") requester.OnProgress += (_, value) => progress.Add(value);
+            new SceneObject(name, Scene).Add<HttpRequestHandler>().Request(requester);
+        }
+        Frames(10);
+        Assert.Equal([4, 8], arrivals);
+        Assert.Equal([0, 0, 1 / 3f, 0.5f, 2 / 3f, 5 / 6f], progress, (a, b) => Math.Abs(a - b) < 0.01f);
+    }
+}
+
+public sealed class HttpServiceOnRealClockTests() : HttpServiceTests(TimeProvider.System);

@@ -1,0 +1,69 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Framework;
+
+public sealed class TimeServiceTests : GameTest
+{
+    /// <summary>The manual clock's own beginning.</summary>
+    private const long Beginning = 1775044800;
+
+    [Fact]
+    public void The_device_s_clock_counts_until_the_server_tells_the_time()
+    {
+        var service = new SceneObject("Time", Scene).Add<TimeService>();
+        Frames(1, 5);
+        Assert.Equal(Beginning + 5, service.NowUnixTime);
+        Frames(1, 2.5);
+        Assert.Equal(Beginning + 7, service.NowUnixTime);
+        service.BaseUnixTime = 1_700_000_000;
+        Frames(1, 2.9);
+        Assert.Equal(1_700_000_002, service.NowUnixTime);
+        service.BaseUnixTime = 0;
+        Assert.Equal(1_700_000_002, service.NowUnixTime);
+
+        Assert.Equal(9 * 3600, service.NowTime - service.NowUnixTime);
+        service.TimeZoneSecond = 0;
+        Assert.Equal(service.NowDateTime, service.NowUtcDateTime);
+        Assert.Equal(new DateTime(2023, 11, 14, 22, 13, 22), service.NowDateTime);
+        Assert.Equal((Beginning + 10, Beginning + 10), (service.RealUnixTime, service.RealTime));
+    }
+
+    [Theory]
+    [InlineData("2145884399", true)]
+    [InlineData("0", true)]
+    [InlineData("2145884400", false)]
+    [InlineData("-1", false)]
+    [InlineData("soon", false)]
+    [InlineData("", false)]
+    public void A_time_text_can_mean_a_period_without_end(string text, bool hasEnd) =>
+        Assert.Equal(hasEnd ? TimeHelper.ToDateTime(long.Parse(text)) : null, TimeHelper.ToDateTime(text));
+
+    [Fact]
+    public void Date_times_go_there_and_back()
+    {
+        var local = TimeHelper.ToDateTime(1_700_000_000);
+        Assert.Equal(DateTimeKind.Local, local.Kind);
+        Assert.Equal("2023/11/14/22:13:20", TimeHelper.GetRealTimeText(local));
+        Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(local));
+        Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(DateTime.SpecifyKind(local, DateTimeKind.Utc)));
+        Assert.Equal("2037-12-31 15:00:00", TimeHelper.GetUnixMaxTime());
+    }
+}
+
+/// <summary>A device far from Greenwich, on a day on which its clock jumps.</summary>
+public sealed class TimeZoneTests() : GameTest(new ParisClock())
+{
+    [Fact]
+    public void Local_times_are_the_device_s()
+    {
+        Assert.Equal(new DateTime(2023, 11, 14, 23, 13, 20), TimeHelper.ToDateTime(1_700_000_000));
+        Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(new DateTime(2023, 11, 14, 23, 13, 20)));
+        // Half past two did not exist that night.
+        Assert.Equal(1774747800, TimeHelper.ToUnixTime(new DateTime(2026, 3, 29, 2, 30, 0)));
+    }
+
+    private sealed class ParisClock : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.FindSystemTimeZoneById("Europe/Paris");
+    }
+}
