@@ -20,6 +20,7 @@ public static class Game
     public static Display Display => Loop.Display;
     public static Input Input => Loop.Input;
     public static Layout Layout => Loop.Layout;
+    public static Sound Sound => Loop.Sound;
     public static Device Device => Loop.Device;
     public static Storage Storage => Loop.Storage;
     public static Preferences Preferences => Loop.Preferences;

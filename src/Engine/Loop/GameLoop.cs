@@ -31,6 +31,7 @@ public sealed class GameLoop : IDisposable
     public Display Display { get; } = new();
     public Input Input { get; } = new();
     public Layout Layout { get; } = new();
+    public Sound Sound { get; } = new();
 
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());

@@ -1,0 +1,42 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Lets the idols speak, each of them one line at a time.</summary>
+public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceService>
+{
+    [FromScene] private int[] characterIds = [];
+    [FromScene] private int[] baseCharacterIds = [];
+
+    /// <summary>Who has a voice of their own here.</summary>
+    public int[] CharacterIds => characterIds;
+
+    public int GetRandomCharacterId() => characterIds[Game.Random.Next(characterIds.Length)];
+
+    public int GetRandomBaseCharacterId() => baseCharacterIds[Game.Random.Next(baseCharacterIds.Length)];
+
+    /// <summary>Speaks a line; a character's own line before it ends. None when the line's cue sheet is not loaded.</summary>
+    public SoundUlvoVoicePlayer? Play(string cueName, int characterId)
+    {
+        Game.Log.Warning($"No voices yet: {cueName}");
+        return null;
+    }
+
+    /// <summary>Speaks a line that ends no other and is ended by none.</summary>
+    public SoundUlvoVoicePlayer PlayOneShot(string cueName)
+    {
+        var player = new SceneObject(cueName, Object).Add<SoundUlvoVoicePlayer>();
+        player.CueName = cueName;
+        player.Play();
+        StartStep(SoundHelper.ObservePlayedDestroy(player));
+        return player;
+    }
+
+    /// <summary>The line that a name has for everybody: its fourth and fifth characters become the character's id.</summary>
+    public SoundUlvoVoicePlayer? PlayForCharacterId(string cueNameBase, int characterId) =>
+        Play($"{cueNameBase[..3]}{characterId:D2}{cueNameBase[5..]}", characterId);
+
+    /// <param name="cueNameFormat">With {0} in place of the character's id.</param>
+    /// <param name="characterId">Who speaks.</param>
+    public SoundUlvoVoicePlayer? PlayFormat(string cueNameFormat, int characterId) => Play(string.Format(cueNameFormat, characterId), characterId);
+}

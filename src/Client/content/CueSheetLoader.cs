@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>Loads the cue sheets that a screen needs, and removes them again.</summary>
+public sealed class CueSheetLoader : Component
+{
+    [FromScene] private CueSheetInfo[] cueSheetInfos = [];
+    [FromScene] private bool isRemoveOnDestroy;
+
+    public CueSheetInfo[] CueSheetInfos
+    {
+        get => cueSheetInfos;
+        set => cueSheetInfos = value;
+    }
+
+    public IEnumerator Load()
+    {
+        foreach (var info in cueSheetInfos)
+            yield return info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
+                ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed)
+                : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed);
+    }
+
+    public IEnumerator Remove()
+    {
+        foreach (var info in cueSheetInfos) yield return SoundHelper.RemoveCueSheetAndUnbindVerdo(info.CueName);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (isRemoveOnDestroy && SoundUlvoService.IsValid) SoundUlvoService.Instance.StartStep(Remove());
+    }
+
+    public sealed class CueSheetInfo
+    {
+        /// <summary>The sheet's path, such as "Se/Se.acb".</summary>
+        [FromScene] public string CueName = "";
+
+        /// <summary>Its long sounds lie in a file of their own beside it.</summary>
+        [FromScene] public bool UseAwb;
+
+        /// <summary>It is built in.</summary>
+        [FromScene] public bool Embed;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tivane;
+
+/// <summary>Plays a movie out of a pack on its object.</summary>
+[Requires(typeof(MovieController))]
+public sealed class MovieKinevoPlayer : Component
+{
+    private MovieController? controller;
+
+    public bool IsPaused => Controller.IsPaused;
+
+    private MovieController Controller => controller ??= Get<MovieController>()!;
+
+    /// <param name="fileName">Such as "Movie/Live/1.usm"; <see cref="MovieKinevoService"/> has made it ready.</param>
+    public void Play(string fileName)
+    {
+        Controller.SetFile(fileName);
+        Controller.Play();
+    }
+
+    public void Stop() => Controller.Stop();
+
+    public void Pause() => Controller.Pause(true);
+
+    public void UnPause() => Controller.Pause(false);
+
+    /// <summary>Chooses the picture with which the next start begins.</summary>
+    public void SetPlayFrame(int frame) => Controller.SeekFrame = frame;
+
+    /// <summary>Movies are only ever sought by picture.</summary>
+    public void SetPlaySecond(float sec) { }
+
+    public void SetLoop(bool loop) => Controller.Loop = loop;
+
+    public int GetPlayMilliSecond() => (int)(Controller.Time / 1000);
+
+    public float GetPlaySecond() => Controller.Time / 1_000_000f;
+
+    /// <summary>Also true before the first start, and for a movie that can't be shown: nobody may wait for it for ever.</summary>
+    public bool IsPlayEnd() => Controller.Status is MovieStatus.PlayEnd or MovieStatus.Stop or MovieStatus.Error;
+}

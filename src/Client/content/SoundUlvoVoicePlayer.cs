@@ -1,0 +1,7 @@
+namespace Tivane;
+
+/// <summary>Voices outside of the live.</summary>
+public sealed class SoundUlvoVoicePlayer : SoundUlvoPlayerBase
+{
+    public override string Group => nameof(SoundUlvoConfig.Group.Voice);
+}

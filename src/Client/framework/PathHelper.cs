@@ -1,0 +1,47 @@
+namespace Tivane;
+
+/// <summary>Where each kind of content lies: the paths on which the client and the content server agree.</summary>
+public static class PathHelper
+{
+    public static string SmallCardIconPath(string id) => $"Tivane/Card/Small/{id}/card_01.png";
+    public static string MiddleCardIconPath(string id) => $"Tivane/Card/Middle/{id}/card_01.png";
+    public static string LargeCardIconPath(string id) => $"Tivane/Card/Large/{id}/card_01.png";
+
+    /// <summary>The picture without its frame.</summary>
+    public static string LargeNoFrameCardIconPath(string id) => $"Tivane/Card/Large/{id}/card_02.png";
+
+    /// <summary>The character alone.</summary>
+    public static string LargeCardCharacterOnlyIconPath(string id) => $"Tivane/Card/Large/{id}/card_03.png";
+
+    public static string JacketNamePath(string name) => $"Tivane/Jacket/{name}/{name}.png";
+    public static string EventJacketNamePath(string name) => $"Tivane/View/Event/Image/Jacket/{name}.png";
+    public static string StageNamePath(string name) => $"Tivane/Stage/{name}/{name}.png";
+    public static string FloorNamePath(string id) => $"Tivane/Stage/Floor/{id}.png";
+    public static string ItemIconPath(string itemId) => $"Tivane/Item/Frame/{itemId}.png";
+    public static string LimitItemIconPath(string itemId) => $"Tivane/Event/Shop/{itemId}/{itemId}.png";
+    public static string BennerNamePath(string bannerId) => $"Tivane/Event/Whiteboard/{bannerId}/Image/banner.png";
+    public static string GachaKeyVisualPath(string gachaId) => $"Tivane/GachaKeyVisual/{gachaId}/{gachaId}.png";
+    public static string GachaSelectTabPath(string categoryName) => $"Tivane/View/Gacha/Image/Frame/frame_tab_{categoryName}_select.png";
+    public static string GachaUnSelectTabPath(string categoryName) => $"Tivane/View/Gacha/Image/Frame/frame_tab_{categoryName}_unselected.png";
+    public static string EventScenarioButtonImagePath(string eventId) => $"Tivane/Event/Scenario/{eventId}/Image/Button/btn_event.png";
+    public static string EventScenarioBackGroundImagePath(string eventId) => $"Tivane/Event/Scenario/{eventId}/Image/Background/background.png";
+    public static string LoginBonusBackGroundImagePath(string loginBonusId) => $"Tivane/Event/LoginBonus/{loginBonusId}/Image/Background/background.png";
+    public static string AnnouncementBackGroundImagePath(string announcementId) => $"Tivane/Event/Announcement/{announcementId}/Image/Background/background.png";
+    public static string EventIconPath(string eventId, string key) => $"Tivane/Event/Events/{eventId}/icon_event_{key}.png";
+    public static string StillThumbnailPath(string stillId) => $"Tivane/Still/Thumbnail/{stillId}/{stillId}.png";
+    public static string StillLargePath(string stillId) => $"Tivane/Still/Large/{stillId}/{stillId}.png";
+    public static string SystemVoiceLipSyncPath(int characterId, string voiceId) => $"Tivane/Voice/System/{characterId:D2}/{voiceId}_lipsync.json";
+
+    /// <summary>The short preview of the song selection, as a cue path.</summary>
+    public static string ShortMusicPath(string musicName) => $"MusicShort/{musicName}";
+
+    /// <summary>The whole song, as a cue path.</summary>
+    public static string JukeboxMusicPath(string musicName) => $"LiveMusic/{musicName}";
+
+    /// <summary>The same song's cue sheet, as the live loads it.</summary>
+    public static string LiveMusicPath(string musicId) => $"LiveMusic/{musicId}.acb";
+
+    public static string CardVoiceCueSheetPath(string cardId) => $"Voice/Card/{cardId}.acb";
+    public static string MonitorUsmPath(string movieId) => $"Movie/Live/{movieId}.usm";
+    public static string SkillUsmPath(string skillId) => $"Movie/Skill/{skillId}.usm";
+}

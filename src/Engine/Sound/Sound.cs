@@ -1,0 +1,7 @@
+namespace Tivane.Engine;
+
+/// <summary>Everything that is heard.</summary>
+public sealed class Sound
+{
+    public CueSheets Sheets { get; } = new();
+}
