@@ -1,0 +1,11 @@
+namespace Tivane;
+
+public static class LayerHelper
+{
+    /// <summary>Puts an object and all below it on a layer.</summary>
+    public static void SetLayerChild(Transform t, int layer)
+    {
+        t.Object.Layer = layer;
+        foreach (var child in t.Object.Children) SetLayerChild(child.Transform, layer);
+    }
+}
