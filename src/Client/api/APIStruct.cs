@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Tivane;
+
+/// <summary>The envelope in which records travel: for each one the name of its class and its JSON.</summary>
+public sealed class APIStruct
+{
+    /// <summary>The server's time in a reply.</summary>
+    public long CurrentTime;
+    public string Guid = System.Guid.NewGuid().ToString();
+    public List<string> StructNames = [];
+    public List<string> Structs = [];
+
+    public void SetStruct(BaseStruct record)
+    {
+        StructNames.Add(record.GetType().Name);
+        Structs.Add(StructJson.Write(record));
+    }
+
+    /// <summary>Nothing for a class that the client doesn't know, and for what doesn't read as a record.</summary>
+    public BaseStruct? GetStruct(int index)
+    {
+        if (index >= Structs.Count || StructTypes.Find(StructNames[index]) is not { } type) return null;
+        try
+        {
+            return (BaseStruct?)StructJson.Read(Structs[index], type);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Reads every record anew.</summary>
+    public IEnumerator<BaseStruct?> GetEnumerator()
+    {
+        for (var i = 0; i < StructNames.Count; i++) yield return GetStruct(i);
+    }
+
+    public string GetSerialize() => StructJson.Write(this);
+
+    /// <exception cref="JsonException">The bytes are no envelope.</exception>
+    public static APIStruct? GetDeserializeAPIStruct(byte[] bytes) => StructJson.Read<APIStruct>(bytes);
+}

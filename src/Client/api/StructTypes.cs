@@ -1,0 +1,21 @@
+using System.Reflection;
+
+namespace Tivane;
+
+/// <summary>Every record class, by the name under which it travels. A new class is found by itself.</summary>
+public static class StructTypes
+{
+    private static readonly Dictionary<string, Type> types = [];
+
+    static StructTypes() => Register(typeof(BaseStruct).Assembly);
+
+    public static IReadOnlyCollection<Type> All => types.Values;
+
+    public static Type? Find(string name) => types.GetValueOrDefault(name);
+
+    public static void Register(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(BaseStruct)) && type is { IsAbstract: false, IsGenericType: false }) types.TryAdd(type.Name, type);
+    }
+}
