@@ -11,6 +11,15 @@ public sealed class BootstrapKernel : Kernel
     /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
     public bool IsSetuped { get; private set; }
 
+    /// <summary>Starts the whole client anew.</summary>
+    public void ReloadBootstrap() => StartStep(ReloadCoroutine());
+
+    public IEnumerator ReloadCoroutine()
+    {
+        Game.Tweens.CancelAll();
+        yield return Game.Scenes.Load(Object.Scene.Path, SceneMode.Replace);
+    }
+
     public override IEnumerator OnSetup()
     {
         StartStep(KernelSetup());

@@ -1,14 +1,79 @@
+using System.Collections;
 using QIR.CORVANTE;
+using EngineErrors = QIR.CORVANTE.ErrorService;
 
 namespace Tivane;
 
-/// <summary>The one way to report what the game can't live with: a pop-up, whose only way on is a new start.</summary>
+/// <summary>The one way to report what the game can't live with: a pop-up, whose only way on is a new start, and a stored report.</summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
+    private static readonly Dictionary<ErrorId, string> errorTextIds = new()
+    {
+        [ErrorId.ClientError] = "Embed.ErrorBody001",
+        [ErrorId.ServerError] = "Embed.ErrorBody001",
+        [ErrorId.MivraError] = "Embed.ErrorBody001",
+    };
+
+    [FromScene] private ErrorPopup? errorPopup;
+    [FromScene] private LogReport? logReport;
+    private bool isReporting;
+
     /// <param name="errorId">What kind of thing has failed.</param>
-    /// <param name="error">The details: for reports, and for the pop-up of development builds.</param>
-    public void Error(ErrorId errorId, string error) => Game.Log.Warning($"No error pop-up yet: {errorId}: {error}");
+    /// <param name="error">The details: for the report, and for the pop-up of development builds.</param>
+    public void Error(ErrorId errorId, string error)
+    {
+        var details = $"{errorId}:{error}";
+        if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
+        else ShowErrorPopup(LanguageService.Instance.Text(errorTextIds[errorId]), details);
+    }
+
+    /// <summary>The player sees the first error only; all of them are stored.</summary>
+    public void ShowErrorPopup(string body, string report)
+    {
+        // What fails while a failure is told would go on for ever.
+        if (isReporting) return;
+        isReporting = true;
+        try
+        {
+            if (!errorPopup!.IsShow) errorPopup.ShowErrorMessage(LanguageService.Instance.Text("Embed.ErrorTitle001"), body);
+            PushLogReport($"{report} : {body} : views[]");
+            if (QIR.CORVANTE.PlatformHelper.IsPC) logReport!.SendLogReport();
+        }
+        finally
+        {
+            isReporting = false;
+        }
+    }
 
     /// <summary>Stores a report without telling the player.</summary>
-    public void PushLogReport(string report) => Game.Log.Warning($"No crash reports yet: {report}");
+    public void PushLogReport(string report)
+    {
+        if (string.IsNullOrEmpty(report)) return;
+        Game.Log.Line(report);
+        logReport!.PushLogReport(new()
+        {
+            timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(),
+            device = PlatformHelper.GetDeviceParameter(),
+            data = report,
+            version = Bootstrap.GetVersion(),
+        });
+    }
+
+    protected override IEnumerator OnInitialize()
+    {
+        EngineErrors.Instance.AddErrorLogCallback(OnErrorLogged);
+        yield break;
+    }
+
+    protected override void OnFinalize()
+    {
+        if (EngineErrors.IsValid) EngineErrors.Instance.RemoveErrorLogCallback(OnErrorLogged);
+    }
+
+    private void OnErrorLogged(string condition, string stackTrace, LogKind type)
+    {
+        var details = condition + stackTrace;
+        if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
+        else Error(ErrorId.ClientError, details);
+    }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text.Json;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -7,8 +6,6 @@ namespace Tivane;
 /// <summary>Answers with the text of an id. Until the player has logged in, only ids that begin with "Embed." have one.</summary>
 public sealed class LanguageService : SingletonComponent<LanguageService>
 {
-    private static readonly JsonSerializerOptions fields = new() { IncludeFields = true };
-
     private readonly Dictionary<string, string> texts = [];
 
     [FromScene] private TextAsset? embedTextFile;
@@ -40,7 +37,7 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     private void LoadEmbedTexts()
     {
         if (embedTextFile is null) return;
-        foreach (var text in JsonSerializer.Deserialize<TextList>(embedTextFile.Bytes, fields)?.Texts ?? []) Add(text.Key, text.Value);
+        foreach (var text in FieldJson.Read<TextList>(embedTextFile.Text)?.Texts ?? []) Add(text.Key, text.Value);
     }
 
     private void Add(string id, string text)

@@ -1,0 +1,57 @@
+using System.Text;
+using System.Text.Json;
+
+namespace QIR.CORVANTE;
+
+/// <summary>Keeps reports in a file until they can be sent. It never reports its own failures, which would go on without end.</summary>
+public abstract class LogReport<T> : Component, ILogReport
+{
+    /// <summary>What fails in every frame would fill the disk. The first reports tell most, so later ones are left out.</summary>
+    public const int MostReports = 100;
+
+    [FromScene] protected string fileName = "";
+
+    public sealed class ReportList
+    {
+        public List<T> ListData = [];
+    }
+
+    public string FilePath => $"{Game.Storage.Folder}/{fileName}.log";
+
+    public abstract void SendLogReport();
+
+    public void PushLogReport(T reportData) => Write(reportData);
+
+    public void Write(T reportData)
+    {
+        var list = Read() ?? new();
+        if (list.ListData.Count >= MostReports) return;
+        list.ListData.Add(reportData);
+        try
+        {
+            Storage.Write(FilePath, Encoding.UTF8.GetBytes(FieldJson.Write(list)));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Game.Log.Warning($"A crash report can't be stored: {exception.Message}");
+        }
+    }
+
+    /// <summary>None where there is no file; a damaged one counts as empty.</summary>
+    public ReportList? Read()
+    {
+        try
+        {
+            if (!File.Exists(FilePath)) return null;
+            var list = FieldJson.Read<ReportList>(File.ReadAllText(FilePath));
+            return list is { ListData: not null } ? list : new();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Game.Log.Warning($"The stored crash reports can't be read: {exception.Message}");
+            return new();
+        }
+    }
+
+    public void Delete() => File.Delete(FilePath);
+}
