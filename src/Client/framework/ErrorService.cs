@@ -36,7 +36,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         try
         {
             if (!errorPopup!.IsShow) errorPopup.ShowErrorMessage(LanguageService.Instance.Text("Embed.ErrorTitle001"), body);
-            PushLogReport($"{report} : {body} : views[]");
+            PushLogReport($"{report} : {body} : views[{string.Join(',', ViewService.Instance.GetViews<TivaneViewBase>().Select(view => view.Object.Name))}]");
             if (QIR.CORVANTE.PlatformHelper.IsPC) logReport!.SendLogReport();
         }
         finally
@@ -52,7 +52,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         Game.Log.Line(report);
         logReport!.PushLogReport(new()
         {
-            timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(),
+            timestamp = TimeService.Instance.RealUnixTime.ToString(),
             device = PlatformHelper.GetDeviceParameter(),
             data = report,
             version = Bootstrap.GetVersion(),

@@ -84,7 +84,8 @@ public sealed class StandardButton : Button, IUpdate
 
     public override void OnSubmit()
     {
-        if (IsMultiTouch) return;
+        // A lock holds touches back, but not the keys of the control that was used last.
+        if (IsMultiTouch || InputService.IsValid && InputService.Instance.IsLocked) return;
         PlaySe();
         base.OnSubmit();
     }

@@ -27,14 +27,7 @@ public abstract class LogReport<T> : Component, ILogReport
         var list = Read() ?? new();
         if (list.ListData.Count >= MostReports) return;
         list.ListData.Add(reportData);
-        try
-        {
-            Storage.Write(FilePath, Encoding.UTF8.GetBytes(FieldJson.Write(list)));
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Game.Log.Warning($"A crash report can't be stored: {exception.Message}");
-        }
+        Save(list);
     }
 
     /// <summary>None where there is no file; a damaged one counts as empty.</summary>
@@ -54,4 +47,28 @@ public abstract class LogReport<T> : Component, ILogReport
     }
 
     public void Delete() => File.Delete(FilePath);
+
+    /// <summary>Forgets the oldest report. Others may have come meanwhile.</summary>
+    protected void DeleteFirst()
+    {
+        var list = Read();
+        if (list is { ListData.Count: > 1 })
+        {
+            list.ListData.RemoveAt(0);
+            Save(list);
+        }
+        else Delete();
+    }
+
+    private void Save(ReportList list)
+    {
+        try
+        {
+            Storage.Write(FilePath, Encoding.UTF8.GetBytes(FieldJson.Write(list)));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Game.Log.Warning($"The crash reports can't be stored: {exception.Message}");
+        }
+    }
 }
