@@ -9,7 +9,9 @@ public sealed class StandardButtonTests : ControlTest
 
     public StandardButtonTests()
     {
-        new SceneObject("Services", Scene).Add<InputService>();
+        var services = new SceneObject("Services", Scene);
+        services.Add<QIR.CORVANTE.ViewService>();
+        services.Add<InputService>();
         var item = new SceneObject("Button", Scene, active: false);
         item.Transform.Size = new(100, 100);
         item.Add<Image>();
