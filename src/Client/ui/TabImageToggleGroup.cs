@@ -1,0 +1,40 @@
+namespace Tivane;
+
+/// <summary>Tabs with a picture and a label each, which look different on the chosen one.</summary>
+public sealed class TabImageToggleGroup : TabGroup
+{
+    [FromScene] private List<TabToggle> toggles = [];
+    [FromScene] private FontColor onFontColor = FontColor.White;
+    [FromScene] private FontColor offFontColor = FontColor.DarkGray;
+    [FromScene] private OutlineColor onOutlineColor = OutlineColor.Yellow;
+    [FromScene] private OutlineColor offOutlineColor = OutlineColor.White;
+
+    /// <summary>Another label is shown on the chosen tab, rather than the same one in another colour.</summary>
+    [FromScene] private bool isParentMask;
+
+    public override void Apply()
+    {
+        base.Apply();
+        for (var i = 0; i < Math.Min(Buttons.Count, toggles.Count); i++) Apply(toggles[i], i == SelectedIndex);
+    }
+
+    private void Apply(TabToggle toggle, bool isSelected)
+    {
+        toggle.ImageToggle!.IsOn = isSelected;
+        if (isParentMask)
+        {
+            toggle.Text!.Object.Active = isSelected;
+            if (toggle.offText is { } off) off.Object.Active = !isSelected;
+            return;
+        }
+        toggle.Text!.FontColor = isSelected ? onFontColor : offFontColor;
+        toggle.Text.OutlineColor = isSelected ? onOutlineColor : offOutlineColor;
+    }
+
+    public sealed class TabToggle
+    {
+        public ImageToggle? ImageToggle;
+        public StandardText? Text;
+        public StandardText? offText;
+    }
+}
