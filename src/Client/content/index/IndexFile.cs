@@ -1,0 +1,26 @@
+namespace QIR.CORVANTE;
+
+/// <summary>
+/// The layers of an index file: a record's stream, which is packed and encrypted when there is a key. The record's class, its public fields
+/// and their order are the format.
+/// </summary>
+public static class IndexFile
+{
+    public static byte[] Write<T>(T index, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? compress) where T : class
+    {
+        var bytes = NrbfWriter.Write(index);
+        return encryption ? EncryptHelper.Encrypt(compress?.Invoke(bytes) ?? bytes, encryptKey, encryptIv)! : bytes;
+    }
+
+    /// <exception cref="Exception">Any layer is damaged, or not this index's. Log it as a warning: the client can live without the file.</exception>
+    public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, bool ignoresOtherMembers = false)
+        where T : class, new()
+    {
+        if (encryption)
+        {
+            bytes = EncryptHelper.Decrypt(bytes, encryptKey, encryptIv) ?? throw new InvalidDataException("The file is empty.");
+            bytes = decompress?.Invoke(bytes) ?? bytes;
+        }
+        return NrbfReader.Read<T>(bytes, ignoresOtherMembers);
+    }
+}
