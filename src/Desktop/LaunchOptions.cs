@@ -16,6 +16,7 @@ public sealed record LaunchOptions
         new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
         new("--platform", "NAME", "whose part the client plays: Android (default), Ios or WebGl", WithPlatform),
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
+        new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
@@ -30,6 +31,7 @@ public sealed record LaunchOptions
     public PlatformType Platform { get; init; } = PlatformType.Android;
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
+    public (int Left, int Bottom, int Right, int Top) Margins { get; init; }
     public bool IsFullScreen { get; init; }
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
@@ -72,6 +74,14 @@ public sealed record LaunchOptions
         value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
             ? options with { Width = w, Height = h }
             : throw new OptionException($"'{value}' is no size. It is given in pixels from 64 to 8192, such as --size 1280x960");
+
+    private static LaunchOptions WithSafeArea(LaunchOptions options, string value)
+    {
+        var margins = value.Split(',').Select(part => int.TryParse(part, out var pixels) && pixels is >= 0 and <= 1000 ? pixels : -1).ToArray();
+        return margins is [>= 0 and var left, >= 0 and var bottom, >= 0 and var right, >= 0 and var top]
+            ? options with { Margins = (left, bottom, right, top) }
+            : throw new OptionException($"'{value}' is no safe area. Give four margins in pixels, such as --safe-area 60,30,60,0");
+    }
 
     private static LaunchOptions WithPlatform(LaunchOptions options, string value) =>
         Enum.TryParse<PlatformType>(value, ignoreCase: true, out var platform) && Enum.IsDefined(platform)

@@ -32,14 +32,13 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(new FolderSource(ContentFolder));
-        window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast };
+        window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
         game.Display.Batch = new(window.Device);
         game.Device.Graphics = window.Device.Name;
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
-        var (width, height) = window.PixelSize;
-        game.Screen.Resize(width, height);
+        window.ReportSize();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     }
 
@@ -66,8 +65,8 @@ public sealed class MainLoop : IDisposable
     /// <exception cref="DriverException">A run has failed.</exception>
     public void Run()
     {
-        var scene = options.View is { } view ? PathOf(view) : FirstScene;
-        var load = game.Scenes.Load(scene, SceneMode.Replace);
+        if (options.View is { } view) BootstrapKernel.ViewAlone = KnownView(view);
+        var load = game.Scenes.Load(FirstScene, SceneMode.Replace);
         if (options.IsPassing) Play(load);
         else
             while (!isClosing) RunFrame();
@@ -93,7 +92,7 @@ public sealed class MainLoop : IDisposable
         {
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
-            driver.View(Path.GetFileNameWithoutExtension(load.Path));
+            driver.View(options.View is { } view ? KnownView(view) : Path.GetFileNameWithoutExtension(FirstScene));
             // Long enough for what opens to have opened.
             driver.Wait(1);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
@@ -111,19 +110,19 @@ public sealed class MainLoop : IDisposable
         if (game.Options.Clock is ManualClock clock) clock.Advance(1 / 60.0);
         else pacer.Wait();
         events.Pump();
-        isClosing |= events.IsClosing;
+        isClosing |= events.IsClosing || game.IsQuitting;
         game.RunFrame();
         window.Present();
         if (options.TellsTiming && game.Time.Frame == 1) StartTiming.Tell("first frame shown");
     }
 
-    private string PathOf(string view)
+    private string KnownView(string view)
     {
         // Whoever names the file gets its view too.
         view = Path.GetFileNameWithoutExtension(view);
-        var scenes = game.Assets.Paths.Where(path => path.EndsWith(".scene", StringComparison.Ordinal)).ToList();
-        return scenes.Find(path => Path.GetFileNameWithoutExtension(path) == view)
-            ?? throw new OptionException($"There is no view '{view}'{NearestName.Hint(view, scenes.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
+        return game.Scenes.PathOf(view) is not null
+            ? view
+            : throw new OptionException($"There is no view '{view}'{NearestName.Hint(view, game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
     }
 
     /// <summary>The first signal ends the game in order; a second one, should that hang, ends it at once.</summary>

@@ -8,6 +8,9 @@ public sealed class BootstrapKernel : Kernel
 {
     [FromScene] private string firstView = "";
 
+    /// <summary>What a developer wants to look at instead of the game's first view.</summary>
+    public static string? ViewAlone { get; set; }
+
     /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
     public bool IsSetuped { get; private set; }
 
@@ -29,7 +32,8 @@ public sealed class BootstrapKernel : Kernel
     private IEnumerator KernelSetup()
     {
         Game.Log.IsOutputOn = ConfigService.Instance.Config.IsOutputDebugLog;
-        yield return Game.Scenes.Load(firstView);
+        yield return Wait.Until(static () => InputService.Instance.IsInitialized);
+        ViewByName.Open(ViewAlone ?? firstView);
         IsSetuped = true;
     }
 }

@@ -15,13 +15,34 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     /// <summary>Covers the whole screen above all views.</summary>
     [FromScene] private SimpleGraphic? screen;
 
+    /// <summary>On which the effects lie that follow the finger.</summary>
+    [FromScene] private Canvas? tapCanvas;
+
+    /// <summary>Begins anew wherever a press begins.</summary>
+    [FromScene] private SceneObject? tapEffect;
+
+    /// <summary>Its particles trail behind a held press.</summary>
+    [FromScene] private SceneObject? swipeEffect;
+
     private int count;
+    private bool isTapEffectEnable = true;
 
     public bool IsLocked => count > 0;
 
     public bool IsMultiTouch => Game.Input.TouchCount > 1;
 
     public int TouchCount => Game.Input.TouchCount;
+
+    /// <summary>Whether effects follow the finger; also while touches are held back.</summary>
+    public bool IsTapEffectEnable
+    {
+        get => isTapEffectEnable;
+        set
+        {
+            isTapEffectEnable = value;
+            if (!value) SetSwipeEffectEnable(false);
+        }
+    }
 
     /// <summary>Whether the back key is listened to. Only Android phones have one.</summary>
     public bool IsBackButtonEnable { get; set; }
@@ -42,6 +63,11 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     /// <summary>A lock that ends with its block, also when the step around it is broken off: <c>using var input = InputService.Instance.ScopeLock();</c></summary>
     public LockObject ScopeLock() => new();
 
+    public void SetSwipeEffectEnable(bool enable)
+    {
+        foreach (var particles in swipeEffect?.GetAllBelow<ParticleSystem>() ?? []) particles.Emits = enable;
+    }
+
     public IEnumerator LockFromViewLoad(ViewLoadContext viewLoadEvent) => LockFor(viewLoadEvent);
 
     public IEnumerator UnlockFromViewLoad(ViewLoadContext viewLoadEvent) => UnlockFor(viewLoadEvent);
@@ -50,7 +76,11 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
 
     public IEnumerator UnlockFromViewRemove(ViewRemoveContext viewRemoveEvent) => UnlockFor(viewRemoveEvent);
 
-    public void Update() => UpdateBackButton();
+    public void Update()
+    {
+        if (isTapEffectEnable) UpdateTapEffect();
+        UpdateBackButton();
+    }
 
     protected override IEnumerator OnInitialize()
     {
@@ -62,6 +92,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         views.OnViewWillRemove += LockFromViewRemove;
         views.OnViewDidRemove += UnlockFromViewRemove;
         views.OnViewBrokenOff += UnlockBrokenOff;
+        SetSwipeEffectEnable(false);
         IsBackButtonEnable = PlatformHelper.PlatformType == PlatformType.Android;
         yield break;
     }
@@ -88,7 +119,29 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
 
     private void Apply()
     {
-        if (screen is not null) screen.Object.Active = count > 0;
+        if (screen is null || screen.Object.Active == IsLocked) return;
+        screen.Object.Active = IsLocked;
+        // The control that was used last would still hear the Enter key.
+        if (IsLocked) Game.Input.Focus = null;
+    }
+
+    private void UpdateTapEffect()
+    {
+        var input = Game.Input;
+        if (input.PressBegan && tapEffect is not null)
+        {
+            MoveToFinger(tapEffect);
+            tapEffect.Active = false;
+            tapEffect.Active = true;
+        }
+        if (input.IsPressed) MoveToFinger(swipeEffect);
+        if (input.PressBegan) SetSwipeEffectEnable(true);
+        if (input.PressEnded) SetSwipeEffectEnable(false);
+    }
+
+    private void MoveToFinger(SceneObject? effect)
+    {
+        if (effect is not null && tapCanvas is not null && Game.Display.ToLocal(tapCanvas, Game.Input.Position) is { } place) effect.Transform.LocalPosition = new(place, 0);
     }
 
     private void UpdateBackButton()

@@ -8,6 +8,21 @@ public sealed class Device
     /// <summary>The game is made for phones, and a desktop plays the part of one unless it is told otherwise.</summary>
     public bool IsPhone { get; set; } = true;
 
+    /// <summary>False while the player is busy with another program.</summary>
+    public bool HasFocus
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var listener in Delegate.EnumerateInvocationList(FocusChanged)) Game.Guard(this, _ => listener(value));
+        }
+    } = true;
+
+    /// <summary>Hands over the new <see cref="HasFocus"/>, between frames.</summary>
+    public event Action<bool>? FocusChanged;
+
     public string OperatingSystem => RuntimeInformation.OSDescription;
 
     public string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? $"{RuntimeInformation.OSArchitecture} computer";

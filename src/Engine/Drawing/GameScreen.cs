@@ -27,15 +27,24 @@ public sealed class GameScreen
     /// <summary>The size of the shown part in reference units.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>The part of it that neither a camera nor a round corner of the device cuts into, in the same units from the lower left corner.</summary>
+    public Rect SafeArea { get; private set; }
+
     public float PixelsPerUnit => View.Width / Size.X;
 
-    public void Resize(int pixelWidth, int pixelHeight)
+    /// <param name="pixelWidth">The window's width.</param>
+    /// <param name="pixelHeight">The window's height.</param>
+    /// <param name="safe">The window's part that nothing of the device cuts into, in pixels from its lower left corner; all of it unless given.</param>
+    public void Resize(int pixelWidth, int pixelHeight, Rect? safe = null)
     {
         (PixelWidth, PixelHeight) = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
         Size = new(Width, Math.Clamp(Width * PixelHeight / PixelWidth, LeastHeight, MostHeight));
         var scale = MathF.Min(PixelWidth / Size.X, PixelHeight / Size.Y);
         var (width, height) = (MathF.Round(Size.X * scale), MathF.Round(Size.Y * scale));
         View = new(MathF.Floor((PixelWidth - width) / 2), MathF.Floor((PixelHeight - height) / 2), width, height);
+        SafeArea = safe is { } area
+            ? Rect.Between(Vector2.Clamp((area.Min - View.Min) / scale, Vector2.Zero, Size), Vector2.Clamp((area.Max - View.Min) / scale, Vector2.Zero, Size))
+            : new(0, 0, Size.X, Size.Y);
     }
 
     /// <summary>A place in the window, in pixels from its upper left corner as devices report it, in units from the screen's lower left corner.</summary>

@@ -36,6 +36,12 @@ public sealed class GameLoop : IDisposable
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
 
+    /// <summary>True once the game has asked to be closed.</summary>
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Asks the program to close the game after this frame.</summary>
+    public void Quit() => IsQuitting = true;
+
     public void RunFrame()
     {
         Time.NextFrame();

@@ -95,7 +95,17 @@ public sealed class ParticleSystem : Renderer, IUpdate
     [FromScene] public bool PlaysAtOnce { get; set; } = true;
 
     /// <summary>Switches new particles off without ending anything.</summary>
-    [FromScene] public bool Emits { get; set; } = true;
+    [FromScene]
+    public bool Emits
+    {
+        get;
+        set
+        {
+            // The way that it has gone in between is not strewn with any.
+            if (value && !field) lastPosition = Transform.WorldPosition;
+            field = value;
+        }
+    } = true;
 
     /// <summary>From <see cref="Play"/> until the last particle has ended, unless it is paused.</summary>
     public bool IsPlaying => !isPaused && (isRunning || particles.Count > 0);

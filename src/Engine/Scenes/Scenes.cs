@@ -94,10 +94,13 @@ public sealed class Scenes
     /// <summary>An open scene by its path or its name; of several, the one opened last.</summary>
     public Scene? Find(string pathOrName) => open.FindLast(scene => scene.Path == pathOrName || scene.Name == pathOrName);
 
-    /// <summary>The path of the scene file with this path or this name, or none.</summary>
+    /// <summary>The paths of all scenes that can be opened.</summary>
+    public IEnumerable<string> Paths => Game.Assets.Paths.Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal));
+
+    /// <summary>The path of the scene with this path or this name, or none.</summary>
     public string? PathOf(string pathOrName) => Game.Assets.Has(pathOrName)
         ? pathOrName
-        : Game.Assets.Paths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension) && System.IO.Path.GetFileNameWithoutExtension(path.AsSpan()).SequenceEqual(pathOrName));
+        : Paths.FirstOrDefault(path => System.IO.Path.GetFileNameWithoutExtension(path.AsSpan()).SequenceEqual(pathOrName));
 
     /// <summary>The first component of a class or interface in all open scenes.</summary>
     public T? Get<T>(bool includeInactive = false) where T : class

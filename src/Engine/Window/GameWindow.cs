@@ -1,3 +1,4 @@
+using System.Numerics;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -49,6 +50,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Tries how the game looks on a device that covers so many pixels at the window's left, lower, right and upper side.</summary>
+    public (int Left, int Bottom, int Right, int Top) TriedMargins { get; init; }
+
     /// <summary>Pixels for each unit in which devices report places in the window.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
@@ -63,6 +67,18 @@ public sealed unsafe class GameWindow : IDisposable
     {
         get;
         set => field = SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
+    }
+
+    /// <summary>Tells the game how large it is, and which part of that the device leaves free.</summary>
+    public void ReportSize()
+    {
+        var (width, height) = PixelSize;
+        SDL_Rect safe;
+        var area = SDL_GetWindowSafeArea(window, &safe)
+            ? new Rect(safe.x * PixelDensity, height - (safe.y + safe.h) * PixelDensity, safe.w * PixelDensity, safe.h * PixelDensity)
+            : new(0, 0, width, height);
+        var (left, bottom, right, top) = TriedMargins;
+        Game.Screen.Resize(width, height, Rect.Between(area.Min + new Vector2(left, bottom), area.Max - new Vector2(right, top)));
     }
 
     /// <summary>Hands everything that has happened to the receiver. The event is the receiver's only until it returns.</summary>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>A developer's view of everything that the engine can put on the screen, a page for each kind.</summary>
-public sealed class GalleryView : Component
+public sealed class GalleryView : TivaneViewBase
 {
     private const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;
 
@@ -47,4 +47,6 @@ public sealed class GalleryView : Component
         fade.Cancel();
         return fade = Game.Tweens.Create().Alpha(curtain!, to, seconds);
     }
+
+    public sealed class Context : TivaneViewContext;
 }

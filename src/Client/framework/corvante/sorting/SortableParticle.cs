@@ -1,0 +1,6 @@
+namespace QIR.CORVANTE;
+
+public sealed class SortableParticle : SortableObject
+{
+    protected override ISorted Sorted => Find<ParticleSystem>();
+}

@@ -1,0 +1,6 @@
+namespace QIR.CORVANTE;
+
+public sealed class SortableRenderer : SortableObject
+{
+    protected override ISorted Sorted => Find<Renderer>();
+}
