@@ -22,6 +22,11 @@ public sealed class Step
     /// <summary>Far beyond any real work in one go. Without a limit, a loop in which nothing waits would hang the game without a word.</summary>
     private const int MostMoves = 1_000_000;
 
+    /// <summary>
+    /// Yielded anywhere in a step, it ends the whole of it there like <see cref="Stop"/>: for what can only go on with something that never came.
+    /// </summary>
+    public static readonly object GiveUp = new();
+
     private readonly List<IEnumerator> chain = [];
     private readonly Component owner;
     private readonly bool isResumable;
@@ -150,6 +155,11 @@ public sealed class Step
         {
             chain.RemoveAt(chain.Count - 1);
             (innermost as IDisposable)?.Dispose();
+            return true;
+        }
+        if (innermost.Current == GiveUp)
+        {
+            endsAfterMove = true;
             return true;
         }
         if (innermost.Current is IEnumerator nested)

@@ -44,6 +44,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
     public string? SaveTo { get; set; }
 
+    /// <summary>Makes something of the reply's body, beside the main thread.</summary>
+    public Func<byte[], object>? Decode { get; set; }
+
     public bool IsDone => Reply is not null;
 
     /// <summary>How much of the reply is there, from 0 to 1.</summary>
@@ -67,6 +70,9 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     /// <summary>The reply's body.</summary>
     public byte[] Bytes => Reply?.Bytes ?? [];
+
+    /// <summary>What <see cref="Decode"/> made of it.</summary>
+    public object? Decoded => Reply?.Decoded;
 
     private WebReply? Reply => reply ??= Take();
 
@@ -111,7 +117,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     private async Task<WebReply> ReadFile(string path)
     {
         await using var file = File.OpenRead(path);
-        return new(200, WebReply.NoHeaders, await Receive(file, file.Length, isGood: true), "");
+        var bytes = await Receive(file, file.Length, isGood: true);
+        return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), "");
     }
 
     private async Task<WebReply> Ask(Uri address)
@@ -125,7 +132,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         AddTo(headers, response.Content.Headers);
         await using var content = await response.Content.ReadAsStreamAsync(cancellation.Token);
         var bytes = await Receive(content, response.Content.Headers.ContentLength ?? 0, response.IsSuccessStatusCode);
-        return new((int)response.StatusCode, headers, bytes, "");
+        return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes), "");
     }
 
     /// <summary>Gives the body, or nothing when it went into a file.</summary>

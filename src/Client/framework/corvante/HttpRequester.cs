@@ -51,6 +51,12 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>Choose it before the request starts.</summary>
     public int Group { get; set; } = (int)ConnectionGroup.Default;
 
+    /// <summary>Makes something of the reply's body, beside the main thread.</summary>
+    public Func<byte[], object>? Decode { get; set; }
+
+    /// <summary>What <see cref="Decode"/> made of it; readable while the listeners are told.</summary>
+    public object? Decoded => webRequest?.Decoded;
+
     public bool IsDone => state == RequestState.Dispose;
 
     RequestState IHttpRequester.StateInternal
@@ -99,6 +105,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     {
         var request = webRequest ?? throw new NullReferenceException("[HttpRequester::RequestInternal] there is no web request; a constructor has to end with Setup.");
         request.Timeout = TimeoutSecond;
+        request.Decode = Decode;
         foreach (var (name, value) in RequestHeader) request.Headers[name] = value;
         request.Send();
         Progress = 0;

@@ -1,0 +1,18 @@
+namespace Tivane;
+
+/// <summary>Wants to see every record of one class that arrives; not those of its subclasses.</summary>
+public interface IAPIReceiver
+{
+    Type APIType { get; }
+
+    Action<BaseStruct> Action { get; }
+}
+
+public sealed class APIReceiver<T> : IAPIReceiver where T : BaseStruct
+{
+    public Action<T>? OnReceive { get; set; }
+
+    public Type APIType => typeof(T);
+
+    public Action<BaseStruct> Action => record => OnReceive?.Invoke((T)record);
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+using System.Globalization;
+using System.Text;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// The way to the game server: posts a record and hands the reply's records to everyone who wants to see them, the record cache first. Nothing
+/// can be touched until the reply is there. A failure is shown here, once for all; its caller never hears of it.
+/// </summary>
+public sealed class APIService : SingletonComponent<APIService>
+{
+    /// <summary>Enough of an unreadable reply to see what it is.</summary>
+    private const int LongestReported = 500;
+
+    /// <summary>Their replies carry what logs a player in.</summary>
+    private static readonly string[] secretEndPoints = ["account/", "linkage/"];
+
+    private readonly Dictionary<Type, List<IAPIReceiver>> apiReceivers = [];
+    private readonly Dictionary<string, Action<ErrorStruct>> onReceiveErrorActions = new()
+    {
+        ["100"] = static error => ViewService.Instance.ChangeView(new MaintenanceView.Context { Message = error.Message }),
+        ["1001"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Store),
+        ["1002"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
+        ["1003"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
+        ["1004"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
+    };
+
+    /// <summary>After one of the errors that have an action of their own, nothing more can be done about another until a new start.</summary>
+    private bool isShowNormalError;
+
+    /// <summary>
+    /// Posts a record; the callback gets the reply's record of the same class. The handle ends in any case, also without a reply: a flow that
+    /// can't go on without one yields <see cref="SendAsync{T}"/> instead.
+    /// </summary>
+    public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct
+    {
+        var envelope = new APIStruct();
+        envelope.SetStruct(request);
+        var formFields = new Dictionary<string, string> { ["data"] = envelope.GetSerialize() };
+        if (LoginService.Instance.DebugLoginUserId is var userId and not 0) formFields["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
+        var param = APIHelper.GetApiParamString(isBinaryType: true, isSession: true, isUserId: true, isClientVersion: true, isIndexVersion: true);
+        return Post(endPoint, param, formFields, onReceive);
+    }
+
+    /// <summary>
+    /// For flows: <c>yield return APIService.Instance.SendAsync(…)</c> goes on when the reply is there. When there is none, the whole step that
+    /// waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released.
+    /// </summary>
+    public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
+    {
+        var isReceived = false;
+        yield return Send<T>(endPoint, request, reply =>
+        {
+            onReceive?.Invoke(reply);
+            isReceived = true;
+        });
+        if (!isReceived) yield return Step.GiveUp;
+    }
+
+    /// <summary>The calls that come before a login: plain form fields, and nothing that tells who asks.</summary>
+    public Step SendAccount<T>(string endPoint, Dictionary<string, string> formFields, Action<T> onReceive) where T : BaseStruct =>
+        Post(endPoint, APIHelper.GetApiParamString(isBinaryType: true), formFields, onReceive);
+
+    public void AddReceiver(IAPIReceiver receiver)
+    {
+        if (!apiReceivers.TryGetValue(receiver.APIType, out var receivers)) apiReceivers.Add(receiver.APIType, receivers = []);
+        receivers.Add(receiver);
+    }
+
+    public void RemoveReceiver(IAPIReceiver receiver) => apiReceivers.GetValueOrDefault(receiver.APIType)?.Remove(receiver);
+
+    private static void RequireUpdate(UpdateRequiredPopupView.UpdateType type) => ViewService.Instance.AddView(new UpdateRequiredPopupView.Context { Type = type });
+
+    private static void Report(string details) => ErrorService.Instance.Error(ErrorId.ServerError, details);
+
+    private static void ReportUnreadable(string endPoint, byte[] body, string failure)
+    {
+        var isSecret = secretEndPoints.Any(start => endPoint.StartsWith(start, StringComparison.Ordinal));
+        var text = isSecret ? endPoint : Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, LongestReported)));
+        Game.Log.Line(text);
+        Game.Log.Line(failure);
+        Report($"{text}:{failure}");
+    }
+
+    private Step Post<T>(string endPoint, string param, Dictionary<string, string> formFields, Action<T> onReceive) where T : BaseStruct
+    {
+        var input = InputService.Instance.ScopeLock();
+        var requester = new APIRequester(APIHelper.GetApiUrl(endPoint, param), formFields, (requester, body) =>
+        {
+            input.Dispose();
+            var reply = (APIReply)requester.Decoded!;
+            if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
+            else OnReceive(reply, onReceive);
+        })
+        { Decode = APIReply.Read };
+        requester.OnError += failed =>
+        {
+            input.Dispose();
+            Report($"API Request Error [{failed.Error}]");
+        };
+        return StartStep(Run());
+
+        IEnumerator Run()
+        {
+            // The lock ends here too when the request is broken off.
+            using (input) yield return HttpService.Instance.Request(requester);
+        }
+    }
+
+    private void OnReceive<T>(APIReply reply, Action<T> onReceive) where T : BaseStruct
+    {
+        TimeService.Instance.BaseUnixTime = reply.CurrentTime;
+        if (reply.Records.OfType<ErrorStruct>().FirstOrDefault() is { } error)
+        {
+            OnReceiveError(error);
+            return;
+        }
+        T? result = null;
+        foreach (var record in reply.Records)
+        {
+            if (record.GetType() == typeof(T)) result = (T)record;
+            // A receiver may take itself off the list.
+            foreach (var receiver in apiReceivers.GetValueOrDefault(record.GetType())?.ToArray() ?? []) receiver.Action(record);
+        }
+        if (result is null) Report($"OnReceive [{typeof(T).Name}] receive is null");
+        else onReceive(result);
+    }
+
+    private void OnReceiveError(ErrorStruct error)
+    {
+        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var action)) Report($"{error.ErrorCode}/{error.Message}");
+        else if (!isShowNormalError)
+        {
+            isShowNormalError = true;
+            action(error);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Tivane;
+
+/// <summary>Answers a login.</summary>
+public sealed class LoginStruct : BaseStruct
+{
+    public int Result;
+    public string PhpSessId = "";
+    public string UserId = "";
+}

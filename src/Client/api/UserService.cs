@@ -1,0 +1,42 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Who is logged in, and every record that the server has sent.</summary>
+public sealed class UserService : SingletonComponent<UserService>
+{
+    public StructCache StructCache { get; } = new();
+
+    /// <summary>Empty until a login.</summary>
+    public string UserId { get; set; } = "";
+
+    public string MasterDataVersion { get; set; } = "";
+
+    /// <summary>The cache hears of every record before any screen does, because it registers when the client starts.</summary>
+    protected override IEnumerator OnInitialize()
+    {
+        var singles = StructTypes.All.ToList();
+        foreach (var list in StructTypes.All.Where(static type => type.IsSubclassOf(typeof(BaseList))))
+        {
+            var element = ElementOf(list);
+            AddReceive(list, StructCache.Update);
+            AddReceive(element, record => StructCache.UpdateInList(list, record));
+            singles.Remove(list);
+            singles.Remove(element);
+        }
+        foreach (var single in singles) AddReceive(single, StructCache.Update);
+        yield break;
+    }
+
+    private static Type ElementOf(Type list)
+    {
+        var type = list;
+        while (!type.IsGenericType) type = type.BaseType!;
+        return type.GenericTypeArguments[0];
+    }
+
+    private static void AddReceive(Type type, Action<BaseStruct> onReceive) => APIService.Instance.AddReceiver(new Receiver(type, onReceive));
+
+    private sealed record Receiver(Type APIType, Action<BaseStruct> Action) : IAPIReceiver;
+}
