@@ -11,6 +11,9 @@ public sealed class AssetBundleService : SingletonComponent<AssetBundleService>
 
     public AssetIndex AssetIndex { get; } = new();
 
+    /// <summary>Of the content server's index; empty until that has been read.</summary>
+    public string AssetVersion => AssetIndex.Version;
+
     /// <summary>The scene path of a view's name.</summary>
     public string GetScenePath(string sceneName) => sceneName;
 

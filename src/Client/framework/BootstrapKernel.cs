@@ -29,11 +29,15 @@ public sealed class BootstrapKernel : Kernel
         yield break;
     }
 
+    /// <summary>Chooses the servers that the client talks to.</summary>
+    public IEnumerator SetupEnvironment() => EnvironmentSelection.Run();
+
     private IEnumerator KernelSetup()
     {
         Game.Log.IsOutputOn = ConfigService.Instance.Config.IsOutputDebugLog;
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         ViewByName.Open(ViewAlone ?? firstView);
+        if (ConfigService.Instance.Config.EnvironmentUrl.Length > 0) yield return SetupEnvironment();
         IsSetuped = true;
     }
 }

@@ -18,6 +18,10 @@ public sealed class TivaneConfig : ConfigBase
     [FromScene] public string VerdoEncryptKey = "";
     [FromScene] public string VerdoEncryptIv = "";
 
+    /// <summary>Key and IV texts of the saved login. They can never change, or every player loses the account of his device.</summary>
+    [FromScene] public string LoginEncryptKey = "";
+    [FromScene] public string LoginEncryptIv = "";
+
     /// <summary>The server environment to take from the list; empty when none is named.</summary>
     [FromScene] public string TargetEnvironment = "";
 

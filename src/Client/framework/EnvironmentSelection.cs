@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Text;
+using System.Text.Json;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Asks which servers there are and chooses one: the configured one, else the developer's choice, else the first.</summary>
+internal static class EnvironmentSelection
+{
+    /// <summary>Ends the whole start-up when there is none to choose, because nothing can come after that.</summary>
+    public static IEnumerator Run()
+    {
+        var config = ConfigService.Instance.Config;
+        EnvironmentsStruct? reply = null;
+        var param = APIHelper.GetApiParamString(new() { ["build"] = config.VersionToken }, isBinaryType: true);
+        var requester = new APIRequester(config.EnvironmentUrl + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
+        var error = "";
+        requester.OnError += failed => error = failed.Error;
+        yield return HttpService.Instance.Request(requester);
+        if (reply is not { Environments: { Count: > 0 } environments })
+        {
+            ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}");
+            yield return Step.GiveUp;
+            yield break;
+        }
+        var named = environments.Find(environment => environment.Environment == config.TargetEnvironment && config.TargetEnvironment.Length > 0);
+        ConfigService.Instance.Environment = named ?? environments[0];
+        if (named is null && config.UseEnvironmentSelect && environments.Count > 1) yield return LetChoose(reply);
+    }
+
+    private static EnvironmentsStruct? Read(byte[] body)
+    {
+        try
+        {
+            return StructJson.Read<EnvironmentsStruct>(body);
+        }
+        catch (JsonException)
+        {
+            Game.Log.Line(Encoding.UTF8.GetString(body));
+            return null;
+        }
+    }
+
+    private static IEnumerator LetChoose(EnvironmentsStruct environments)
+    {
+        var isChosen = false;
+        ViewService.Instance.AddView(new DebugEnvironmentSelectView.Context
+        {
+            EnvironmentsStruct = environments,
+            OnSelected = environment =>
+            {
+                ConfigService.Instance.Environment = environment;
+                isChosen = true;
+            },
+        });
+        yield return Wait.Until(() => isChosen);
+    }
+}
