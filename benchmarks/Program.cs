@@ -1,5 +1,7 @@
 using Tivane.Benchmarks;
 
+RecordTimes.Print();
+
 // Prints what drawing costs: through the scene graph, and beside it by a bare loop over the batch renderer that draws the same quads.
 // With a folder behind it, both pictures of each scene are left there to be compared.
 var folder = args.Length > 0 ? args[0] : null;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -14,7 +15,7 @@ public sealed class APIStruct
     public void SetStruct(BaseStruct record)
     {
         StructNames.Add(record.GetType().Name);
-        Structs.Add(StructJson.Write(record));
+        Structs.Add(FieldJson.WriteObject(record));
     }
 
     /// <summary>Nothing for a class that the client doesn't know, and for what doesn't read as a record.</summary>
@@ -23,7 +24,7 @@ public sealed class APIStruct
         if (index >= Structs.Count || StructTypes.Find(StructNames[index]) is not { } type) return null;
         try
         {
-            return (BaseStruct?)StructJson.Read(Structs[index], type);
+            return (BaseStruct?)FieldJson.Read(Structs[index], type);
         }
         catch (JsonException)
         {
@@ -37,8 +38,11 @@ public sealed class APIStruct
         for (var i = 0; i < StructNames.Count; i++) yield return GetStruct(i);
     }
 
-    public string GetSerialize() => StructJson.Write(this);
+    public string GetSerialize() => FieldJson.Write(this);
+
+    /// <exception cref="JsonException">The text is no envelope.</exception>
+    public static APIStruct? GetDeserializeAPIStruct(string text) => FieldJson.Read<APIStruct>(text);
 
     /// <exception cref="JsonException">The bytes are no envelope.</exception>
-    public static APIStruct? GetDeserializeAPIStruct(byte[] bytes) => StructJson.Read<APIStruct>(bytes);
+    public static APIStruct? GetDeserializeAPIStruct(byte[] bytes) => FieldJson.Read<APIStruct>(bytes);
 }

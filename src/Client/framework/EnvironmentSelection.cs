@@ -33,7 +33,7 @@ internal static class EnvironmentSelection
     {
         try
         {
-            return StructJson.Read<EnvironmentsStruct>(body);
+            return FieldJson.Read<EnvironmentsStruct>(body);
         }
         catch (JsonException)
         {

@@ -1,13 +1,14 @@
 using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Writes objects as JSON by nothing but their public fields: those of base classes first, then in the order of declaration. What a text
-/// lacks keeps its first value, and what no field takes is passed over.
+/// Writes objects as JSON by nothing but their public fields: those of base classes first, then in the order of declaration, and never a
+/// null: what is not there is written as it is at first. What a text lacks keeps its first value, and what no field takes is passed over.
 /// </summary>
 public static class FieldJson
 {
@@ -15,13 +16,21 @@ public static class FieldJson
     {
         IncludeFields = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new PlainText() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFields } },
     };
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, options);
 
+    /// <summary>Writes an object by the class that it has, whatever it is known as.</summary>
+    public static string WriteObject(object value) => JsonSerializer.Serialize(value, value.GetType(), options);
+
     /// <summary>None where the text says null; a text that is no such object is a <see cref="JsonException"/>.</summary>
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
+
+    public static T? Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, options);
+
+    public static object? Read(string text, Type type) => JsonSerializer.Deserialize(text, type, options);
 
     private static void KeepFields(JsonTypeInfo type)
     {
@@ -29,8 +38,32 @@ public static class FieldJson
         var fields = type.Properties.Where(property => property.AttributeProvider is FieldInfo)
             .OrderBy(property => DepthOf(((FieldInfo)property.AttributeProvider!).DeclaringType)).ToArray();
         type.Properties.Clear();
-        foreach (var field in fields) type.Properties.Add(field);
+        foreach (var field in fields)
+        {
+            if (field.PropertyType.GetConstructor(Type.EmptyTypes) is not null) NeverNull(field);
+            type.Properties.Add(field);
+        }
+    }
+
+    private static void NeverNull(JsonPropertyInfo field)
+    {
+        if (field.Get is { } get) field.Get = owner => get(owner) ?? Activator.CreateInstance(field.PropertyType);
+        if (field.Set is { } set)
+            field.Set = (owner, value) =>
+            {
+                if (value is not null) set(owner, value);
+            };
     }
 
     private static int DepthOf(Type? type) => type is null ? 0 : 1 + DepthOf(type.BaseType);
+
+    /// <summary>A text that was never set is an empty one.</summary>
+    private sealed class PlainText : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
+
+        public override void Write(Utf8JsonWriter writer, string? value, JsonSerializerOptions options) => writer.WriteStringValue(value ?? "");
+    }
 }

@@ -1,0 +1,38 @@
+namespace Tivane;
+
+/// <summary>The rules of the game that client and server share, under the names that both use.</summary>
+public static class ConstList
+{
+    public const int STAMINA_ONE_UP_SECONDS = 180;
+    public const int FRIEND_APPROVAL_PENDING_MAX = 99;
+    public const int FRIEND_RQUEST_MAX = 99;
+    public const int USED_SUPPORTER_POINT = 100;
+    public const int USE_FRIEND_SUPPORTER_POINT = 10;
+    public const int USE_GUEST_SUPPORTER_POINT = 5;
+    public const int SUPPORT_SELECT_SUPPORTER_QUANTITY = 20;
+    public const int SUPPORT_SELECT_FRIEND_QUANTITY = 10;
+    public const int SUPPORT_SELECT_GUEST_RANK_DIFF = 10;
+    public const int SUPPORT_SELECT_GUEST_SEARCH_WIDE_UP = 5;
+    public const int SUPPORTER_SELECT_INTEVAL = 10800;
+    public const int GUEST_SUPPORTER_CACHE_QUANTITY = 300;
+    public const int MAX_USER_RANK = 100;
+    public const int CARD_LIST_MAX_QUANTITY = 200;
+    public const int WAITING_CARD_LIST_MAX_QUANTITY = 300;
+    public const int PRESENT_BOX_MAX = 200;
+    public const int PRESENT_HISTORY_MAX = 100;
+    public const int ITEM_MAX_QUANTITY = 9999999;
+    public const int DECORATION_ITEM_MAX_QUANTITY = 99999;
+    public const int MEDAL_MAX_QUANTITY = 9999999;
+    public const int GOLD_MAX_QUANTITY = 9999999;
+    public const int FRIEND_POINT_MAX_QUANTITY = 9999999;
+    public const int STONE_MAX_QUANTITY = 9999999;
+    public const int MAX_PROBAVILITY = 10000;
+    public const int MIN_PROBAVILITY = 1;
+    public const int INTIMACY_MAX_QUANTITY = 500;
+    public const int INTIMACY_LEVEL_MAX = 20;
+    public const int ATTRIBUTE_UP_PERCENT = 20;
+    public const int NICKNAME_LENGTH_MAX = 10;
+    public const int COMMENTS_LENGTH_MAX = 30;
+    public const int PLAYMUSIC_RANK_IN_QUANTITY = 100;
+    public const int MAX_UNIX_TIME = 2145884400;
+}

@@ -1,0 +1,11 @@
+namespace Tivane;
+
+public sealed class FlagStruct : BaseStruct
+{
+    public int FlagId;
+    public bool IsOn;
+
+    public override string Key => FlagId.ToString();
+}
+
+public sealed class FlagList : BaseList<FlagStruct>;

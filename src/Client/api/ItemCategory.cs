@@ -1,0 +1,30 @@
+namespace Tivane;
+
+/// <summary>The names travel with server and content, as they are written here.</summary>
+public enum ItemCategory
+{
+    Medal = 1,
+    Stmina = 2,
+    GachaTicket = 3,
+    Live = 4,
+    Training = 5,
+    Gold = 6,
+    Event = 7,
+    Scenario = 8,
+    FriendPoint = 9,
+    Stone = 10,
+}
+
+public enum ItemEffectType
+{
+    None = 0,
+    Enhance = 1,
+    PhaseRelease = 2,
+    ScoreUp = 3,
+    DecisionConfirm = 4,
+    DropUp = 5,
+    FreeStone = 6,
+    QirPcStone = 7,
+    AndroidStone = 8,
+    IosStone = 9,
+}

@@ -1,0 +1,6 @@
+namespace Tivane;
+
+public sealed class ResultStruct : BaseStruct
+{
+    public int Result;
+}

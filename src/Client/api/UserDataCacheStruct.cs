@@ -1,0 +1,13 @@
+namespace Tivane;
+
+/// <summary>All that the client keeps of a player, in one record.</summary>
+public sealed class UserDataCacheStruct : BaseStruct
+{
+    public UserStruct User = new();
+    public SelectMusicList SelectMusicList = new();
+    public UserItemList UserItemList = new();
+    public UserCardList UserCardList = new();
+    public UserDeckList UserDeckList = new();
+    public UserRankMstList UserRankMstList = new();
+    public IntimacyLevelMstList IntimacyLevelMstList = new();
+}

@@ -1,0 +1,6 @@
+namespace Tivane;
+
+public sealed class RegisterStruct : BaseStruct
+{
+    public string SPID = "";
+}

@@ -1,0 +1,8 @@
+namespace Tivane;
+
+public sealed class VersionStruct : BaseStruct
+{
+    public string Client = "";
+    public string Master = "";
+    public string Assets = "";
+}

@@ -1,0 +1,7 @@
+namespace Tivane;
+
+public enum CardEnhanceType
+{
+    None = 0,
+    Enhance = 1,
+}

@@ -1,0 +1,16 @@
+namespace Tivane;
+
+/// <summary>A P marks the enhanced form.</summary>
+public enum RarityType
+{
+    N = 1,
+    NP = 2,
+    R = 3,
+    RP = 4,
+    SR = 5,
+    SRP = 6,
+    SSR = 7,
+    SSRP = 8,
+    UR = 9,
+    URP = 10,
+}

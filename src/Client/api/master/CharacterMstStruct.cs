@@ -1,0 +1,25 @@
+namespace Tivane;
+
+/// <summary>An idol's profile. All but her id, the kana of her name, her voice, height and blood type are text ids.</summary>
+public sealed class CharacterMstStruct : BaseStruct
+{
+    public string CharacterId = "";
+    public string Name = "";
+    public string NameKana = "";
+    public string NameAlphabet = "";
+    public string SchoolYear = "";
+    public string Cv = "";
+    public string Birthday = "";
+    public string Height = "";
+    public string BloodType = "";
+    public string Favorite = "";
+    public string Dislike = "";
+    public string Hobby = "";
+    public string SpecialSkill = "";
+    public string Personality = "";
+    public string Comment = "";
+
+    public override string Key => CharacterId;
+}
+
+public sealed class CharacterMstList : BaseList<CharacterMstStruct>;

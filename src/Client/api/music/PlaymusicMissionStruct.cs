@@ -1,0 +1,24 @@
+namespace Tivane;
+
+/// <summary>What is to be reached with a song, and what that brings.</summary>
+public sealed class PlaymusicMissionStruct : BaseStruct
+{
+    public PlaymusicMissionType MissionType;
+    public RankType RankType;
+    public int NeedValue;
+
+    /// <summary>The item that it brings.</summary>
+    public string Icon = "";
+    public int Quantity;
+
+    public override string Key => $"{MissionType}_{RankType}_{NeedValue}";
+}
+
+public sealed class PlaymusicMissionList : BaseList<PlaymusicMissionStruct>;
+
+public enum PlaymusicMissionType
+{
+    Score = 1,
+    Combo = 2,
+    Attains = 3,
+}

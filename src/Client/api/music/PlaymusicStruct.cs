@@ -1,0 +1,18 @@
+namespace Tivane;
+
+/// <summary>A song in one of its difficulties.</summary>
+public sealed class PlaymusicStruct : BaseStruct
+{
+    public string PlaymusicId = "";
+    public DifficultyType Difficulty;
+
+    /// <summary>What a live takes.</summary>
+    public int Stamina;
+    public int Level;
+    public UserPlaymusicRecordStruct UserPlaymusicRecord = new();
+    public PlaymusicMissionList PlaymusicMissionList = new();
+
+    public override string Key => PlaymusicId;
+}
+
+public sealed class PlaymusicList : BaseList<PlaymusicStruct>;

@@ -1,0 +1,26 @@
+namespace Tivane;
+
+/// <summary>A song that can be chosen for a live, or will be one day.</summary>
+public sealed class SelectMusicStruct : BaseStruct
+{
+    public string MusicId = "";
+
+    /// <summary>The name under which its sounds are found.</summary>
+    public string SoundSource = "";
+
+    /// <summary>The title itself, no text id.</summary>
+    public string Title = "";
+    public string Icon = "";
+    public AttributeType Attribute;
+
+    /// <summary>How to come by it; empty once it can be played.</summary>
+    public string UnlockText = "";
+    public int DisplayOrder;
+
+    /// <summary>One for each difficulty, in their order.</summary>
+    public PlaymusicList PlaymusicList = new();
+
+    public override string Key => MusicId;
+}
+
+public sealed class SelectMusicList : BaseList<SelectMusicStruct>;
