@@ -1,8 +1,249 @@
-namespace QIR.CORVANTE;
+using System.Collections;
+using QIR.CORVANTE;
 
-/// <summary>Keeps the packs, in which sounds and movies come.</summary>
-public sealed class BindoraService : SingletonComponent<BindoraService>
+namespace Tivane;
+
+/// <summary>
+/// Sounds and movies come in packs, each a file that holds several. This service fetches a pack when somebody needs it, keeps it on this
+/// device, and gives out what is in it by its path. All loading is its own: whoever asks only waits, and may go away.
+/// </summary>
+public sealed partial class BindoraService : SingletonComponent<BindoraService>, IUpdate
 {
-    /// <summary>Of the content server's pack index; empty until that has been read.</summary>
-    public string VerdoVersion => "";
+    private readonly Dictionary<string, VerdoLoaderBase> loaders = [];
+    private readonly Queue<VerdoLoaderBase> requestQueue = [];
+    private readonly List<VerdoLoaderBase> loadingList = [];
+
+    /// <summary>Switched off, files are looked for in the folder of the built-in data.</summary>
+    [FromScene] private bool forceUseVerdo = true;
+
+    /// <summary>The most packs that are loaded at once.</summary>
+    [FromScene] private int installersLimit = 3;
+
+    /// <summary>What the content server offers; empty until <see cref="LoadVerdoIndex"/> has run.</summary>
+    public VerdoIndex VerdoIndex { get; } = new();
+
+    /// <summary>What came with the application.</summary>
+    public VerdoIndex EmbedVerdoIndex { get; } = new();
+
+    public string VerdoVersion => VerdoIndex.Version;
+
+    /// <summary>Whether packs are used at all.</summary>
+    public bool UseVerdo { get; private set; }
+
+    /// <summary>Opens what lies in the packs in use, also for those who read it piece by piece.</summary>
+    public PackBinder Binder { get; } = new();
+
+    /// <summary>Where the content server has its packs.</summary>
+    public Func<string>? BaseAssetUrlDelegate { get; set; }
+
+    public Func<string>? EncryptKeyDelegate { get; set; }
+
+    public Func<string>? EncryptIvDelegate { get; set; }
+
+    /// <summary>The folder of the built-in packs below the built-in data.</summary>
+    public Func<string>? EmbedVerdoPathDelegate { get; set; }
+
+    public string GetBaseUrl() => BaseAssetUrlDelegate is { } url ? url() + "/" : "";
+
+    public string GetEmbedPath() => Path.Combine(BindoraHelper.GetEmbedPath(), EmbedVerdoPathDelegate?.Invoke() ?? "");
+
+    /// <summary>The pack that holds a file, or an empty text.</summary>
+    public string GetVerdoName(string filePath) => string.IsNullOrEmpty(filePath) ? "" : BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath)?.Name ?? "";
+
+    /// <summary>The built-in copy of a pack, unless the content server has a newer one.</summary>
+    public VerdoIndex.Manifest? GetCurrentEmbed(string verdoName) => IsOutdated(EmbedVerdoIndex.Version) ? null : BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName);
+
+    /// <summary>All packs that are loaded now or wait for it.</summary>
+    public int RequestCount() => loadingList.Count + requestQueue.Count;
+
+    public string[] LoadedVerdoNames() => [.. loaders.Where(static pair => pair.Value.IsLoaded).Select(static pair => pair.Key)];
+
+    /// <summary>Asks the content server what it has.</summary>
+    /// <param name="indexName">The file's name without the version.</param>
+    /// <param name="appVersion">The server keeps an index for each version of the application.</param>
+    /// <param name="onError">Told when there is no answer.</param>
+    public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null) =>
+        LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex, onError, Report);
+
+    public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
+        LoadIndex(Path.Combine(GetEmbedPath(), indexName), EmbedVerdoIndex, onError, Game.Log.Warning);
+
+    /// <summary>Brings all built-in packs into use.</summary>
+    /// <param name="isDownloadOnlyFunc">Tells by a pack's name whether it is left alone.</param>
+    public IEnumerator LoadEmbedVerdos(Func<string, bool>? isDownloadOnlyFunc = null)
+    {
+        if (!UseVerdo) yield break;
+        var started = EmbedVerdoIndex.List.Select(manifest => StartEmbed(manifest.Name, isDownloadOnlyFunc?.Invoke(manifest.Name) ?? false)).ToList();
+        foreach (var loader in started) yield return loader.Run;
+    }
+
+    /// <summary>Makes a pack's files readable, after fetching it where it is not on this device.</summary>
+    /// <param name="verdoName">One that no index lists is no failure: there is nothing to be had.</param>
+    /// <param name="downloadOnly">It is fetched for later, and not opened.</param>
+    /// <param name="onProgress">Told from 0 to 1 while something is fetched.</param>
+    /// <param name="onDone">Told at the end whether all went well.</param>
+    public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null) =>
+        Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly));
+
+    /// <summary>The same, but the copy that came with the application will do while the content server has no newer one.</summary>
+    public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
+    {
+        if (loaders.TryGetValue(verdoName, out var loader))
+        {
+            yield return loader.Run;
+            if (IsOutdated(loader.Version)) UnbindVerdo(verdoName);
+        }
+        yield return Load(verdoName, downloadOnly, onProgress, onDone,
+            () => GetCurrentEmbed(verdoName) is null ? StartDownload(verdoName, downloadOnly) : StartEmbed(verdoName, downloadOnly));
+    }
+
+    /// <summary>Reads a whole file out of its pack, which is loaded first.</summary>
+    /// <param name="fileName">Its path in the pack, such as "Se/Se.acb".</param>
+    /// <param name="onLoaded">Gets the bytes, or none where there is no such pack; without it, the pack is only made readable.</param>
+    public IEnumerator LoadFileAsync(string fileName, Action<byte[]?>? onLoaded)
+    {
+        var verdoName = UseVerdo ? GetVerdoName(fileName) : "";
+        if (verdoName.Length == 0)
+        {
+            byte[]? bytes = null;
+            yield return LoadFileFromEmbed(fileName, read => bytes = read);
+            onLoaded?.Invoke(bytes);
+            yield break;
+        }
+        yield return LoadVerdo(verdoName, downloadOnly: false);
+        if (!loaders.ContainsKey(verdoName))
+        {
+            onLoaded?.Invoke(null);
+            yield break;
+        }
+        // Whoever wants a movie readable has no use for all of it in memory.
+        if (onLoaded is null) yield break;
+        var reading = Game.Jobs.Run(() => Binder.Read(fileName));
+        yield return reading;
+        if (reading.Error is { } error) Report($"[MivraFsUtility.LoadFile] {error.Message}");
+        else onLoaded(reading.Result);
+    }
+
+    /// <summary>Reads a file that lies in the folder of the built-in data, in no pack.</summary>
+    public IEnumerator LoadFileFromEmbed(string fileName, Action<byte[]>? onLoaded)
+    {
+        var path = Storage.PathInside(BindoraHelper.GetEmbedPath(), fileName);
+        var reading = Game.Jobs.Run(() => path is null ? throw new FileNotFoundException() : File.ReadAllBytes(path));
+        yield return reading;
+        if (reading.Error is null) onLoaded?.Invoke(reading.Result);
+        else Report($"LoadFileFromEmbed [{fileName}]");
+    }
+
+    /// <summary>Lets go of a pack. What is being read out of it can be read to its end.</summary>
+    public void UnbindVerdo(string verdoName)
+    {
+        if (string.IsNullOrEmpty(verdoName) || !loaders.TryGetValue(verdoName, out var loader) || loader.BindId == 0) return;
+        Binder.Unbind(loader.BindId);
+        loaders.Remove(verdoName);
+    }
+
+    public void UnbindVerdo()
+    {
+        foreach (var name in loaders.Keys.ToArray()) UnbindVerdo(name);
+    }
+
+    public void UnbindVerdoByFile(string fileName) => UnbindVerdo(GetVerdoName(fileName));
+
+    void IUpdate.Update() => UpdateRequest();
+
+    protected override IEnumerator OnInitialize()
+    {
+        UseVerdo = forceUseVerdo;
+        yield break;
+    }
+
+    protected override void OnFinalize() => Binder.Dispose();
+
+    private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
+
+    /// <summary>Whether the content server has something newer than this version; not if it could not be asked.</summary>
+    private bool IsOutdated(string version) => VerdoVersion.Length > 0 && (version.Length == 0 || BindoraHelper.IsVersionUp(version, VerdoVersion));
+
+    private IEnumerator LoadIndex(string url, VerdoIndex index, Action<HttpRequester>? onError, Action<string> report)
+    {
+        byte[]? bytes = null;
+        var error = "";
+        var requester = new HttpGetRequester(url, received => bytes = received);
+        requester.OnDone += done => error = $"HTTP {done.ResponseCode}";
+        requester.OnError += failed => error = failed.Error;
+        if (onError is not null) requester.OnError += onError;
+        yield return HttpService.Instance.Request(requester);
+        if (bytes is { Length: > 0 })
+        {
+            var (key, iv) = (EncryptKeyDelegate?.Invoke() ?? "", EncryptIvDelegate?.Invoke() ?? "");
+            var reading = Game.Jobs.Run(() => VerdoIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
+            yield return reading;
+            if (reading.Result is { } read)
+            {
+                index.JoinVerdoIndex(read);
+                yield break;
+            }
+        }
+        report($"The pack index can't be loaded from {url}: {error}");
+    }
+
+    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start)
+    {
+        if (!UseVerdo) yield break;
+        VerdoLoaderBase loader;
+        do
+        {
+            loader = loaders.GetValueOrDefault(verdoName) ?? start();
+            var isTold = false;
+            while (onProgress is not null && !loader.IsLoaded)
+            {
+                if (loader.Progress is { } progress) onProgress(progress);
+                isTold = true;
+                yield return null;
+            }
+            if (isTold && loader.Progress == 1) onProgress!(1);
+            yield return loader.Run;
+        }
+        // It was fetched for somebody who did not want to read it.
+        while (!downloadOnly && loader is { IsDownloadOnly: true, IsFailed: false });
+        onDone?.Invoke(!loader.IsFailed);
+    }
+
+    private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
+
+    private VerdoLoaderBase StartEmbed(string verdoName, bool downloadOnly) => Start(new EmbedVerdoLoader(), verdoName, EmbedVerdoIndex, GetEmbedPath(), downloadOnly);
+
+    private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly)
+    {
+        loaders[verdoName] = loader;
+        requestQueue.Enqueue(loader);
+        UpdateRequest();
+        loader.Run = StartStep(Run());
+        return loader;
+
+        IEnumerator Run()
+        {
+            try
+            {
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, Report, onProgress: null);
+            }
+            finally
+            {
+                // Only what can be read is kept: whoever asks again gets another try.
+                if (loader.BindId == 0) loaders.Remove(verdoName);
+            }
+        }
+    }
+
+    /// <summary>Lets those have their turn for whom there is room, the oldest first.</summary>
+    private void UpdateRequest()
+    {
+        loadingList.RemoveAll(static loader => loader.IsLoaded);
+        while (loadingList.Count < installersLimit && requestQueue.TryDequeue(out var loader))
+        {
+            if (loader.IsLoaded) continue;
+            loader.IsRequested = true;
+            loadingList.Add(loader);
+        }
+    }
 }

@@ -6,4 +6,7 @@ namespace Tivane;
 public sealed class TutorialService : SingletonComponent<TutorialService>
 {
     public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
+
+    /// <summary>Whether the player is still in the tutorial's first part. Without a record of progress it is over.</summary>
+    public static bool IsTutorialPart1() => false;
 }

@@ -15,6 +15,13 @@ public sealed class Storage
     /// <summary>Files that can be fetched again.</summary>
     public string CacheFolder { get; }
 
+    /// <summary>Where a file of this name lies in a folder. The name may come from a server: none when it leads out of the folder.</summary>
+    public static string? PathInside(string folder, string name)
+    {
+        var path = Path.GetFullPath(Path.Combine(folder, name));
+        return path.StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+
     /// <summary>Writes a file so that a crash leaves the old or the new one, never a part.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {

@@ -8,6 +8,9 @@ public sealed record GameOptions
     /// <summary>Where this player's files lie.</summary>
     public required string ProfileFolder { get; init; }
 
+    /// <summary>Where the data lies that comes with the application: the packages and packs that need no download.</summary>
+    public string BuiltInFolder { get; init; } = AppContext.BaseDirectory;
+
     public int RandomSeed { get; init; } = 1;
 
     /// <summary>The application's version text, the same for a whole run.</summary>

@@ -38,11 +38,17 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Sent along; fill it before <see cref="Send"/>.</summary>
     public Dictionary<string, string> Headers { get; } = [];
 
-    /// <summary>The longest that the whole exchange may take, in seconds; 0 for as long as it likes.</summary>
+    /// <summary>
+    /// The longest that the whole exchange may take, in seconds; 0 for as long as it likes. What goes into a file may be large: there it is
+    /// the longest that nothing may arrive.
+    /// </summary>
     public int Timeout { get; set; }
 
     /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
     public string? SaveTo { get; set; }
+
+    /// <summary>How many bytes that file has to have, because one of another length is not the one that was asked for; 0 for any number.</summary>
+    public long SaveLength { get; set; }
 
     /// <summary>Makes something of the reply's body, beside the main thread.</summary>
     public Func<byte[], object>? Decode { get; set; }
@@ -149,6 +155,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         try
         {
             await using (var file = File.Create(next)) await Copy(content, file);
+            if (SaveLength > 0 && received != SaveLength) throw WrongLength();
             File.Move(next, SaveTo, overwrite: true);
         }
         finally
@@ -165,8 +172,13 @@ public sealed class WebRequest : IWaitable, IDisposable
         {
             await target.WriteAsync(piece.AsMemory(0, count), cancellation.Token);
             Volatile.Write(ref received, received + count);
+            if (SaveTo is null) continue;
+            if (SaveLength > 0 && received > SaveLength) throw WrongLength();
+            if (Timeout > 0) cancellation.CancelAfter(TimeSpan.FromSeconds(Timeout));
         }
     }
+
+    private IOException WrongLength() => new($"The server sent {received} bytes or more in place of {SaveLength}.");
 
     /// <summary>A few headers, such as the content's type, belong to the body.</summary>
     private static void SetContentHeader(HttpRequestMessage message, string name, string value)

@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Tivane;
+
+public sealed partial class BindoraService
+{
+    /// <summary>Brings one pack into use.</summary>
+    public abstract class VerdoLoaderBase
+    {
+        /// <summary>It is its turn.</summary>
+        public bool IsRequested { get; internal set; }
+
+        /// <summary>It has ended, whatever came of it.</summary>
+        public bool IsLoaded { get; private set; }
+
+        /// <summary>0 while the pack is not bound.</summary>
+        public uint BindId { get; protected set; }
+
+        /// <summary>The version of the index that it went by.</summary>
+        public string Version { get; private set; } = "";
+
+        /// <summary>The pack was to be fetched and could not be had.</summary>
+        public bool IsFailed { get; private set; }
+
+        /// <summary>Nobody wanted to read it yet.</summary>
+        public bool IsDownloadOnly { get; private set; }
+
+        /// <summary>How much has been fetched, from 0 to 1; none while nothing is.</summary>
+        internal float? Progress { get; private set; }
+
+        /// <summary>The step that runs it. Whoever needs the pack waits for this one, however it ends.</summary>
+        internal Step? Run { get; set; }
+
+        public IEnumerator LoadVerdo(VerdoIndex index, string baseUrl, PackBinder binder, string verdoName, bool downloadOnly, Action<string>? onError, Action<float>? onProgress)
+        {
+            (Version, IsDownloadOnly) = (index.Version, downloadOnly);
+            try
+            {
+                if (BindoraHelper.GetManifest(index, verdoName) is not { } manifest)
+                {
+                    // No failed download: there is nothing that could be fetched.
+                    Game.Log.Warning($"VerdoLoader.LoadVerdo GetManifest [{verdoName}] is null");
+                    yield break;
+                }
+                IsFailed = true;
+                yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, onError, progress =>
+                {
+                    Progress = progress;
+                    onProgress?.Invoke(progress);
+                });
+            }
+            finally
+            {
+                IsLoaded = true;
+            }
+        }
+
+        /// <summary>Ends with <see cref="Succeed"/>, or tells why not.</summary>
+        protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress);
+
+        protected void Succeed(uint bindId = 0) => (IsFailed, BindId) = (false, bindId);
+    }
+
+    /// <summary>Fetches the pack from the content server unless it is on this device.</summary>
+    public sealed class VerdoLoader : VerdoLoaderBase
+    {
+        /// <summary>The longest that nothing may arrive, in seconds.</summary>
+        private const int Patience = 60;
+
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress)
+        {
+            if (BindoraHelper.GetVerdoInstallPath(manifest.FileName) is not { } installPath)
+            {
+                onError?.Invoke($"The pack '{manifest.Name}' can't be installed as '{manifest.FileName}', which is outside of the cache");
+                yield break;
+            }
+            if (!BindoraHelper.IsInstalled(manifest))
+            {
+                yield return Wait.Until(() => IsRequested);
+                var downloadPath = baseUrl + manifest.FileName;
+                using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, Timeout = Patience };
+                request.Send();
+                while (!request.IsDone)
+                {
+                    onProgress(request.Progress);
+                    yield return null;
+                }
+                if (!BindoraHelper.IsInstalled(manifest))
+                {
+                    var error = request.IsError ? request.Error : $"HTTP {request.ResponseCode}";
+                    onError?.Invoke($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");
+                    yield break;
+                }
+                onProgress(1);
+            }
+            if (downloadOnly)
+            {
+                Succeed();
+                yield break;
+            }
+            var binding = binder.Bind(installPath);
+            yield return binding;
+            if (binding.Error is null) Succeed(binding.Result);
+            else
+            {
+                // Kept, it would fail for ever.
+                File.Delete(installPath);
+                onError?.Invoke($"The pack '{manifest.Name}' can't be read: {binding.Error.Message}");
+            }
+        }
+    }
+
+    /// <summary>Takes the copy that came with the application.</summary>
+    public sealed class EmbedVerdoLoader : VerdoLoaderBase
+    {
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress)
+        {
+            if (downloadOnly)
+            {
+                Succeed();
+                yield break;
+            }
+            var binding = binder.Bind(Path.Combine(baseUrl, manifest.Name + ".verdo"));
+            yield return binding;
+            if (binding.Error is null) Succeed(binding.Result);
+            else onError?.Invoke($"The built-in pack '{manifest.Name}' can't be read: {binding.Error.Message}");
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Text;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Puts files together into one: a mark, the table's length, the table with path and length of each file, then the files in that order. The
+/// same files always make the same bytes.
+/// </summary>
+public static class PackWriter
+{
+    internal const int HeadLength = 8;
+
+    internal static ReadOnlySpan<byte> Mark => "PAK1"u8;
+
+    public static byte[] Write(IEnumerable<(string Path, byte[] Bytes)> files)
+    {
+        var ordered = files.OrderBy(static file => file.Path, StringComparer.Ordinal).ToArray();
+        using var table = new MemoryStream();
+        using var writer = new BinaryWriter(table, Encoding.UTF8);
+        foreach (var (path, bytes) in ordered)
+        {
+            writer.Write(path);
+            writer.Write((long)bytes.Length);
+        }
+        var pack = new MemoryStream();
+        pack.Write(Mark);
+        pack.Write(BitConverter.GetBytes((int)table.Length));
+        table.WriteTo(pack);
+        foreach (var (_, bytes) in ordered) pack.Write(bytes);
+        return pack.ToArray();
+    }
+}
