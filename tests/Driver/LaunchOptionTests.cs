@@ -10,6 +10,7 @@ public sealed class LaunchOptionTests
         var options = LaunchOptions.Parse(["--size=1280x960", "--view", "Gallery", "--fast", "--profile", "/tmp/a b", "--platform", "webgl"]);
         Assert.Equal((1280, 960, "Gallery", true, "/tmp/a b"), (options.Width, options.Height, options.View, options.IsFast, options.ProfileFolder));
         Assert.Equal((PlatformType.WebGl, PlatformType.Android), (options.Platform, LaunchOptions.Parse([]).Platform));
+        Assert.Equal((60, 30, 50, 0), LaunchOptions.Parse(["--safe-area", "60,30,50,0"]).Margins);
     }
 
     [Theory]
@@ -20,6 +21,8 @@ public sealed class LaunchOptionTests
     [InlineData("--fast=1", "takes no value")]
     [InlineData("--size 12", "--size 1280x960")]
     [InlineData("--size 99999x9", "--size 1280x960")]
+    [InlineData("--safe-area 1,2,3", "--safe-area 60,30,60,0")]
+    [InlineData("--safe-area 1,2,3,-4", "--safe-area 60,30,60,0")]
     [InlineData("--platform 4", "WebGl, Android, Ios")]
     [InlineData("gallery", "gallery")]
     public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>

@@ -38,6 +38,24 @@ public sealed unsafe class WindowEventTests : GameTest
     }
 
     [Fact]
+    public void The_game_hears_when_the_player_turns_to_another_program_and_comes_back()
+    {
+        var heard = new List<bool>();
+        Loop.Device.FocusChanged += heard.Add;
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED }) Send(type, _ => { });
+        Assert.Equal([false, true], heard);
+    }
+
+    /// <summary>The window is 800 by 360, the game 640 by 360 in its middle; a unit is half a pixel.</summary>
+    [Fact]
+    public void The_safe_area_is_what_the_device_leaves_free_of_the_game()
+    {
+        Assert.Equal(new Rect(0, 0, 1280, 720), Loop.Screen.SafeArea);
+        Loop.Screen.Resize(800, 360, Rect.Between(new(100, 10), new(790, 360)));
+        Assert.Equal(new Rect(40, 20, 1240, 700), Loop.Screen.SafeArea);
+    }
+
+    [Fact]
     public void A_mouse_that_leaves_the_window_lies_over_nothing()
     {
         var item = new SceneObject("Ok", Scene);
