@@ -24,6 +24,7 @@ public sealed class MainLoop : IDisposable
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
+            HasSound = !options.IsHeadless,
             ProfileFolder = Made(options.ProfileFolder ?? passingProfile ?? UsualProfileFolder),
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });

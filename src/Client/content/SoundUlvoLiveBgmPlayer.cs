@@ -3,7 +3,7 @@ namespace Tivane;
 /// <summary>The live's song, whose <see cref="AudioTime"/> is the clock of everything in the live.</summary>
 public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
 {
-    private readonly CuePlayer player = new();
+    private readonly CuePlayer player = new() { IsTimed = true };
     private string cueSheetName = "";
     private string songCueName = "";
 
@@ -21,7 +21,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     /// <summary>Names the song; its sheet must be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
-        player.SetCue(Game.Sound.Sheets.Find(cueSheetName), cueName);
+        player.SetCue(Game.Sound.Sheets.Find(cueSheetName)?.Find(cueName));
         MivraAtomSource.CueName = cueName;
         (this.cueSheetName, songCueName) = (cueSheetName, cueName);
     }

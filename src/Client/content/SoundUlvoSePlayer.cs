@@ -4,10 +4,4 @@ namespace Tivane;
 public sealed class SoundUlvoSePlayer : SoundUlvoPlayerBase
 {
     public override string Group => nameof(SoundUlvoConfig.Group.Se);
-
-    public override bool Play()
-    {
-        MivraAtomSource.IsLowLatency = true;
-        return base.Play();
-    }
 }

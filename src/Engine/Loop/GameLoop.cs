@@ -13,6 +13,7 @@ public sealed class GameLoop : IDisposable
         Random = options.Clock is ManualClock ? new Random(options.RandomSeed) : new Random();
         Storage = new(options.ProfileFolder);
         Preferences = new(Storage);
+        Sound = new(Time, options.HasSound);
     }
 
     public GameOptions Options { get; }
@@ -31,7 +32,7 @@ public sealed class GameLoop : IDisposable
     public Display Display { get; } = new();
     public Input Input { get; } = new();
     public Layout Layout { get; } = new();
-    public Sound Sound { get; } = new();
+    public Sound Sound { get; }
 
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
@@ -45,6 +46,7 @@ public sealed class GameLoop : IDisposable
     public void RunFrame()
     {
         Time.NextFrame();
+        Sound.Update();
         Input.Dispatch();
         Log.DeliverWaiting();
         Jobs.Deliver();
@@ -71,6 +73,7 @@ public sealed class GameLoop : IDisposable
     public void Dispose()
     {
         Scenes.CloseAll();
+        Sound.Dispose();
         Game.End();
     }
 }

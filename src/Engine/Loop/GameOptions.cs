@@ -11,6 +11,9 @@ public sealed record GameOptions
     /// <summary>Where the data lies that comes with the application: the packages and packs that need no download.</summary>
     public string BuiltInFolder { get; init; } = AppContext.BaseDirectory;
 
+    /// <summary>Whether the machine's loudspeakers are used. Without them everything goes on as if they were.</summary>
+    public bool HasSound { get; init; }
+
     public int RandomSeed { get; init; } = 1;
 
     /// <summary>The application's version text, the same for a whole run.</summary>

@@ -1,12 +1,26 @@
 namespace Tivane.Engine;
 
-/// <summary>Plays cues with settings of its own. With a fader, a new cue fades in while those before it fade out.</summary>
+/// <summary>Plays cues with settings of its own, which also act on what it plays already.</summary>
 public sealed class CuePlayer
 {
-    public float Volume { get; set; } = 1;
+    private readonly List<Playback> playing = [];
+    private AudioClip? clip;
+    private bool hasFader;
 
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var playback in playing) playback.SetVolume(value);
+        }
+    } = 1;
+
+    /// <summary>In hundredths of a semitone, for the next starts.</summary>
     public float Pitch { get; set; }
 
+    /// <summary>For the next starts: what fades out already is not cut short by it.</summary>
     public bool Loop { get; set; }
 
     /// <summary>Where in the cue the next starts begin, in milliseconds.</summary>
@@ -15,20 +29,70 @@ public sealed class CuePlayer
     /// <summary>Milliseconds, with a fader.</summary>
     public int FadeInTime { get; set; }
 
+    /// <summary>Milliseconds, with a fader.</summary>
     public int FadeOutTime { get; set; }
 
-    public bool IsFading => false;
+    /// <summary>Something else keeps time by the <see cref="Playback.Position"/> of what it plays.</summary>
+    public bool IsTimed { get; init; }
 
-    public void AttachFader() { }
+    /// <summary>A cue of it is still fading in or out.</summary>
+    public bool IsFading
+    {
+        get
+        {
+            foreach (var playback in playing)
+                if (playback.IsFading) return true;
+            return false;
+        }
+    }
 
-    public void SetCue(CueSheet? sheet, string cueName) { }
+    /// <summary>From now on a new cue fades in while those before it fade out.</summary>
+    public void AttachFader() => hasFader = true;
 
-    public Playback Start() => default;
+    /// <summary>Chooses what is played next; none plays nothing.</summary>
+    public void SetCue(AudioClip? cue) => clip = cue;
 
-    public void Stop() { }
+    public Playback Start()
+    {
+        Forget();
+        if (hasFader) FadeOut();
+        if (clip is null) return default;
+        var playback = Game.Sound.Play(clip, new()
+        {
+            Volume = Volume, Pitch = Pitch, Loop = Loop, IsTimed = IsTimed, StartFrame = (int)(StartTime * Sound.Rate / 1000), FadeIn = hasFader ? FadeInTime * Sound.Rate / 1000 : 0,
+        });
+        playing.Add(playback);
+        return playback;
+    }
+
+    public void Stop()
+    {
+        if (hasFader) FadeOut();
+        else StopAtOnce();
+    }
 
     /// <summary>Without any fade.</summary>
-    public void StopAtOnce() { }
+    public void StopAtOnce()
+    {
+        foreach (var playback in playing) playback.Stop();
+        Forget();
+    }
 
-    public void Pause(bool isPaused) { }
+    public void Pause(bool isPaused)
+    {
+        foreach (var playback in playing)
+            if (isPaused) playback.Pause();
+            else playback.Resume();
+    }
+
+    private void FadeOut()
+    {
+        foreach (var playback in playing) playback.Stop(FadeOutTime);
+    }
+
+    private void Forget()
+    {
+        for (var i = playing.Count - 1; i >= 0; i--)
+            if (!playing[i].IsOn) playing.RemoveAt(i);
+    }
 }

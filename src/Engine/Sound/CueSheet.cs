@@ -1,8 +1,125 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
 namespace Tivane.Engine;
 
-/// <summary>A file of named sounds.</summary>
+/// <summary>
+/// A file of named sounds. Short ones lie in it as they are; long ones as Opus packets, either in the file too or in a stream file beside it,
+/// out of which they are read while they play.
+/// </summary>
 public sealed class CueSheet
 {
+    /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
+    internal const byte Version = 1;
+
+    private const uint Mark = 0x455543 | Version << 24; // "CUE" and the version
+
+    private readonly Dictionary<string, AudioClip> cues = [];
+
+    private CueSheet() { }
+
+    /// <summary>In the order of the file.</summary>
+    public IReadOnlyCollection<string> CueNames => cues.Keys;
+
+    public AudioClip? Find(string cueName) => cues.GetValueOrDefault(cueName);
+
     /// <summary>A sound's length in milliseconds; 0 where the sheet has none of that name.</summary>
-    public long LengthOf(string cueName) => 0;
+    public long LengthOf(string cueName) => Find(cueName)?.Frames * 1000L / Sound.Rate ?? 0;
+
+    /// <summary>Unpacks a sound whole, beside the main thread, so that playing it makes no garbage.</summary>
+    public void Decode(string cueName)
+    {
+        if (Find(cueName) is not { } clip) return;
+        Game.Jobs.Run(clip.Decode).Done += job =>
+        {
+            if (job.Error is null) cues[cueName] = job.Result;
+        };
+    }
+
+    /// <param name="name">The file's path, for messages.</param>
+    /// <param name="bytes">The file, which the sheet keeps.</param>
+    /// <param name="openStream">Opens the stream file beside it; none where there is none.</param>
+    /// <exception cref="InvalidDataException">It is no cue sheet, or a damaged one.</exception>
+    public static CueSheet Read(string name, byte[] bytes, Func<Stream>? openStream = null)
+    {
+        try
+        {
+            return ReadWhole(name, bytes, openStream);
+        }
+        catch (Exception exception) when (exception is EndOfStreamException or ArgumentException)
+        {
+            throw new InvalidDataException($"The cue sheet '{name}' is damaged: {exception.Message}");
+        }
+    }
+
+    internal static byte[] Write(IEnumerable<CueDraft> drafts, Stream? streamFile)
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream, Encoding.UTF8);
+        var all = drafts.ToList();
+        writer.Write(Mark);
+        writer.Write(all.Count);
+        foreach (var draft in all)
+        {
+            writer.Write(draft.Name);
+            writer.Write(draft.Frames);
+            writer.Write(draft.Skip);
+            writer.Write((byte)draft.Channels);
+            writer.Write(draft.Packets.Count);
+            foreach (var packet in draft.Packets) writer.Write((ushort)packet.Length);
+            writer.Write(streamFile is null ? -1 : (int)streamFile.Position);
+            var target = streamFile ?? stream;
+            if (streamFile is null) writer.Write(draft.Samples.Length * sizeof(short) + draft.Packets.Sum(static packet => packet.Length));
+            target.Write(MemoryMarshal.AsBytes<short>(draft.Samples));
+            foreach (var packet in draft.Packets) target.Write(packet);
+        }
+        return stream.ToArray();
+    }
+
+    private static CueSheet ReadWhole(string name, byte[] bytes, Func<Stream>? openStream)
+    {
+        using var stream = new MemoryStream(bytes);
+        using var reader = new BinaryReader(stream, Encoding.UTF8);
+        if (reader.ReadUInt32() != Mark) throw new InvalidDataException($"'{name}' is no cue sheet of this version.");
+        var sheet = new CueSheet();
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var cueName = reader.ReadString();
+            var (frames, skip, channels) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadByte());
+            var sizes = new ushort[reader.ReadInt32()];
+            for (var i = 0; i < sizes.Length; i++) sizes[i] = reader.ReadUInt16();
+            var place = reader.ReadInt32();
+            Func<Stream> open;
+            if (place >= 0) open = () => new StreamPart(openStream?.Invoke() ?? throw new InvalidDataException($"'{name}' needs its stream file for '{cueName}'."), place);
+            else
+            {
+                var size = reader.ReadInt32();
+                var start = (int)stream.Position;
+                if (start + size > bytes.Length) throw new EndOfStreamException();
+                open = () => new MemoryStream(bytes, start, size, writable: false);
+                stream.Position += size;
+            }
+            sheet.cues[cueName] = sizes.Length > 0 ? new OpusClip(frames, skip, sizes, open) { Path = cueName } : ReadSamples(cueName, frames, channels, open);
+        }
+        return sheet;
+    }
+
+    private static SampledClip ReadSamples(string cueName, int frames, int channels, Func<Stream> open)
+    {
+        var samples = new short[frames * channels];
+        using var stream = open();
+        stream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+        return new(samples, channels) { Path = cueName };
+    }
+}
+
+/// <summary>A sound on its way into a cue sheet: either its samples, or its packets.</summary>
+internal sealed record CueDraft(string Name, int Frames)
+{
+    public int Channels { get; init; } = 2;
+    public short[] Samples { get; init; } = [];
+
+    /// <summary>How many frames the packets give before the sound begins.</summary>
+    public int Skip { get; init; }
+    public IReadOnlyList<byte[]> Packets { get; init; } = [];
 }

@@ -32,12 +32,16 @@ public sealed class CueSource : Component
         set => Player.StartTime = value;
     }
 
-    /// <summary>Asks for the device's quickest way out, where it has several.</summary>
-    public bool IsLowLatency { get; set; }
-
-    public Playback Play(string cueName) => default;
+    public Playback Play(string cueName)
+    {
+        CueName = cueName;
+        Player.SetCue(Game.Sound.Sheets.FindCue(cueName));
+        return Player.Start();
+    }
 
     public void Stop() => Player.Stop();
 
     public void Pause(bool isPaused) => Player.Pause(isPaused);
+
+    protected override void OnDestroy() => Player.StopAtOnce();
 }

@@ -18,6 +18,9 @@ public readonly struct Playback
 
     public bool IsPaused => voice?.IsPausedAs(Id) ?? false;
 
+    /// <summary>It is still fading in, or dying away.</summary>
+    public bool IsFading => voice?.IsFadingAs(Id) ?? false;
+
     /// <summary>Milliseconds heard since the start, whatever position that was at; 0 before anything is output and after the end.</summary>
     public long Time => (long)(voice?.HeardBy(Id) ?? 0);
 

@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Tivane.Engine;
+
+/// <summary>The loudspeakers.</summary>
+internal sealed unsafe class DeviceOutput : SoundOutput
+{
+    private readonly SDL_AudioDeviceID device;
+    private GCHandle recording;
+
+    private DeviceOutput(SDL_AudioDeviceID device)
+    {
+        this.device = device;
+        SDL_AudioSpec format;
+        int portion;
+        Portion = SDL_GetAudioDeviceFormat(device, &format, &portion) && format.freq > 0 ? (double)portion * Sound.Rate / format.freq : Sound.Rate / 50;
+    }
+
+    public override double Portion { get; }
+
+    /// <summary>Only then our own code runs on the device's thread, which is good enough for measuring.</summary>
+    public override SoundRecording? Recording
+    {
+        get => base.Recording;
+        set
+        {
+            SDL_SetAudioPostmixCallback(device, null, 0);
+            if (recording.IsAllocated) recording.Free();
+            base.Recording = value;
+            if (value is null) return;
+            recording = GCHandle.Alloc(value);
+            SDL_SetAudioPostmixCallback(device, &Copy, GCHandle.ToIntPtr(recording));
+        }
+    }
+
+    /// <summary>None where this machine has no sound.</summary>
+    public static DeviceOutput? Open()
+    {
+        // Where there is no sound card, ALSA says so in five lines of its own.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var format = SoundStream.Format;
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format);
+        if (device != 0) return new(device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
+    }
+
+    public override void Add(SoundStream stream) => SDL_BindAudioStream(device, stream.Handle);
+
+    public override bool Take(double now) => false;
+
+    public override void Dispose()
+    {
+        Recording = null;
+        SDL_CloseAudioDevice(device);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Copy(nint target, SDL_AudioSpec* format, float* samples, int size) =>
+        ((SoundRecording)GCHandle.FromIntPtr(target).Target!).Add(new(samples, size / sizeof(float)), Game.Sound.Now);
+}

@@ -1,0 +1,89 @@
+using Concentus;
+
+namespace Tivane.Engine;
+
+/// <summary>A sound kept as Opus packets, which are unpacked while it plays.</summary>
+internal sealed class OpusClip : AudioClip
+{
+    /// <summary>Frames in each packet: 20 ms.</summary>
+    public const int PacketFrames = Sound.Rate / 50;
+
+    /// <summary>The decoder needs to hear so many packets before it gives the same as after a whole song.</summary>
+    public const int WarmUp = 4;
+
+    private readonly Func<Stream> open;
+    private readonly int[] ends;
+    private readonly int skip;
+
+    /// <param name="frames">The sound's length.</param>
+    /// <param name="skip">How many frames the packets give before the sound begins.</param>
+    /// <param name="sizes">Of the packets, in bytes.</param>
+    /// <param name="open">Gives the packets, one after the other; every playing reads them for itself.</param>
+    public OpusClip(int frames, int skip, ReadOnlySpan<ushort> sizes, Func<Stream> open)
+    {
+        (Frames, this.skip, this.open) = (frames, skip, open);
+        ends = new int[sizes.Length];
+        for (int i = 0, end = 0; i < ends.Length; i++) ends[i] = end += sizes[i];
+    }
+
+    internal override IClipReader Open() => new Reader(this);
+
+    private sealed class Reader(OpusClip clip) : IClipReader
+    {
+        private const int Room = Sound.Rate;
+
+        private readonly Stream packets = clip.open();
+        private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Sound.Rate, 2);
+        private readonly byte[] packet = new byte[ushort.MaxValue];
+        private readonly float[] unpacked = new float[Room * 2];
+        private int next;
+        private int first;
+        private int last;
+
+        public int Read(int from, Span<float> into)
+        {
+            if (from >= clip.Frames) return 0;
+            var place = from + clip.skip;
+            if (place < first || place > last + PacketFrames) Seek(place);
+            while (last <= place)
+                if (!Unpack()) return 0;
+            var count = Math.Min(Math.Min(into.Length / 2, last - place), clip.Frames - from);
+            unpacked.AsSpan((place - first) * 2, count * 2).CopyTo(into);
+            return count;
+        }
+
+        public void Dispose()
+        {
+            packets.Dispose();
+            decoder.Dispose();
+        }
+
+        private void Seek(int place)
+        {
+            next = Math.Max(0, place / PacketFrames - WarmUp);
+            first = last = next * PacketFrames;
+            packets.Position = next == 0 ? 0 : clip.ends[next - 1];
+            decoder.ResetState();
+        }
+
+        private bool Unpack()
+        {
+            if (next >= clip.ends.Length) return false;
+            if (last - first + PacketFrames > Room) Forget();
+            var size = clip.ends[next] - (next == 0 ? 0 : clip.ends[next - 1]);
+            packets.ReadExactly(packet, 0, size);
+            next++;
+            var count = decoder.Decode(packet.AsSpan(0, size), unpacked.AsSpan((last - first) * 2), PacketFrames, false);
+            last += count;
+            return count > 0;
+        }
+
+        /// <summary>Keeps the latest half: whoever reads may go back a little.</summary>
+        private void Forget()
+        {
+            var gone = (last - first) / 2;
+            unpacked.AsSpan(gone * 2, (last - first - gone) * 2).CopyTo(unpacked);
+            first += gone;
+        }
+    }
+}

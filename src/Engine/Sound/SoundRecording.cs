@@ -1,0 +1,44 @@
+using System.Runtime.InteropServices;
+
+namespace Tivane.Engine;
+
+/// <summary>What is heard, kept to be measured.</summary>
+public sealed class SoundRecording
+{
+    private readonly List<float> samples = [];
+    private readonly List<(double Time, int Frame)> portions = [];
+
+    /// <summary>Left and right in turn, 48,000 of each a second.</summary>
+    public ReadOnlySpan<float> Samples => CollectionsMarshal.AsSpan(samples);
+
+    /// <summary>When the output took what, by the frame with which each portion begins.</summary>
+    public IReadOnlyList<(double Time, int Frame)> Portions => portions;
+
+    public double Seconds => samples.Count / 2.0 / Sound.Rate;
+
+    /// <summary>Writes it as a WAV file of 16 bits.</summary>
+    public void Save(string path)
+    {
+        using var writer = new BinaryWriter(File.Create(path));
+        var size = samples.Count * 2;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + size);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)2);
+        writer.Write(Sound.Rate);
+        writer.Write(Sound.Rate * 4);
+        writer.Write((short)4);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(size);
+        foreach (var sample in samples) writer.Write((short)Math.Round(Math.Clamp(sample, -1, 1) * short.MaxValue));
+    }
+
+    internal void Add(ReadOnlySpan<float> portion, double time)
+    {
+        portions.Add((time, samples.Count / 2));
+        samples.AddRange(portion);
+    }
+}

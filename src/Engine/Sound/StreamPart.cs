@@ -1,0 +1,49 @@
+namespace Tivane.Engine;
+
+/// <summary>A stream from a later place on, as if it began there.</summary>
+internal sealed class StreamPart(Stream whole, long start) : Stream
+{
+    private bool isPlaced;
+
+    public override bool CanRead => true;
+    public override bool CanSeek => true;
+    public override bool CanWrite => false;
+    public override long Length => whole.Length - start;
+
+    public override long Position
+    {
+        get => isPlaced ? whole.Position - start : 0;
+        set
+        {
+            whole.Position = start + value;
+            isPlaced = true;
+        }
+    }
+
+    public override int Read(Span<byte> buffer)
+    {
+        if (!isPlaced) Position = 0;
+        return whole.Read(buffer);
+    }
+
+    public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+    public override long Seek(long offset, SeekOrigin origin) => Position = origin switch
+    {
+        SeekOrigin.Begin => offset,
+        SeekOrigin.Current => Position + offset,
+        _ => Length + offset,
+    };
+
+    public override void Flush() { }
+
+    public override void SetLength(long value) => throw new NotSupportedException();
+
+    public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) whole.Dispose();
+        base.Dispose(disposing);
+    }
+}
