@@ -63,7 +63,11 @@ public abstract class HttpServiceTests : GameTest
 
         events.Clear();
         foreach (var url in new[] { server.Url + "torn", $"http://127.0.0.1:{WebServer.FreePort()}/", "no address", "file:///nowhere/at/all" })
-            Finish(Listen(new HttpGetRequester(url, _ => events.Add("called"))));
+        {
+            var requester = Listen(new HttpGetRequester(url, _ => events.Add("called")));
+            Finish(requester);
+            Assert.True(requester.IsError);
+        }
         Assert.Equal(4, events.Count);
         Assert.All(events, text => Assert.StartsWith("error", text));
         Assert.All(events, text => Assert.True(text.Length > "error ".Length));

@@ -84,13 +84,18 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public void Send()
     {
-        if (job is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
+        if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
         sentAt = Game.Time.RealNow;
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
-    /// <summary>Breaks the exchange off if it is still under way.</summary>
-    public void Dispose() => cancellation.Cancel();
+    /// <summary>Breaks the exchange off if it is still under way, and lets go of its body. What became of it can still be asked.</summary>
+    public void Dispose()
+    {
+        cancellation.Cancel();
+        reply = Reply is { } ended ? ended with { Bytes = [], Decoded = null } : WebReply.Failed("Request aborted");
+        job = null;
+    }
 
     private WebReply? Take()
     {

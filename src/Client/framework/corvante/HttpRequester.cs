@@ -85,10 +85,8 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
 
     void IHttpRequester.DisposeInternal()
     {
-        if (webRequest is null) return;
-        webRequest.Dispose();
+        webRequest?.Dispose();
         OnDispose?.Invoke(this);
-        webRequest = null;
     }
 
     /// <summary>The web request of this kind; asked for at once, and again for each retry.</summary>

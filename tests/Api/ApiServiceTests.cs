@@ -1,0 +1,138 @@
+using System.Collections;
+
+namespace Tivane.Tests.Api;
+
+public sealed class ApiServiceTests : ApiTest
+{
+    private readonly List<string> events = [];
+
+    [Fact]
+    public void A_request_tells_who_asks_and_its_reply_reaches_the_cache_the_receivers_and_the_caller_in_this_order()
+    {
+        Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""), ("UserMoneyStruct", """{"StatusCode":700}""")));
+        var handler = new SceneObject("Handler", Scene).Add<APIReceiveHandler>();
+        handler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = money => events.Add($"receiver {money.StatusCode} {Cached<UserMoneyStruct>()?.StatusCode}") });
+        UserMoneyStruct? arrived = null;
+        var step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), money =>
+        {
+            arrived = money;
+            events.Add($"caller {InputService.Instance.IsLocked} {Cached<UserParameterStruct>()?.StatusCode} {TimeService.Instance.NowUnixTime}");
+        });
+        Assert.True(InputService.Instance.IsLocked);
+        FramesUntil(() => step.HasEnded);
+
+        Assert.Equal(["receiver 0 0", "receiver UserCardOverLimit UserCardOverLimit", "caller False OK 1800000000"], events);
+        Assert.Same(arrived, Cached<UserMoneyStruct>());
+        var call = Assert.Single(Server.Calls);
+        Assert.Equal(("POST", "/api/user/usermoney", "?bin=googleplay&sess=&user_id=&client=0.1.0"), (call.Method, call.Path, call.Query));
+        var form = System.Web.HttpUtility.ParseQueryString(call.Body);
+        Assert.Equal(["data"], form.AllKeys);
+        var envelope = APIStruct.GetDeserializeAPIStruct(System.Text.Encoding.UTF8.GetBytes(form["data"]!))!;
+        Assert.Equal(["UserMoneyStruct"], envelope.StructNames);
+
+        handler.Object.Destroy();
+        Frames();
+        events.Clear();
+        step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), _ => events.Add("caller"));
+        FramesUntil(() => step.HasEnded);
+        Assert.Equal(["caller"], events);
+    }
+
+    [Theory]
+    [InlineData("torn", "API Request Error [")]
+    [InlineData("<h1>Sorry</h1>", "ServerError:<h1>Sorry</h1>:")]
+    [InlineData("", "ServerError::")]
+    [InlineData("null", "receive is null")]
+    [InlineData("refused", "ServerError:77/No song")]
+    [InlineData("other", "OnReceive [UserMoneyStruct] receive is null")]
+    public void A_failure_is_shown_gives_touches_back_and_calls_nobody(string reply, string shown)
+    {
+        Server.Answer = _ => reply switch
+        {
+            "torn" => new("", IsTorn: true),
+            "other" => new(Envelope(("UserParameterStruct", "{}"))),
+            "refused" => new(Envelope(("UserMoneyStruct", "{}"), ("ErrorStruct", """{"ErrorCode":"77","Message":"No song"}"""))),
+            _ => new(reply, 500),
+        };
+        var step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), _ => events.Add("caller"));
+        FramesUntil(() => step.HasEnded);
+        Assert.Contains(shown, ErrorText);
+        Assert.False(InputService.Instance.IsLocked);
+        Assert.Empty(events);
+        Assert.Null(Cached<UserMoneyStruct>());
+    }
+
+    [Theory]
+    [InlineData("100", "MaintenanceView")]
+    [InlineData("1001", "UpdateRequiredPopupView")]
+    [InlineData("1004", "UpdateRequiredPopupView")]
+    public void Some_errors_have_a_screen_of_their_own_once(string code, string view)
+    {
+        Server.Answer = _ => new(Envelope(("ErrorStruct", $$"""{"ErrorCode":"{{code}}","Message":"Until noon"}""")));
+        for (var i = 0; i < 2; i++)
+        {
+            var step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), _ => events.Add("caller"));
+            FramesUntil(() => step.HasEnded);
+            Frames(10);
+        }
+        Assert.Equal(view, Assert.Single(QIR.CORVANTE.ViewService.Instance.GetViews<TivaneViewBase>()).Name);
+        Assert.Null(ErrorText);
+        Assert.False(InputService.Instance.IsLocked);
+        Assert.Empty(events);
+    }
+
+    [Fact]
+    public void A_flow_that_needs_the_reply_ends_without_one_and_lets_go_of_what_it_holds()
+    {
+        IEnumerator Inner(string endPoint)
+        {
+            yield return APIService.Instance.SendAsync(endPoint, new UserMoneyStruct(), _ => events.Add("reply"));
+            events.Add("after");
+        }
+        IEnumerator Flow(string endPoint)
+        {
+            using var input = InputService.Instance.ScopeLock();
+            yield return Inner(endPoint);
+            events.Add("end");
+        }
+        Server.Answer = static call => new(call.Path == "/api/good" ? Envelope(("UserMoneyStruct", "{}")) : "Sorry");
+        var bad = Host.StartStep(Flow("bad"));
+        FramesUntil(() => bad.HasEnded);
+        Assert.Equal(StepState.Stopped, bad.State);
+        Assert.Empty(events);
+        Assert.False(InputService.Instance.IsLocked);
+        var good = Host.StartStep(Flow("good"));
+        FramesUntil(() => good.HasEnded);
+        Assert.True(good.IsCompleted);
+        Assert.Equal(["reply", "after", "end"], events);
+    }
+
+    [Fact]
+    public void What_is_known_is_not_asked_again_except_in_the_tutorial()
+    {
+        UserService.Instance.StructCache.Set(new UserMoneyStruct());
+        Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}")));
+        Assert.Null(APIHelper.SendOrFindCache("user/usermoney", new UserMoneyStruct(), _ => events.Add("known")));
+        Assert.Equal(["known"], events);
+        var step = APIHelper.SendOrFindCache("tutorial/getusermoney", new UserMoneyStruct(), _ => events.Add("asked"));
+        FramesUntil(() => step!.HasEnded);
+        var flow = Host.StartStep(APIHelper.SendOrFindCacheAsync("user/usermoney", new UserMoneyStruct(), _ => events.Add("known again")));
+        Assert.True(flow.IsCompleted);
+        Assert.Equal(["known", "asked", "known again"], events);
+        Assert.Single(Server.Calls);
+    }
+
+    [Fact]
+    public void What_logs_a_player_in_is_never_logged_nor_reported()
+    {
+        Server.Answer = static _ => new("""{"AuthToken":"secret","Structs":7}""");
+        var step = APIService.Instance.SendAccount<GuestStruct>("account/create", [], _ => events.Add("caller"));
+        FramesUntil(() => step.HasEnded);
+        Assert.Contains("account/create", ErrorText);
+        Assert.DoesNotContain("secret", ErrorText);
+        Assert.DoesNotContain(Entries, static entry => entry.Text.Contains("secret"));
+        Assert.Equal("?bin=googleplay", Assert.Single(Server.Calls).Query);
+    }
+
+    private static T? Cached<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>();
+}

@@ -1,0 +1,68 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Scenes;
+
+namespace Tivane.Tests.Api;
+
+/// <summary>The services that talk to the game server, and a server whose answers are written in the test.</summary>
+public abstract class ApiTest : SceneTest
+{
+    private readonly Scene services;
+
+    protected ApiTest()
+    {
+        SceneTypes.Register(typeof(APIService).Assembly);
+        Files["TivaneConfigProvider.asset"] = """<TivaneConfigProvider configSource="Config.asset" />""";
+        Files["Config.asset"] = Config;
+        foreach (var view in new[] { "MaintenanceView", "UpdateRequiredPopupView", "DebugEnvironmentSelectView", "DebugLoginView" })
+            Files[$"Views/{view}.scene"] = $"""<Scene><Object name="{view}"><{view} /></Object></Scene>""";
+        Server = new(Clock);
+        services = Open("""
+            <Object name="Services">
+              <ConfigService /><TimeService /><HttpService /><LanguageService /><AssetBundleService /><BindoraService />
+              <ViewService /><ViewProvideService /><InputService /><APIService /><UserService /><LoginService />
+            </Object>
+            <Object name="Errors"><Tivane.ErrorService errorPopup="#ErrorPopup" logReport="#Errors" /><QIR.CORVANTE.ErrorService /><LogReport fileName="reports" /></Object>
+            <Object name="ErrorPopup">
+              <ErrorPopup popup="#Popup" conditionText="#Title" bodyText="#Body" />
+              <Object name="Popup" active="false"><Object name="Title"><StandardText /></Object><Object name="Body"><StandardText /></Object></Object>
+            </Object>
+            """);
+        ConfigService.Instance.Environment = new() { Environment = "Test", BaseUrl = Server.Url };
+        TimeService.Instance.TimeZoneSecond = 0;
+        Host = new SceneObject("Host", Scene).Add<TestHost>();
+    }
+
+    protected WebServer Server { get; }
+
+    protected Component Host { get; }
+
+    protected virtual string Config => """
+        <TivaneConfig Name="Test" IsDevelopment="true" LoginEncryptKey="0123456789abcdef0123456789abcdef" LoginEncryptIv="0123456789abcdef" />
+        """;
+
+    /// <summary>What the error pop-up says; nothing while it is away.</summary>
+    protected string? ErrorText
+    {
+        get
+        {
+            var popup = services.Find("ErrorPopup/Popup");
+            return popup is { Active: true } ? popup.Find("Body")!.Get<StandardText>()!.Text : null;
+        }
+    }
+
+    public override void Dispose()
+    {
+        Server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>An envelope as the server writes it, its records given as name and JSON.</summary>
+    protected static string Envelope(params (string Name, string Json)[] records)
+    {
+        var names = string.Join(',', records.Select(record => $"\"{record.Name}\""));
+        var structs = string.Join(',', records.Select(record => $"\"{record.Json.Replace("\"", "\\\"")}\""));
+        return $$"""{"CurrentTime":1800000000,"Guid":"7","StructNames":[{{names}}],"Structs":[{{structs}}]}""";
+    }
+
+    private sealed class TestHost : Component;
+}
