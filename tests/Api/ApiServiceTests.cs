@@ -1,4 +1,5 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane.Tests.Api;
 
@@ -26,7 +27,7 @@ public sealed class ApiServiceTests : ApiTest
         var call = Assert.Single(Server.Calls);
         Assert.Equal(("POST", "/api/user/usermoney", "?bin=googleplay&sess=&user_id=&client=0.1.0"), (call.Method, call.Path, call.Query));
         var form = System.Web.HttpUtility.ParseQueryString(call.Body);
-        Assert.Equal(["data"], form.AllKeys);
+        Assert.Equal("data", Assert.Single(form.AllKeys));
         var envelope = APIStruct.GetDeserializeAPIStruct(System.Text.Encoding.UTF8.GetBytes(form["data"]!))!;
         Assert.Equal(["UserMoneyStruct"], envelope.StructNames);
 
@@ -75,7 +76,7 @@ public sealed class ApiServiceTests : ApiTest
             FramesUntil(() => step.HasEnded);
             Frames(10);
         }
-        Assert.Equal(view, Assert.Single(QIR.CORVANTE.ViewService.Instance.GetViews<TivaneViewBase>()).Name);
+        Assert.Equal(view, Assert.Single(ViewService.Instance.GetViews<TivaneViewBase>()).Name);
         Assert.Null(ErrorText);
         Assert.False(InputService.Instance.IsLocked);
         Assert.Empty(events);
