@@ -26,13 +26,14 @@ public sealed class MainLoop : IDisposable
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
             HasSound = !options.IsHeadless,
             ProfileFolder = Made(options.ProfileFolder ?? passingProfile ?? UsualProfileFolder),
+            BuiltInFolder = Built("builtin"),
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
         PlatformHelper.PlatformType = options.Platform;
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
-        game.Assets.Mount(new FolderSource(ContentFolder));
+        game.Assets.Mount(new FolderSource(Built("content")));
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
@@ -59,8 +60,8 @@ public sealed class MainLoop : IDisposable
     }
 
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
-    private static string ContentFolder =>
-        Path.Combine(AppContext.BaseDirectory, "content") is var packed && Directory.Exists(packed) ? packed : Path.Combine(AppContext.BaseDirectory, "../../../content");
+    private static string Built(string folder) =>
+        Path.Combine(AppContext.BaseDirectory, folder) is var packed && Directory.Exists(packed) ? packed : Path.Combine(AppContext.BaseDirectory, "../../..", folder);
 
     /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
     /// <exception cref="DriverException">A run has failed.</exception>
