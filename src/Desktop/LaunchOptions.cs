@@ -1,4 +1,5 @@
 using System.Text;
+using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
 
@@ -18,6 +19,10 @@ public sealed record LaunchOptions
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
         new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
+        new("--environment", "URL", "plays on another server, whose list of environments is there", (options, value) => options with { Environment = value }),
+        new("--server", "", $"runs the sample server alone, on port {LocalServer.UsualPort}", (options, _) => options with { IsServer = true }),
+        new("--port", "NUMBER", "where the sample server listens", WithPort),
+        new("--admin", "", "lets its switches be set by a POST to /admin, a line such as those of a run's command 'server'", (options, _) => options with { HasAdminPath = true }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
@@ -33,6 +38,10 @@ public sealed record LaunchOptions
     public int Height { get; init; } = 720;
     public (int Left, int Bottom, int Right, int Top) Margins { get; init; }
     public bool IsFullScreen { get; init; }
+    public string? Environment { get; init; }
+    public bool IsServer { get; init; }
+    public int Port { get; init; }
+    public bool HasAdminPath { get; init; }
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 
@@ -46,6 +55,7 @@ public sealed record LaunchOptions
             var text = new StringBuilder("./play [OPTIONS]\n\n");
             foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-17} {option.Meaning}\n");
             text.Append("\nA run's commands, with # before a remark:\n\n").Append(RunFile.Help);
+            text.Append("\nWhat a run can tell the server; a part of a path narrows it to some requests:\n\n").Append(Switches.Help);
             return text.ToString();
         }
     }
@@ -82,6 +92,10 @@ public sealed record LaunchOptions
             ? options with { Margins = (left, bottom, right, top) }
             : throw new OptionException($"'{value}' is no safe area. Give four margins in pixels, such as --safe-area 60,30,60,0");
     }
+
+    private static LaunchOptions WithPort(LaunchOptions options, string value) => ushort.TryParse(value, out var port) && port > 0
+        ? options with { Port = port }
+        : throw new OptionException($"'{value}' is no port. Choose one from 1 to {ushort.MaxValue}.");
 
     private static LaunchOptions WithPlatform(LaunchOptions options, string value) =>
         Enum.TryParse<PlatformType>(value, ignoreCase: true, out var platform) && Enum.IsDefined(platform)

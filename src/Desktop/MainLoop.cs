@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
+using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
 
@@ -15,6 +16,7 @@ public sealed class MainLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
     private readonly string? passingProfile;
+    private readonly GameServer? server;
     private volatile bool isClosing;
 
     public MainLoop(LaunchOptions options)
@@ -25,15 +27,20 @@ public sealed class MainLoop : IDisposable
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
             HasSound = !options.IsHeadless,
-            ProfileFolder = Made(options.ProfileFolder ?? passingProfile ?? UsualProfileFolder),
-            BuiltInFolder = Built("builtin"),
+            ProfileFolder = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile),
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
         PlatformHelper.PlatformType = options.Platform;
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
-        game.Assets.Mount(new FolderSource(Built("content")));
+        game.Assets.Mount(new FolderSource(ProgramFolders.Content));
+        BootstrapKernel.EnvironmentUrl = options.Environment;
+        if (options.Environment is null && TivaneConfigProvider.Instance?.GetConfig() is { EnvironmentUrl: "" })
+        {
+            server = LocalServer.Start(game.Options.Clock, game.Options.ProfileFolder, options);
+            BootstrapKernel.EnvironmentUrl = server.EnvironmentUrl;
+        }
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
@@ -43,25 +50,6 @@ public sealed class MainLoop : IDisposable
         window.ReportSize();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     }
-
-    private static string UsualProfileFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tivane");
-
-    private static string Made(string profileFolder)
-    {
-        try
-        {
-            return new Storage(profileFolder).Folder;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            throw new OptionException($"The profile can't lie in '{profileFolder}': {exception.Message}");
-        }
-    }
-
-    /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
-    private static string Built(string folder) =>
-        Path.Combine(AppContext.BaseDirectory, folder) is var packed && Directory.Exists(packed) ? packed : Path.Combine(AppContext.BaseDirectory, "../../..", folder);
 
     /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
     /// <exception cref="DriverException">A run has failed.</exception>
@@ -79,6 +67,7 @@ public sealed class MainLoop : IDisposable
         foreach (var signal in signals) signal.Dispose();
         game.Dispose();
         window.Dispose();
+        server?.Dispose();
         if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
     }
 
@@ -89,7 +78,8 @@ public sealed class MainLoop : IDisposable
             if (isClosing) throw new DriverException("The run was broken off.");
             RunFrame();
             if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
-        });
+        })
+        { SetServer = SetServer };
         try
         {
             if (options.Run is { } run) RunFile.Play(driver, run);
@@ -104,6 +94,19 @@ public sealed class MainLoop : IDisposable
         {
             driver.Shot("failure.png");
             throw;
+        }
+    }
+
+    private void SetServer(string line)
+    {
+        if (server is null) throw new DriverException("This game plays on another server; set the switches there.");
+        try
+        {
+            server.Switches.Set(line);
+        }
+        catch (FormatException exception)
+        {
+            throw new DriverException(exception.Message);
         }
     }
 

@@ -8,6 +8,7 @@ try
         Console.Write(LaunchOptions.Help);
         return 0;
     }
+    if (options.IsServer) return LocalServer.RunAlone(options) ? 0 : 1;
     using var loop = new MainLoop(options);
     loop.Run();
     return 0;

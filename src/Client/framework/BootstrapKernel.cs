@@ -6,13 +6,13 @@ namespace Tivane;
 /// <summary>Brings the game up from its start-up scene.</summary>
 public sealed class BootstrapKernel : Kernel
 {
-    /// <summary>Folders of the data that comes with the application.</summary>
-    public static readonly string EmbedAssetBundlesDirectory = "EmbedAssetBundles", EmbedVerdosDirectory = "EmbedVerdos";
-
     [FromScene] private string firstView = "";
 
     /// <summary>What a developer wants to look at instead of the game's first view.</summary>
     public static string? ViewAlone { get; set; }
+
+    /// <summary>The list of environments to ask instead of the configured one.</summary>
+    public static string? EnvironmentUrl { get; set; }
 
     /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
     public bool IsSetuped { get; private set; }
@@ -40,7 +40,7 @@ public sealed class BootstrapKernel : Kernel
         Game.Log.IsOutputOn = ConfigService.Instance.Config.IsOutputDebugLog;
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         ViewByName.Open(ViewAlone ?? firstView);
-        if (ConfigService.Instance.Config.EnvironmentUrl.Length > 0) yield return SetupEnvironment();
+        if (EnvironmentSelection.Url.Length > 0) yield return SetupEnvironment();
         IsSetuped = true;
     }
 }

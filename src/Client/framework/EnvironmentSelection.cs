@@ -8,13 +8,15 @@ namespace Tivane;
 /// <summary>Asks which servers there are and chooses one: the configured one, else the developer's choice, else the first.</summary>
 internal static class EnvironmentSelection
 {
+    public static string Url => BootstrapKernel.EnvironmentUrl ?? ConfigService.Instance.Config.EnvironmentUrl;
+
     /// <summary>Ends the whole start-up when there is none to choose, because nothing can come after that.</summary>
     public static IEnumerator Run()
     {
         var config = ConfigService.Instance.Config;
         EnvironmentsStruct? reply = null;
         var param = APIHelper.GetApiParamString(new() { ["build"] = config.VersionToken }, isBinaryType: true);
-        var requester = new APIRequester(config.EnvironmentUrl + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
+        var requester = new APIRequester(Url + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
         var error = "";
         requester.OnError += failed => error = failed.Error;
         yield return HttpService.Instance.Request(requester);

@@ -23,6 +23,9 @@ public sealed class Driver : IDisposable
     /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
 
+    /// <summary>Sets a switch of the server that the game plays on, if it can be reached.</summary>
+    public Action<string>? SetServer { get; set; }
+
     /// <summary>Where pictures go whose path is not a full one.</summary>
     public string PictureFolder { get; set; } = "artifacts";
 
@@ -86,6 +89,8 @@ public sealed class Driver : IDisposable
         do runFrame();
         while (Game.Time.RealNow < end - 1e-6);
     }
+
+    public void Server(string line) => (SetServer ?? throw new DriverException("There is no server whose switches could be set."))(line);
 
     /// <summary>Takes a picture of the game's screen and tells where it lies.</summary>
     public string Shot(string file)

@@ -1,0 +1,54 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Tivane.SampleServer;
+
+namespace Tivane.Desktop;
+
+/// <summary>The sample server, beside the game or alone.</summary>
+internal static class LocalServer
+{
+    public const int UsualPort = 5280;
+
+    /// <param name="clock">The game's.</param>
+    /// <param name="profile">Its accounts lie there too: who begins anew does so on both sides.</param>
+    public static GameServer Start(TimeProvider clock, string profile, LaunchOptions options)
+    {
+        try
+        {
+            return new(new()
+            {
+                Clock = clock,
+                IsClockManual = clock is ManualClock,
+                StateFolder = Path.Combine(profile, "Server"),
+                ContentFolder = ProgramFolders.Content,
+                DownloadFolder = ProgramFolders.Delivery,
+                Port = options.Port,
+                HasAdminPath = options.HasAdminPath,
+            });
+        }
+        catch (SocketException exception)
+        {
+            throw new OptionException($"The server can't have port {options.Port}: {exception.Message}");
+        }
+    }
+
+    /// <summary>Runs until it is stopped; false when it can't even start.</summary>
+    public static bool RunAlone(LaunchOptions options)
+    {
+        options = options with { Port = options.Port == 0 ? UsualPort : options.Port };
+        using var server = Start(TimeProvider.System, ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile), options);
+        using var isStopped = new ManualResetEventSlim();
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        if (!server.IsRunning().Result) return false;
+        Console.WriteLine($"The server is running. A client plays on it with: ./play --environment {server.EnvironmentUrl}");
+        isStopped.Wait();
+        return true;
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            isStopped.Set();
+        }
+    }
+}

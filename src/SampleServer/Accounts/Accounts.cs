@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Tivane.SampleServer;
+
+/// <summary>Creates players and lets them in. Of what proves who they are only a hash is kept.</summary>
+internal sealed class Accounts : Area
+{
+    private const string LastNumber = "accounts";
+    private const int FirstUserId = 10001;
+
+    [Path("account/create", IsOpen = true)]
+    public GuestStruct Create()
+    {
+        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
+        var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
+        Call.Work.Put(KeyOf(guest.GuestId), new Account { UserId = $"{FirstUserId + numbers.Count++}", TokenHash = Hash(guest.AuthToken) });
+        return guest;
+    }
+
+    [Path("account/login", IsOpen = true)]
+    public LoginStruct Login()
+    {
+        if (Call.Work.Find<Account>(KeyOf(Call.Field("guest_id"))) is not { } account || account.TokenHash != Hash(Call.Field("auth_token")))
+            throw new Refusal(Refusal.Unknown, "There is no such account.");
+        var session = NewSecret();
+        // Whoever logs in on another device ends the play on this one.
+        if (account.SessionHash.Length > 0) Call.Work.Remove<Session>(SessionKeyOf(account.SessionHash));
+        account.SessionHash = Hash(session);
+        Call.Work.Put(SessionKeyOf(account.SessionHash), new Session { UserId = account.UserId });
+        return new() { Result = 1, PhpSessId = session, UserId = account.UserId };
+    }
+
+    public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
+
+    private static string KeyOf(string guestId) => "account/" + guestId;
+
+    private static string SessionKeyOf(string hash) => "session/" + hash;
+
+    private static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+}
+
+internal sealed class AccountNumbers
+{
+    public int Count;
+}
+
+internal sealed class Account
+{
+    public string UserId = "";
+    public string TokenHash = "";
+    public string SessionHash = "";
+}
+
+internal sealed class Session
+{
+    public string UserId = "";
+}

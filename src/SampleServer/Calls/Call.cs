@@ -1,0 +1,29 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Tivane.SampleServer;
+
+/// <summary>One request while it is answered.</summary>
+internal sealed class Call(Work work, Master master, long now, string? userId, IFormCollection? form)
+{
+    private readonly List<BaseStruct> others = [];
+    private Player? player;
+
+    public Work Work => work;
+
+    public Master Master => master;
+
+    public long Now => now;
+
+    public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "Nobody is logged in."), work, master, now);
+
+    /// <summary>Those calls that come before a login send plain fields instead of a record.</summary>
+    public string Field(string name) => form?[name].ToString() ?? "";
+
+    /// <summary>Records that go along with the reply.</summary>
+    public IReadOnlyList<BaseStruct> Others => others;
+
+    public void Add(BaseStruct record) => others.Add(record);
+
+    /// <summary>The same player as he was before the request.</summary>
+    public Call Before(Database database) => new(new(database), master, now, userId, null);
+}

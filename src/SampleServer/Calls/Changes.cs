@@ -1,0 +1,38 @@
+using QIR.CORVANTE;
+
+namespace Tivane.SampleServer;
+
+/// <summary>What a request has changed in the records that clients keep.</summary>
+internal static class Changes
+{
+    private static readonly Endpoint[] kept = Array.FindAll(Endpoint.All, endpoint => endpoint.IsKept);
+
+    /// <param name="before">The player as he was.</param>
+    /// <param name="after">The player as he is now.</param>
+    /// <param name="reply">Brings its own record anyway.</param>
+    public static IEnumerable<BaseStruct> Find(Call before, Call after, BaseStruct reply)
+    {
+        foreach (var endpoint in kept)
+        {
+            if (endpoint.ReplyType == reply.GetType()) continue;
+            var (old, present) = (endpoint.Run(before), endpoint.Run(after));
+            if (present is BaseList list && !endpoint.IsKeptWhole)
+                foreach (var element in Compare((BaseList)old, list)) yield return element;
+            else if (FieldJson.WriteObject(old) != FieldJson.WriteObject(present)) yield return present;
+        }
+    }
+
+    private static IEnumerable<BaseStruct> Compare(BaseList old, BaseList present)
+    {
+        var known = new Dictionary<string, string>();
+        foreach (BaseStruct element in old) known[element.Key] = FieldJson.WriteObject(element);
+        foreach (BaseStruct element in present)
+            if (!known.Remove(element.Key, out var text) || text != FieldJson.WriteObject(element)) yield return element;
+        foreach (BaseStruct element in old)
+        {
+            if (!known.ContainsKey(element.Key)) continue;
+            element.StatusCode = StatusCode.Delete;
+            yield return element;
+        }
+    }
+}

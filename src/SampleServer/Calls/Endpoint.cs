@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Tivane.SampleServer;
+
+/// <summary>A method of an <see cref="Area"/> that gives a record.</summary>
+internal sealed class Endpoint(MethodInfo method)
+{
+    public Type ReplyType => method.ReturnType;
+
+    /// <summary>What the client has to send; nothing when the method doesn't look at it.</summary>
+    public Type? RequestType { get; } = method.GetParameters() is [var parameter] ? parameter.ParameterType : null;
+
+    public bool IsKept { get; } = method.IsDefined(typeof(KeptAttribute));
+
+    public bool IsKeptWhole { get; } = method.GetCustomAttribute<KeptAttribute>()?.IsWhole ?? false;
+
+    public bool IsWithMasterData { get; } = method.IsDefined(typeof(WithMasterDataAttribute));
+
+    public IEnumerable<PathAttribute> Paths => method.GetCustomAttributes<PathAttribute>();
+
+    public static Endpoint[] All { get; } =
+    [
+        .. from type in typeof(Area).Assembly.GetTypes()
+           where type.IsSubclassOf(typeof(Area))
+           from method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+           where method.ReturnType.IsSubclassOf(typeof(BaseStruct))
+           select new Endpoint(method),
+    ];
+
+    public BaseStruct Run(Call call, BaseStruct? request = null) => (BaseStruct)method.Invoke(
+        Area.Create(method.DeclaringType!, call), BindingFlags.DoNotWrapExceptions, null, RequestType is null ? null : [request], null)!;
+}

@@ -1,0 +1,19 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What is to go wrong with an answer.</summary>
+internal sealed record Fault(double Seconds = 0, string ErrorCode = "", int Status = 0, Break Break = Break.None)
+{
+    public static readonly Fault None = new();
+}
+
+/// <summary>Where the connection breaks off.</summary>
+internal enum Break
+{
+    None,
+    Before,
+    Middle,
+    After,
+
+    /// <summary>Nowhere, but half is missing all the same.</summary>
+    Short,
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.FileProviders;
+using QIR.CORVANTE;
+
+namespace Tivane.SampleServer;
+
+/// <summary>Everything that can be asked for, by its path: the list of environments, calls of the game, reports of failures, and content.</summary>
+internal sealed class Site(GameServerOptions options, GameServer server, ServerClock clock) : IDisposable
+{
+    public const string EnvironmentPath = "environment";
+
+    private const string CallPath = "/api/";
+    private const string ContentPath = "/content/";
+    private const string AdminPath = "/admin";
+
+    private readonly Calls calls = new(options, clock);
+    private readonly Lock reporting = new();
+
+    public async Task Serve(HttpContext http)
+    {
+        var path = http.Request.Path.Value ?? "";
+        var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
+        var answer = await Find(http, path, fault);
+        if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = fault.Seconds.ToString(CultureInfo.InvariantCulture);
+        else if (fault.Seconds > 0) await Task.Delay(TimeSpan.FromSeconds(fault.Seconds), http.RequestAborted);
+        var isLost = fault.Break is Break.Before or Break.After;
+        server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status));
+        if (isLost) http.Abort();
+        else await answer.Send(http, fault.Break);
+    }
+
+    public void Dispose() => calls.Dispose();
+
+    private async Task<Answer> Find(HttpContext http, string path, Fault fault)
+    {
+        if (fault.Break == Break.Before) return Answer.None;
+        if (fault.Status > 0) return Answer.Of("<html>Something went wrong.</html>") with { Status = fault.Status };
+        if (path.StartsWith(ContentPath, StringComparison.Ordinal)) return FindContent(path[ContentPath.Length..]);
+        if (!HttpMethods.IsPost(http.Request.Method)) return Answer.None;
+        if (path.StartsWith(CallPath, StringComparison.Ordinal))
+        {
+            var reply = fault.ErrorCode.Length > 0
+                ? calls.Refuse(new(fault.ErrorCode, ""))
+                : calls.Answer(path[CallPath.Length..], http.Request.Query["sess"].ToString(), await http.Request.ReadFormAsync(http.RequestAborted));
+            return Answer.Of(reply.GetSerialize());
+        }
+        return path switch
+        {
+            "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
+            "/report" => KeepReport(await http.Request.ReadFormAsync(http.RequestAborted)),
+            AdminPath when options.HasAdminPath => SetSwitch(await new StreamReader(http.Request.Body).ReadToEndAsync(http.RequestAborted)),
+            _ => Answer.None,
+        };
+    }
+
+    private EnvironmentsStruct Environments() => new() { Environments = { new() { Environment = "Sample", BaseUrl = server.Url, AssetUrl = server.Url + "content" } } };
+
+    private Answer FindContent(string path)
+    {
+        var folder = Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder);
+        if (!Directory.Exists(folder)) return Answer.None;
+        using var files = new PhysicalFileProvider(folder);
+        return files.GetFileInfo(path) is { Exists: true, IsDirectory: false } file ? new(StatusCodes.Status200OK, File: file) : Answer.None;
+    }
+
+    private Answer KeepReport(IFormCollection form)
+    {
+        lock (reporting) File.AppendAllText(server.ReportFile, form["report"].ToString().ReplaceLineEndings(" ") + "\n");
+        return Answer.Of("");
+    }
+
+    private Answer SetSwitch(string line)
+    {
+        try
+        {
+            server.Switches.Set(line);
+            return Answer.Of("");
+        }
+        catch (FormatException exception)
+        {
+            return Answer.Of(exception.Message) with { Status = StatusCodes.Status400BadRequest };
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Net;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What the server does whatever it is asked: content, switches, the log.</summary>
+public sealed class HostTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly HttpClient http = new();
+
+    public void Dispose()
+    {
+        http.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public async Task It_tells_where_it_is_and_keeps_reports()
+    {
+        using var asked = await http.PostAsync(server.Running.EnvironmentUrl + "?build=&bin=googleplay", new FormUrlEncodedContent([]));
+        var environment = Assert.Single(FieldJson.Read<EnvironmentsStruct>(await asked.Content.ReadAsByteArrayAsync())!.Environments);
+        Assert.Equal((server.Running.Url, server.Running.Url + "content"), (environment.BaseUrl, environment.AssetUrl));
+
+        using var reported = await http.PostAsync(environment.BaseUrl + "report", new FormUrlEncodedContent([new("report", "{\"Id\":1}")]));
+        Assert.Equal("{\"Id\":1}\n", await File.ReadAllTextAsync(server.Running.ReportFile));
+        Assert.Equal([new("POST", "/environment", 200), new("POST", "/report", 200)], server.Running.Requests.All);
+    }
+
+    [Fact]
+    public async Task Content_is_handed_out_as_it_lies_there_and_nothing_beside_it()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(server.Downloads, "Pack/Android")).FullName;
+        await File.WriteAllTextAsync(Path.Combine(folder, "index_0.1.0"), "0123456789");
+        var url = server.Running.Url + "content/Pack/Android/index_0.1.0?1767225600";
+        Assert.Equal("0123456789", await http.GetStringAsync(url));
+        foreach (var other in (string[])["content/nothing", "content/Pack", "content/..%2Fstate%2Fstate.db", "content/%2Fetc%2Fpasswd", "api/card/collect", "admin"])
+        {
+            using var reply = await http.GetAsync(server.Running.Url + other);
+            Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
+        }
+
+        server.Running.Switches.Set("short Pack/");
+        Assert.Equal("01234", await http.GetStringAsync(url));
+        foreach (var broken in (string[])["cut index", "drop", "lose Pack/"])
+        {
+            server.Running.Switches.Set("normal");
+            server.Running.Switches.Set(broken);
+            await Assert.ThrowsAsync<HttpRequestException>(() => http.GetStringAsync(url));
+        }
+        server.Running.Switches.Set("normal");
+        var next = Directory.CreateDirectory(Path.Combine(server.Downloads, "next/Pack/Android")).FullName;
+        await File.WriteAllTextAsync(Path.Combine(next, "index_0.1.0"), "new");
+        server.Running.Switches.Set("content " + Path.Combine(server.Downloads, "next"));
+        Assert.Equal("new", await http.GetStringAsync(url));
+    }
+
+    [Fact]
+    public void Any_call_can_be_made_to_fail()
+    {
+        using var player = new TestPlayer(server).Begin();
+        server.Running.Switches.Set("error 1001 card/");
+        Assert.Equal("1001", player.Refused<UserCardList>("card/collect").ErrorCode);
+        Assert.Equal("404", player.Refused<UserCardList>("nobody/knows").ErrorCode);
+        Assert.Throws<FormatException>(() => server.Running.Switches.Set("slow down"));
+        Assert.Throws<FormatException>(() => server.Running.Switches.Set("explode"));
+    }
+
+    [Fact]
+    public void Its_clock_is_the_clients_until_it_is_put_forward()
+    {
+        using var player = new TestPlayer(server).Begin();
+        Assert.Equal(server.Clock.GetUtcNow().ToUnixTimeSeconds(), player.ServerTime);
+        server.Running.Switches.Set("skip 3600");
+        player.LogIn();
+        Assert.Equal(server.Clock.GetUtcNow().ToUnixTimeSeconds() + 3600, player.ServerTime);
+    }
+
+    [Fact]
+    public void Accounts_outlive_the_server_and_open_to_nobody_else()
+    {
+        using var first = new TestPlayer(server).Begin();
+        using var second = new TestPlayer(server).Begin();
+        Assert.NotEqual(first.UserId, second.UserId);
+        var id = first.UserId;
+        server.Restart();
+        Assert.Equal(id, first.LogIn().UserId);
+        using var stranger = new TestPlayer(server);
+        Assert.Equal("1004", stranger.Refused<UserStruct>("user/user").ErrorCode);
+        Assert.Throws<InvalidOperationException>(stranger.LogIn);
+    }
+}

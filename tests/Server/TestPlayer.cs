@@ -1,0 +1,68 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>Calls the sample server over HTTP, as any client would.</summary>
+internal sealed class TestPlayer(TestServer server) : IDisposable
+{
+    private readonly HttpClient http = new();
+    private GuestStruct guest = new();
+    private string session = "";
+
+    public string UserId { get; private set; } = "";
+
+    /// <summary>All records of the last reply.</summary>
+    public List<BaseStruct> Records { get; } = [];
+
+    public long ServerTime { get; private set; }
+
+    public TestPlayer Begin()
+    {
+        Post("account/create", new() { ["platform_type"] = "2" });
+        guest = Last<GuestStruct>();
+        return LogIn();
+    }
+
+    public TestPlayer LogIn()
+    {
+        Post("account/login", new() { ["guest_id"] = guest.GuestId, ["auth_token"] = guest.AuthToken, ["agree"] = "1" });
+        (session, UserId) = (Last<LoginStruct>().PhpSessId, Last<LoginStruct>().UserId);
+        return this;
+    }
+
+    /// <summary>Gives the reply's record of the same class; it must be there.</summary>
+    public T Call<T>(string path, T? request = null) where T : BaseStruct, new()
+    {
+        Send(path, request ?? new T());
+        return Last<T>();
+    }
+
+    /// <summary>The error that the call is answered with.</summary>
+    public ErrorStruct Refused<T>(string path, T? request = null) where T : BaseStruct, new()
+    {
+        Send(path, request ?? new T());
+        return Assert.IsType<ErrorStruct>(Assert.Single(Records));
+    }
+
+    public T Last<T>() where T : BaseStruct => Records.OfType<T>().LastOrDefault() ?? throw new InvalidOperationException(
+        $"There is no {typeof(T).Name}, but {string.Join(", ", Records.Select(record => record is ErrorStruct error ? $"error {error.ErrorCode}, {error.Message}" : record.GetType().Name))}.");
+
+    public void Dispose() => http.Dispose();
+
+    private void Send(string path, BaseStruct request)
+    {
+        var envelope = new APIStruct();
+        envelope.SetStruct(request);
+        Post(path, new() { ["data"] = envelope.GetSerialize() });
+    }
+
+    private void Post(string path, Dictionary<string, string> fields)
+    {
+        using var content = new FormUrlEncodedContent(fields);
+        using var reply = http.PostAsync($"{server.Running.Url}api/{path}?bin=googleplay&sess={session}&user_id={UserId}", content).Result;
+        var envelope = APIStruct.GetDeserializeAPIStruct(reply.Content.ReadAsByteArrayAsync().Result)!;
+        ServerTime = envelope.CurrentTime;
+        Records.Clear();
+        foreach (var record in envelope) Records.Add(record ?? throw new InvalidDataException("The client can't read a record of this reply."));
+    }
+}
