@@ -4,21 +4,25 @@ using Tivane.ContentBuilder;
 
 return args switch
 {
-    ["build"] => Build(Path.Combine("artifacts", "content")),
+    ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
     ["classes", .. var part] => List(string.Concat(part)),
     _ => Explain(),
 };
 
-static int Build(string output)
+static int Build(string output, string? delivery = null)
 {
     if (!Directory.Exists("content")) return Explain();
     var watch = Stopwatch.StartNew();
     var builder = new Builder(output);
     try
     {
-        var problems = Content.Build("content", builder);
+        IReadOnlyList<Problem> problems =
+        [
+            .. Content.Build("content", builder),
+            .. delivery is null ? [] : Delivery.Build(delivery, PackContent.Jobs, PackContent.IsBuiltIn, DeliverySettings.In("content")),
+        ];
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;
@@ -44,7 +48,8 @@ static int Explain()
 {
     Console.Error.WriteLine("""
         Run it from the project's folder, with one of:
-          build [OUTPUT]          brings the built content up to date (artifacts/content)
+          build                   brings the built content up to date, and what is hosted
+          build OUTPUT            builds the client's own assets alone, into another folder
           sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
           classes [PART]          lists what scene files can name: components and their fields
         """);

@@ -28,6 +28,7 @@ public sealed class MainLoop : IDisposable
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
             HasSound = !options.IsHeadless,
             ProfileFolder = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile),
+            BuiltInFolder = ProgramFolders.BuiltIn,
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);

@@ -6,6 +6,9 @@ internal static class ProgramFolders
     /// <summary>The client's own content.</summary>
     public static string Content => Of("content");
 
+    /// <summary>The packages and packs that come with it.</summary>
+    public static string BuiltIn => Of("builtin");
+
     /// <summary>What a content server hosts.</summary>
     public static string Delivery => Of("delivery");
 

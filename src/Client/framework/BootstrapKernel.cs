@@ -6,6 +6,9 @@ namespace Tivane;
 /// <summary>Brings the game up from its start-up scene.</summary>
 public sealed class BootstrapKernel : Kernel
 {
+    /// <summary>Folders of the data that comes with the application.</summary>
+    public static readonly string EmbedAssetBundlesDirectory = "EmbedAssetBundles", EmbedVerdosDirectory = "EmbedVerdos";
+
     [FromScene] private string firstView = "";
 
     /// <summary>What a developer wants to look at instead of the game's first view.</summary>

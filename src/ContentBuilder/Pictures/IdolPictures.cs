@@ -18,16 +18,28 @@ internal static class IdolPictures
     /// <summary>Round pictures for rows and lists.</summary>
     private const float Small = 64;
 
-    public static IEnumerable<Picture> All => Cast.All.SelectMany(idol => (Picture[])[Standing(idol), Portrait(idol), Face(idol)]);
+    public static IEnumerable<Picture> All => [.. Cast.All.SelectMany(idol => (Picture[])[Standing(idol), Portrait(idol), Face(idol)]), Sorry(Cast.Of(1))];
 
     /// <summary>A small figure that stands still, in the size of the home screen, placed by its soles.</summary>
-    private static Picture Standing(Idol idol) => new($"Tivane/Common/Image/Idol/{idol.Id}.png", Width, Height, canvas =>
+    private static Picture Standing(Idol idol) => Figure($"{idol.Id}", idol, static _ => { }, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
+
+    /// <summary>She asks for pardon with her hands put together.</summary>
+    private static Picture Sorry(Idol idol) => Figure("sorry", idol, static pose =>
+    {
+        (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (14, -128);
+        (pose[Joint.ShoulderRight], pose[Joint.ElbowRight]) = (-14, 128);
+        (pose[Joint.Chest], pose[Joint.Neck]) = (-3, -9);
+    }, new(Mood.Worried, EyeState.Closed, MouthState.Small));
+
+    private static Picture Figure(string name, Idol idol, Action<SmallPose> change, Expression expression) => new($"Tivane/Common/Image/Idol/{name}.png", Width, Height, canvas =>
     {
         canvas.Translate(Width / 2, Height);
         canvas.Scale(Scale);
         canvas.Translate(0, -SmallFigure.Bottom);
         var figure = new SmallFigure(idol);
-        figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of("idle"), 0), new(Mood.Gentle, EyeState.Open, MouthState.Closed));
+        var pose = new Dancer(figure).Pose(Motions.Of("idle"), 0);
+        change(pose);
+        figure.Draw(canvas, pose, expression);
     })
     { Atlas = Atlases.Idols, Reach = 20, Pivot = new(0.5f, 0) };
 

@@ -8,14 +8,14 @@ namespace Tivane.Engine;
 public sealed class Assets
 {
     private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
-    private readonly ConcurrentDictionary<(Type, string), Asset> loaded = [];
-    private ImmutableList<IAssetSource> sources = [];
+    private Mounts mounts = new([]);
 
     public Assets()
     {
         Add(TextAsset.Read);
         Add(PictureFile.ReadTexture);
         Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
+        Add((path, bytes) => SpriteAtlas.Read(path, bytes, this));
         Add(Material.Read);
         Add(Font.Read);
         Add(SceneFile.Read);
@@ -24,15 +24,32 @@ public sealed class Assets
         Add(DataAsset.Read);
     }
 
+    /// <summary>
+    /// Asked for the atlas of a sprite that no source has, by the name of its file without extension. Any thread may ask; the answer has to be
+    /// given before the call returns.
+    /// </summary>
+    public event Action<string, Action<SpriteAtlas?>>? AtlasRequested;
+
+    public IEnumerable<string> Paths => mounts.All.SelectMany(mounted => mounted.Source.Paths).Distinct();
+
+    /// <summary>What came with the program and not in a package.</summary>
+    public IEnumerable<string> BuiltInPaths => mounts.All.Where(static mounted => mounted.Source is not AssetPackage).SelectMany(static mounted => mounted.Source.Paths).Distinct();
+
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
     public void Add<T>(Func<string, byte[], T> read) where T : Asset => readers[typeof(T)] = read;
 
     /// <summary>The source mounted last is asked first.</summary>
-    public void Mount(IAssetSource source) => sources = sources.Insert(0, source);
+    public void Mount(IAssetSource source) => mounts = new(mounts.All.Insert(0, new(source)));
 
-    public IEnumerable<string> Paths => sources.SelectMany(source => source.Paths).Distinct();
+    /// <summary>Takes a source away. What was loaded from it stays as long as somebody holds it, unless it goes too.</summary>
+    public void Unmount(IAssetSource source, bool withAssets = false)
+    {
+        if (mounts.All.Find(mounted => mounted.Source == source) is not { } mounted) return;
+        mounts = new(mounts.All.Remove(mounted));
+        if (withAssets) mounted.Dispose();
+    }
 
-    public bool Has(string path) => sources.Exists(source => source.Has(path));
+    public bool Has(string path) => mounts.Of(path) is not null;
 
     /// <summary>The asset, or none where no source has the path.</summary>
     public T? Find<T>(string path) where T : Asset => (T?)Find(typeof(T), path);
@@ -41,22 +58,67 @@ public sealed class Assets
     public T Load<T>(string path) where T : Asset => Find<T>(path)
         ?? throw new FileNotFoundException($"No {typeof(T).Name} at '{path}'. Paths are relative to content/, and ./play builds new files first.");
 
-    public Asset? Find(Type type, string path)
-    {
-        if (loaded.TryGetValue((type, path), out var asset)) return asset;
-        if (!TryRead(path, out var bytes)) return null;
-        if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
-        // Where two threads have read it at once, the first one's asset stays and the other is forgotten.
-        return loaded.GetOrAdd((type, path), read(path, bytes));
-    }
+    public Asset? Find(Type type, string path) => mounts.Of(path) is { } mounted ? Find(type, path, mounted) : null;
+
+    /// <summary>The asset from one source alone.</summary>
+    public T? Find<T>(string path, IAssetSource source) where T : Asset =>
+        source.Has(path) && mounts.All.Find(mounted => mounted.Source == source) is { } mounted ? (T?)Find(typeof(T), path, mounted) : null;
 
     /// <summary>The bytes behind a path, unread.</summary>
     public bool TryRead(string path, [NotNullWhen(true)] out byte[]? bytes)
     {
-        bytes = sources.Find(source => source.Has(path))?.Read(path);
+        bytes = mounts.Of(path)?.Source.Read(path);
         return bytes is not null;
     }
 
+    /// <summary>
+    /// Releases what nobody holds but this class itself; it is loaded again when it is asked for. Done when the memory has been looked through,
+    /// which happens beside the running frames.
+    /// </summary>
+    public IWaitable ReleaseUnused()
+    {
+        var all = mounts.All;
+        foreach (var mounted in all) mounted.LetGo();
+        return Game.Jobs.Run(() =>
+        {
+            GarbageCollection.Run();
+            foreach (var mounted in all) mounted.HoldAgain();
+            return true;
+        });
+    }
+
     /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
-    internal T Share<T>(string path, Func<T> make) where T : Asset => (T)(loaded.TryGetValue((typeof(T), path), out var asset) ? asset : loaded.GetOrAdd((typeof(T), path), make()));
+    internal T Share<T>(string path, Func<T> make) where T : Asset =>
+        mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? mounted.Keep(typeof(T), path, make())) : make();
+
+    /// <summary>The texture of an atlas, from wherever it comes.</summary>
+    internal Texture LoadAtlas(string path)
+    {
+        if (Find<Texture>(path) is { } texture) return texture;
+        SpriteAtlas? atlas = null;
+        AtlasRequested?.Invoke(Path.GetFileNameWithoutExtension(path), given => atlas = given);
+        return atlas?.Texture ?? Load<Texture>(path);
+    }
+
+    private Asset Find(Type type, string path, MountedSource mounted)
+    {
+        if (mounted.Find(type, path) is { } asset) return asset;
+        if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+        return mounted.Keep(type, path, read(path, mounted.Source.Read(path)));
+    }
+
+    /// <summary>The sources of one moment, and which of them has which path. There are many, and some are asked in every frame.</summary>
+    private sealed class Mounts(ImmutableList<MountedSource> all)
+    {
+        private readonly ConcurrentDictionary<string, MountedSource> known = [];
+
+        public ImmutableList<MountedSource> All => all;
+
+        public MountedSource? Of(string path)
+        {
+            if (known.TryGetValue(path, out var mounted)) return mounted;
+            mounted = all.Find(mounted => mounted.Source.Has(path));
+            return mounted is null ? null : known.GetOrAdd(path, mounted);
+        }
+    }
 }

@@ -24,6 +24,7 @@ public static class Game
     public static Device Device => Loop.Device;
     public static Storage Storage => Loop.Storage;
     public static Preferences Preferences => Loop.Preferences;
+    public static PackageCache PackageCache => Loop.PackageCache;
 
     /// <summary>Chance, seeded with the manual clock so that a run repeats.</summary>
     public static Random Random => Loop.Random;

@@ -14,6 +14,7 @@ public sealed class GameLoop : IDisposable
         Storage = new(options.ProfileFolder);
         Preferences = new(Storage);
         Sound = new(Time, options.HasSound);
+        PackageCache = new(Path.Combine(Storage.CacheFolder, "packages"));
     }
 
     public GameOptions Options { get; }
@@ -21,6 +22,7 @@ public sealed class GameLoop : IDisposable
     public Random Random { get; }
     public Storage Storage { get; }
     public Preferences Preferences { get; }
+    public PackageCache PackageCache { get; }
     public Device Device { get; } = new();
     public Log Log { get; } = new();
     public Jobs Jobs { get; } = new();

@@ -14,6 +14,9 @@ public sealed record GameOptions
     /// <summary>Whether the machine's loudspeakers are used. Without them everything goes on as if they were.</summary>
     public bool HasSound { get; init; }
 
+    /// <summary>Content comes in packages, as players get it. Otherwise all of it lies loose, as its makers see it.</summary>
+    public bool IsPackaged { get; init; }
+
     public int RandomSeed { get; init; } = 1;
 
     /// <summary>The application's version text, the same for a whole run.</summary>

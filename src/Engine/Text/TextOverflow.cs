@@ -9,6 +9,6 @@ public enum TextOverflow : byte
     /// <summary>It ends with … where the box does.</summary>
     Truncate,
 
-    /// <summary>It becomes smaller until it fits, down to its smallest size.</summary>
+    /// <summary>It becomes smaller until it fits, down to its smallest size, and ends with … where that is still too large.</summary>
     Shrink,
 }

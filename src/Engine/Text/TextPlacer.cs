@@ -73,7 +73,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
     /// <summary>Finds the lines below a top at 0, and gives back their height.</summary>
     private float PlaceLines()
     {
-        var (height, truncates) = (0f, text.Overflow == TextOverflow.Truncate);
+        var (height, truncates) = (0f, text.Overflow != TextOverflow.Overflow);
         Lines.Clear();
         for (var next = letters.Count > 0 ? 0 : -1; next >= 0;)
         {

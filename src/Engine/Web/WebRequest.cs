@@ -29,7 +29,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private long length;
     private long received;
 
-    /// <param name="method">GET, POST and so on.</param>
+    /// <param name="method">GET, POST and so on; HEAD only asks whether it is there.</param>
     /// <param name="url">An http, https or file address.</param>
     /// <param name="createBody">Makes what is sent. It is called beside the main thread, because encoding takes time.</param>
     public WebRequest(HttpMethod method, string url, Func<HttpContent>? createBody = null) =>
@@ -128,7 +128,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private async Task<WebReply> ReadFile(string path)
     {
         await using var file = File.OpenRead(path);
-        var bytes = await Receive(file, file.Length, isGood: true);
+        var bytes = method == HttpMethod.Head ? [] : await Receive(file, file.Length, isGood: true);
         return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), "");
     }
 

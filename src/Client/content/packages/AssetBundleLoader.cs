@@ -1,0 +1,95 @@
+using System.Collections;
+using QIR.CORVANTE.AssetBundleBuilder;
+
+namespace QIR.CORVANTE;
+
+public sealed partial class AssetBundleService
+{
+    /// <summary>
+    /// Loads one package, once, from where it was decided when the loader was made. The load belongs to the service: whoever waits for it can go
+    /// away without harm to the others.
+    /// </summary>
+    public abstract class AssetBundleLoaderBase(AssetBundleService service, string assetBundleName)
+    {
+        protected HttpGetAssetBundleRequester? assetBundleRequester;
+        protected AssetPackage? assetBundle;
+        protected string version = "";
+        private Step? load;
+
+        public AssetPackage? AssetBundle => assetBundle;
+
+        public bool IsRequested => load is not null;
+
+        public bool IsLoaded => assetBundle is not null;
+
+        /// <summary>Of the index that the package was requested from.</summary>
+        public string Version => version;
+
+        /// <summary>Its request has ended, with a package or without.</summary>
+        public bool IsFinished => load is { HasEnded: true };
+
+        public bool IsFailed => IsFinished && !IsLoaded;
+
+        /// <summary>Why a finished loader has no package.</summary>
+        public string Problem { get; private set; } = "";
+
+        protected AssetBundleService Service => service;
+
+        protected abstract AssetIndex Source { get; }
+
+        /// <summary>Starts the load unless it was started before.</summary>
+        public void Load(Action<string>? onError = null) => load ??= service.StartStep(LoadAssetBundle(onError));
+
+        /// <summary>Ends when the load does, and tells a handler how far it is.</summary>
+        public IEnumerator WaitLoad(HttpRequestHandler? handler)
+        {
+            while (!IsFinished)
+            {
+                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, assetBundleRequester.Progress);
+                yield return null;
+            }
+            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, 1);
+        }
+
+        protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded);
+
+        private IEnumerator LoadAssetBundle(Action<string>? onError)
+        {
+            version = Source.Version;
+            if (AssetBundleHelper.GetManifest(Source, assetBundleName, service.ActiveVariants) is { } manifest)
+            {
+                yield return Request(manifest);
+                // A copy in the cache that can't be read is gone now.
+                if (!IsLoaded && assetBundleRequester is { IsCached: true }) yield return Request(manifest);
+            }
+            else Problem = $"AssetBundleLoaderBase GetManifest [{assetBundleName}] is null";
+            if (!IsLoaded) onError?.Invoke(Problem);
+        }
+
+        private IEnumerator Request(AssetIndex.Manifest manifest)
+        {
+            assetBundleRequester = CreateRequester(manifest, package => assetBundle = package);
+            yield return HttpService.Instance.Request(assetBundleRequester);
+            if (assetBundle is not null) Game.Assets.Mount(assetBundle);
+            else Problem = assetBundleRequester.Problem;
+        }
+    }
+
+    /// <summary>From the content server, through the download cache.</summary>
+    public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName) : AssetBundleLoaderBase(service, assetBundleName)
+    {
+        protected override AssetIndex Source => Service.AssetIndex;
+
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded) =>
+            new(AssetBundleHelper.Join(Service.GetBaseUrl(), manifest.FileName), manifest.Hash, manifest.FileSize, onLoaded);
+    }
+
+    /// <summary>From the packages that came with the program.</summary>
+    public sealed class EmbedAssetBundleLoader(AssetBundleService service, string assetBundleName) : AssetBundleLoaderBase(service, assetBundleName)
+    {
+        protected override AssetIndex Source => Service.EmbedAssetIndex;
+
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded) =>
+            new(AssetBundleHelper.Join(Service.GetEmbedPath(), manifest.Name), 0, 0, onLoaded);
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+using QIR.CORVANTE.AssetBundleBuilder;
+
+namespace QIR.CORVANTE;
+
+/// <summary>
+/// The asset packages: which there are, and those that are loaded. A package is requested once, together with all that it depends on, and
+/// every later user shares it.
+/// </summary>
+public sealed partial class AssetBundleService : SingletonComponent<AssetBundleService>
+{
+    private readonly Dictionary<string, AssetBundleLoaderBase> loaders = [];
+
+    [FromScene] private bool forceUseAssetBundle;
+    [FromScene] private List<string> activeVariants = [];
+
+    /// <summary>Whether content comes in packages, and not loose from the folder of its makers.</summary>
+    public bool UseAssetBundle { get; private set; }
+
+    /// <summary>Tried one after the other for a name that an index does not have.</summary>
+    public IReadOnlyList<string> ActiveVariants => activeVariants;
+
+    /// <summary>What the content server offers. Nothing is found that it does not list, even when it is built in.</summary>
+    public AssetIndex AssetIndex { get; } = new();
+
+    /// <summary>What came with the program.</summary>
+    public AssetIndex EmbedAssetIndex { get; } = new();
+
+    public Func<string>? BaseAssetUrlDelegate { get; set; }
+    public Func<string>? EncryptKeyDelegate { get; set; }
+    public Func<string>? EncryptIvDelegate { get; set; }
+    public Func<string>? EmbedAssetPathDelegate { get; set; }
+
+    /// <summary>Empty until the index of the content server is read.</summary>
+    public string AssetVersion => AssetIndex.Version;
+
+    public string GetBaseUrl() => BaseAssetUrlDelegate?.Invoke() ?? "";
+
+    public string GetEmbedPath() => Path.Combine(AssetBundleHelper.GetEmbedPath(), EmbedAssetPathDelegate?.Invoke() ?? "");
+
+    /// <summary>The package that holds an asset; empty when none does.</summary>
+    public string GetAssetBundleName(string assetPath) => AssetBundleHelper.GetManifestByFilepath(AssetIndex, AssetBundleHelper.ComplementBasePath(assetPath))?.Name ?? "";
+
+    /// <summary>Reads the index of the built-in packages.</summary>
+    public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null)
+    {
+        var path = Path.GetFullPath(AssetBundleHelper.Join(GetEmbedPath(), indexName));
+        yield return ReadIndex(new Uri(path).AbsoluteUri, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
+    }
+
+    /// <summary>Reads the index of the content server. Without it there is no game, so its failure is an error.</summary>
+    public IEnumerator LoadAssetIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
+    {
+        var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
+        yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError, problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
+    }
+
+    /// <summary>Loads all built-in packages, side by side.</summary>
+    public IEnumerator LoadEmbedAssetBundles()
+    {
+        if (!UseAssetBundle) yield break;
+        var started = new List<(string Name, AssetBundleLoaderBase Loader)>();
+        foreach (var manifest in EmbedAssetIndex.List)
+        {
+            if (AssetBundleHelper.GetManifest(EmbedAssetIndex, manifest.Name, activeVariants) is null)
+            {
+                Game.Log.Warning($"The built-in package '{manifest.NameAndVariant}' is left out: its variant is not in use.");
+                continue;
+            }
+            if (!loaders.TryGetValue(manifest.Name, out var loader)) loaders[manifest.Name] = loader = new EmbedAssetBundleLoader(this, manifest.Name);
+            loader.Load();
+            started.Add((manifest.Name, loader));
+        }
+        foreach (var (name, loader) in started)
+        {
+            yield return loader.WaitLoad(null);
+            // The content server has it too.
+            if (loader.IsFailed) Game.Log.Warning($"The built-in package '{name}' can't be read: {loader.Problem}");
+        }
+    }
+
+    /// <summary>Loads a package and all that it depends on, one after the other. One that the index does not list is no package.</summary>
+    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundleDependency(GetLoadOrder(assetBundleName), handler);
+
+    /// <summary>The same, with built-in packages replaced that are older than what the content server has.</summary>
+    public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
+    {
+        var names = GetLoadOrder(assetBundleName);
+        foreach (var name in names) ChooseVersion(name);
+        yield return LoadAssetBundleDependency(names, handler);
+    }
+
+    /// <summary>Unloads every package.</summary>
+    public void Unload(bool unloadAllLoadedObjects)
+    {
+        foreach (var name in loaders.Keys.ToArray()) Unload(name, unloadAllLoadedObjects);
+    }
+
+    /// <summary>Unloads a package. What was loaded from it goes too, or stays as long as it is used.</summary>
+    public void Unload(string assetBundleName, bool unloadAllLoadedObjects)
+    {
+        if (loaders.Remove(assetBundleName, out var loader) && loader.AssetBundle is { } package) Game.Assets.Unmount(package, unloadAllLoadedObjects);
+    }
+
+    /// <summary>The loader of a package that was asked for.</summary>
+    public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
+
+    /// <summary>Why a package or one that it needs is not there; empty when all are.</summary>
+    public string GetProblem(string assetBundleName)
+    {
+        foreach (var name in GetLoadOrder(assetBundleName))
+            if (loaders.GetValueOrDefault(name) is { IsFailed: true } failed) return $"The package '{name}' can't be loaded: {failed.Problem}";
+        return "";
+    }
+
+    protected override IEnumerator OnInitialize()
+    {
+        UseAssetBundle = forceUseAssetBundle || Game.Loop.Options.IsPackaged;
+        yield break;
+    }
+
+    private IEnumerator LoadAssetBundleDependency(List<string> names, HttpRequestHandler? handler)
+    {
+        foreach (var name in names)
+            // One that has failed may succeed now.
+            if (!loaders.TryGetValue(name, out var loader) || loader.IsFailed) loaders[name] = new AssetBundleLoader(this, name);
+        foreach (var name in names)
+        {
+            // Another part of the game may have unloaded it while this chain waited for the ones before.
+            if (!loaders.TryGetValue(name, out var loader)) loaders[name] = loader = new AssetBundleLoader(this, name);
+            loader.Load();
+            yield return loader.WaitLoad(handler);
+        }
+    }
+
+    private void ChooseVersion(string name)
+    {
+        if (loaders.TryGetValue(name, out var loader))
+        {
+            if (loader.Version.Length == 0 || !AssetBundleHelper.IsVersionUp(loader.Version, AssetIndex.Version)) return;
+            // Open screens may show what came from it: that goes when nobody uses it any more.
+            Unload(name, unloadAllLoadedObjects: false);
+        }
+        else if (EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, name) is not null && !AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version))
+        {
+            loaders[name] = new EmbedAssetBundleLoader(this, name);
+            return;
+        }
+        loaders[name] = new AssetBundleLoader(this, name);
+    }
+
+    /// <summary>A package behind all that it depends on.</summary>
+    private List<string> GetLoadOrder(string assetBundleName)
+    {
+        var names = new List<string>();
+        AssetBundleHelper.GetDependencyAssetBundleNames(assetBundleName, AssetIndex, names, activeVariants);
+        names.Reverse();
+        return names;
+    }
+
+    private IEnumerator ReadIndex(string url, AssetIndex index, Action<HttpRequester>? onError, Action<string> report)
+    {
+        byte[] bytes = [];
+        var requester = new HttpGetRequester(url, reply => bytes = reply);
+        var problem = "";
+        requester.OnError += failed => problem = failed.Error;
+        requester.OnDone += done => problem = done.ResponseCode == 200 ? "" : $"The server answers with status {done.ResponseCode}.";
+        if (onError is not null) requester.OnError += onError;
+        yield return HttpService.Instance.Request(requester);
+        if (problem.Length == 0)
+        {
+            var (key, iv) = (EncryptKeyDelegate?.Invoke() ?? "", EncryptIvDelegate?.Invoke() ?? "");
+            var reading = Game.Jobs.Run(() => AssetIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
+            yield return reading;
+            if (reading.Result is null) problem = "The file is damaged.";
+            index.JoinAssetIndex(reading.Result);
+        }
+        if (problem.Length > 0) report(problem);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+
+namespace QIR.CORVANTE;
+
+/// <summary>The road by which every screen gets its content: assets and scenes by path, whatever package they lie in.</summary>
+public sealed partial class AssetBundleService
+{
+    /// <summary>
+    /// Loads an asset and hands it over once: none where there is none. A package that can't be loaded is an error, and then nobody is called.
+    /// </summary>
+    /// <param name="assetName">The path, with or without "Assets/" before it.</param>
+    /// <param name="onLoaded">Gets the asset.</param>
+    /// <param name="onProgress">Hears in every frame how far the asset is, from 0 to 1, once its package is there.</param>
+    /// <param name="handler">Collects the progress of the packages.</param>
+    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset
+    {
+        if (string.IsNullOrEmpty(assetName))
+        {
+            onLoaded(null);
+            yield break;
+        }
+        AssetPackage? package = null;
+        var name = GetPackageInUse(assetName);
+        if (name.Length > 0)
+        {
+            yield return LoadAssetBundle(name, handler);
+            package = TakePackage(name);
+        }
+        if (package is null)
+        {
+            onLoaded(name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName));
+            yield break;
+        }
+        var path = AssetBundleHelper.ComplementBasePath(assetName);
+        Asset? asset = null;
+        if (typeof(T) == typeof(Sprite)) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, "");
+        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
+        onLoaded(asset as T);
+    }
+
+    /// <summary>The same for a sprite of a given atlas.</summary>
+    public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset
+    {
+        var name = GetPackageInUse(assetName);
+        if (name.Length == 0)
+        {
+            onLoaded(LoadAssetFromEmbed<T>(assetName));
+            yield break;
+        }
+        yield return LoadAssetBundle(name, handler);
+        Sprite? sprite = null;
+        if (TakePackage(name) is { } package)
+            yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(assetName), package, onProgress, loaded => sprite = loaded, atlasName);
+        onLoaded(sprite as T);
+    }
+
+    /// <summary>The asset at once, when its package is loaded; otherwise none. It never starts a download.</summary>
+    public T? LoadAsset<T>(string assetName) where T : Asset
+    {
+        var name = GetAssetBundleName(assetName);
+        if (!UseAssetBundle && name.Length == 0) return LoadAssetFromEmbed<T>(assetName);
+        if (GetLoader(name) is not { } loader) return null;
+        if (loader.IsFailed) throw new InvalidDataException(GetProblem(name));
+        return loader.AssetBundle is { } package ? Game.Assets.Find<T>(AssetBundleHelper.RemoveBasePath(assetName), package) : null;
+    }
+
+    /// <summary>Whether a package holds the asset.</summary>
+    public bool IsExistAsset(string assetName) =>
+        GetAssetBundleName(assetName).Length > 0 || !UseAssetBundle && Game.Assets.Has(AssetBundleHelper.RemoveBasePath(assetName));
+
+    /// <summary>The scene path of a view's name: the first in the index, or else the name itself.</summary>
+    public string GetScenePath(string sceneName) => UseAssetBundle
+        ? AssetBundleHelper.GetFilepathRegex(AssetIndex, $"/{sceneName}.{SceneFile.Extension[1..]}").FirstOrDefault() ?? sceneName
+        : sceneName;
+
+    /// <summary>
+    /// Opens a scene on top of the others and hands it over; none when there is no such scene. One that no package lists is looked for among
+    /// those that came with the program, by its path or its name.
+    /// </summary>
+    public IEnumerator LoadSceneAsync(string scenePath, Action<Scene?>? onDone)
+    {
+        var name = GetPackageInUse(scenePath);
+        if (name.Length > 0)
+        {
+            yield return LoadAssetBundle(name);
+            TakePackage(name);
+        }
+        var path = AssetBundleHelper.RemoveBasePath(scenePath);
+        SceneLoad? load = null;
+        if ((name.Length > 0 ? path : BuiltInScene(path)) is { } found) yield return load = Game.Scenes.Load(found);
+        onDone?.Invoke(load?.Scene);
+    }
+
+    private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
+        && (path == pathOrName || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
+
+    /// <summary>Built-in assets are found with and without their extension.</summary>
+    private static T? LoadAssetFromEmbed<T>(string assetPath) where T : Asset
+    {
+        var wanted = AssetBundleHelper.RemoveBasePath(assetPath);
+        return Game.Assets.BuiltInPaths.FirstOrDefault(path => path == wanted || Path.ChangeExtension(path, null) == wanted) is { } found ? Game.Assets.Find<T>(found) : null;
+    }
+
+    /// <summary>The asset is read and unpacked beside the running frames.</summary>
+    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
+    {
+        var job = Game.Jobs.Run(() => Game.Assets.Find<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle));
+        while (!job.IsDone)
+        {
+            onProgress?.Invoke(0);
+            yield return null;
+        }
+        onLoaded(job.Result);
+    }
+
+    /// <summary>From the package's atlas, when it has one, by the file's name.</summary>
+    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName)
+    {
+        if (atlasName.Length == 0) atlasName = assetBundle.Paths.FirstOrDefault(static path => path.EndsWith(SpriteAtlas.Extension, StringComparison.Ordinal)) ?? "";
+        if (atlasName.Length == 0)
+        {
+            yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded);
+            yield break;
+        }
+        SpriteAtlas? atlas = null;
+        yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded);
+        onLoaded(atlas?.GetSprite(Path.GetFileNameWithoutExtension(assetPath)));
+    }
+
+    private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
+
+    /// <summary>The loaded package; none when somebody has unloaded it meanwhile.</summary>
+    private AssetPackage? TakePackage(string name) => GetProblem(name) is { Length: > 0 } problem ? throw new InvalidDataException(problem) : GetLoader(name)?.AssetBundle;
+}

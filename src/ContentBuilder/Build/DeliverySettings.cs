@@ -1,0 +1,42 @@
+using System.Reflection;
+using System.Text;
+using System.Xml.Linq;
+using QIR.CORVANTE;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>What the builder and the client have to agree on, so that the client finds and reads the indexes.</summary>
+public sealed record DeliverySettings
+{
+    /// <summary>
+    /// Two to four numbers, the same for all indexes. Raised with what is published: a client whose built-in copies are of a lower version
+    /// fetches them anew.
+    /// </summary>
+    public string ContentVersion { get; init; } = "1.0";
+
+    /// <summary>The client asks for the indexes that belong to its own version.</summary>
+    public string ApplicationVersion { get; init; } =
+        typeof(DeliverySettings).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+')[0];
+
+    public string VerdoEncryptKey { get; init; } = "";
+    public string VerdoEncryptIv { get; init; } = "";
+
+    /// <summary>Changes with any of them.</summary>
+    public string Digest => Fingerprint.Of(Encoding.UTF8.GetBytes($"{ContentVersion} {VerdoEncryptKey} {VerdoEncryptIv}"));
+
+    public string HostedPackFolder => $"Pack/{PlatformHelper.PlatformTypeString}";
+
+    /// <summary>Reads the keys from the configuration that the client carries.</summary>
+    /// <param name="sourceFolder">The folder <c>content/</c>.</param>
+    public static DeliverySettings In(string sourceFolder)
+    {
+        var provider = XElement.Load(Path.Combine(sourceFolder, nameof(TivaneConfigProvider) + ".asset"));
+        var config = XElement.Load(Path.Combine(sourceFolder, (string)provider.Attribute("configSource")!));
+        string Text(string name) => (string?)config.Attribute(name) ?? "";
+        return new() { VerdoEncryptKey = Text(nameof(TivaneConfig.VerdoEncryptKey)), VerdoEncryptIv = Text(nameof(TivaneConfig.VerdoEncryptIv)) };
+    }
+
+    /// <summary>An index as a file, encrypted when there is a key.</summary>
+    public byte[] Write(VerdoIndex index) =>
+        IndexFile.Write(index, VerdoEncryptKey.Length > 0 && VerdoEncryptIv.Length > 0, VerdoEncryptKey, VerdoEncryptIv, Lz4Wrap.Wrap);
+}

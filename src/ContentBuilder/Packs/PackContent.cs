@@ -1,0 +1,13 @@
+namespace Tivane.ContentBuilder;
+
+/// <summary>
+/// Everything that travels in packs: sounds and movies. Each job makes its files under the paths by which the game asks for them, such as
+/// "Se/Se.acb" and "Movie/Live/1.usm".
+/// </summary>
+public static class PackContent
+{
+    public static IEnumerable<Job> Jobs => [];
+
+    /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>
+    public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se";
+}

@@ -1,0 +1,135 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using K4os.Compression.LZ4;
+using Microsoft.Win32.SafeHandles;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// A file that holds several assets. Opening it reads no more than their list; each asset is read when it is asked for. Behind a mark stand
+/// the checksum of all that follows, the list with its length, and the assets.
+/// </summary>
+public sealed class AssetPackage : IAssetSource
+{
+    private const uint Mark = 0x475050 | 1 << 24; // "PPG" and the version
+    private const int HashLength = 16, HeaderLength = 4 + HashLength + 4;
+
+    /// <summary>Lists are short; one that claims more is damaged.</summary>
+    private const int LongestList = 16 << 20;
+
+    private readonly SafeFileHandle file;
+    private readonly Dictionary<string, Place> places;
+
+    private AssetPackage(string path, SafeFileHandle file, Dictionary<string, Place> places) => (File, this.file, this.places) = (path, file, places);
+
+    /// <summary>Where it lies.</summary>
+    public string File { get; }
+
+    public IEnumerable<string> Paths => places.Keys;
+
+    public bool Has(string path) => places.ContainsKey(path);
+
+    public byte[] Read(string path)
+    {
+        var place = places[path];
+        var stored = GC.AllocateUninitializedArray<byte>(place.Stored);
+        Fill(file, stored, place.Offset);
+        if (place.Stored == place.Length) return stored;
+        var bytes = GC.AllocateUninitializedArray<byte>(place.Length);
+        return LZ4Codec.Decode(stored, bytes) == place.Length ? bytes : throw Damaged(File);
+    }
+
+    /// <summary>The whole file. Equal assets give equal bytes.</summary>
+    public static byte[] Write(IEnumerable<(string Path, byte[] Bytes)> assets)
+    {
+        using var list = new MemoryStream();
+        using var writer = new BinaryWriter(list, Encoding.UTF8);
+        using var data = new MemoryStream();
+        foreach (var (path, bytes) in assets)
+        {
+            var packed = new byte[bytes.Length];
+            // Pictures are packed already, and unpacking twice would be for nothing.
+            var length = bytes.Length > 0 ? LZ4Codec.Encode(bytes, packed) : 0;
+            var stored = length > 0 && length < bytes.Length * 0.9 ? packed.AsSpan(0, length) : bytes;
+            writer.Write(path);
+            writer.Write((long)data.Length);
+            writer.Write(stored.Length);
+            writer.Write(bytes.Length);
+            data.Write(stored);
+        }
+        var file = new byte[HeaderLength + list.Length + data.Length];
+        BinaryPrimitives.WriteUInt32LittleEndian(file, Mark);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4 + HashLength), (int)list.Length);
+        list.GetBuffer().AsSpan(0, (int)list.Length).CopyTo(file.AsSpan(HeaderLength));
+        data.GetBuffer().AsSpan(0, (int)data.Length).CopyTo(file.AsSpan(HeaderLength + (int)list.Length));
+        SHA256.HashData(file.AsSpan(4 + HashLength)).AsSpan(0, HashLength).CopyTo(file.AsSpan(4));
+        return file;
+    }
+
+    /// <summary>The checksum that a written package carries.</summary>
+    public static UInt128 HashOf(ReadOnlySpan<byte> package) => BinaryPrimitives.ReadUInt128BigEndian(package[4..]);
+
+    /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
+    public static AssetPackage Open(string path)
+    {
+        // Others may replace or remove the file meanwhile; what is open stays readable.
+        var file = System.IO.File.OpenHandle(path, share: FileShare.Read | FileShare.Delete);
+        try
+        {
+            return new(path, file, ReadList(path, file));
+        }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Reads the whole file and compares it with its checksum.</summary>
+    /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
+    public static void Check(string path)
+    {
+        using var stream = System.IO.File.OpenRead(path);
+        Span<byte> header = stackalloc byte[4 + HashLength];
+        if (stream.ReadAtLeast(header, header.Length, throwOnEndOfStream: false) < header.Length || BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark) throw Damaged(path);
+        if (!SHA256.HashData(stream).AsSpan(0, HashLength).SequenceEqual(header[4..])) throw Damaged(path);
+    }
+
+    private static Dictionary<string, Place> ReadList(string path, SafeFileHandle file)
+    {
+        var length = RandomAccess.GetLength(file);
+        if (length < HeaderLength) throw Damaged(path);
+        var header = new byte[HeaderLength];
+        Fill(file, header, 0);
+        var listLength = BinaryPrimitives.ReadInt32LittleEndian(header.AsSpan(4 + HashLength));
+        if (BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark || listLength < 0 || listLength > Math.Min(LongestList, length - HeaderLength)) throw Damaged(path);
+        var list = new byte[listLength];
+        Fill(file, list, HeaderLength);
+        var begin = HeaderLength + listLength;
+        var places = new Dictionary<string, Place>();
+        using var reader = new BinaryReader(new MemoryStream(list), Encoding.UTF8);
+        while (reader.BaseStream.Position < listLength)
+        {
+            var (name, place) = (reader.ReadString(), new Place(begin + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32()));
+            if (place.Offset < begin || place.Stored < 0 || place.Offset + place.Stored > length || place.Length < place.Stored || place.Length > place.Stored * 255L) throw Damaged(path);
+            places.Add(name, place);
+        }
+        return places;
+    }
+
+    private static void Fill(SafeFileHandle file, Span<byte> bytes, long offset)
+    {
+        while (bytes.Length > 0)
+        {
+            var count = RandomAccess.Read(file, bytes, offset);
+            if (count == 0) throw new EndOfStreamException("A package ends too soon.");
+            bytes = bytes[count..];
+            offset += count;
+        }
+    }
+
+    private static InvalidDataException Damaged(string path) => new($"The package '{path}' is damaged.");
+
+    private readonly record struct Place(long Offset, int Stored, int Length);
+}
