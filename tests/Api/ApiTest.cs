@@ -6,7 +6,7 @@ namespace Tivane.Tests.Api;
 /// <summary>The services that talk to the game server, and a server whose answers are written in the test.</summary>
 public abstract class ApiTest : SceneTest
 {
-    private readonly Scene services;
+    private Scene services;
 
     protected ApiTest()
     {
@@ -16,19 +16,7 @@ public abstract class ApiTest : SceneTest
         foreach (var view in new[] { "MaintenanceView", "UpdateRequiredPopupView", "DebugEnvironmentSelectView", "DebugLoginView" })
             Files[$"Views/{view}.scene"] = $"""<Scene><Object name="{view}"><{view} /></Object></Scene>""";
         Server = new(Clock);
-        services = Open("""
-            <Object name="Services">
-              <ConfigService /><TimeService /><HttpService /><LanguageService /><AssetBundleService /><BindoraService />
-              <ViewService /><ViewProvideService /><InputService /><APIService /><UserService /><LoginService />
-            </Object>
-            <Object name="Errors"><Tivane.ErrorService errorPopup="#ErrorPopup" logReport="#Errors" /><QIR.CORVANTE.ErrorService /><LogReport fileName="reports" /></Object>
-            <Object name="ErrorPopup">
-              <ErrorPopup popup="#Popup" conditionText="#Title" bodyText="#Body" />
-              <Object name="Popup" active="false"><Object name="Title"><StandardText /></Object><Object name="Body"><StandardText /></Object></Object>
-            </Object>
-            """);
-        ConfigService.Instance.Environment = new() { Environment = "Test", BaseUrl = Server.Url };
-        TimeService.Instance.TimeZoneSecond = 0;
+        services = OpenServices();
         Host = new SceneObject("Host", Scene).Add<TestHost>();
     }
 
@@ -56,12 +44,38 @@ public abstract class ApiTest : SceneTest
         base.Dispose();
     }
 
+    /// <summary>What the reload after an error does: all services begin anew, and the player's files stay.</summary>
+    protected void Restart()
+    {
+        Loop.Scenes.Unload(services);
+        Frames(3);
+        services = OpenServices();
+    }
+
     /// <summary>An envelope as the server writes it, its records given as name and JSON.</summary>
     protected static string Envelope(params (string Name, string Json)[] records)
     {
         var names = string.Join(',', records.Select(record => $"\"{record.Name}\""));
         var structs = string.Join(',', records.Select(record => $"\"{record.Json.Replace("\"", "\\\"")}\""));
         return $$"""{"CurrentTime":1800000000,"Guid":"7","StructNames":[{{names}}],"Structs":[{{structs}}]}""";
+    }
+
+    private Scene OpenServices()
+    {
+        var scene = Open("""
+            <Object name="Services">
+              <ConfigService /><TimeService /><HttpService /><LanguageService /><AssetBundleService /><BindoraService />
+              <ViewService /><ViewProvideService /><InputService /><APIService /><UserService /><LoginService />
+            </Object>
+            <Object name="Errors"><Tivane.ErrorService errorPopup="#ErrorPopup" logReport="#Errors" /><QIR.CORVANTE.ErrorService /><LogReport fileName="reports" /></Object>
+            <Object name="ErrorPopup">
+              <ErrorPopup popup="#Popup" conditionText="#Title" bodyText="#Body" />
+              <Object name="Popup" active="false"><Object name="Title"><StandardText /></Object><Object name="Body"><StandardText /></Object></Object>
+            </Object>
+            """);
+        ConfigService.Instance.Environment = new() { Environment = "Test", BaseUrl = Server.Url };
+        TimeService.Instance.TimeZoneSecond = 0;
+        return scene;
     }
 
     private sealed class TestHost : Component;

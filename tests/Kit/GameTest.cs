@@ -7,7 +7,7 @@ public abstract class GameTest : IDisposable
 
     protected GameTest(TimeProvider? clock = null)
     {
-        Loop = new(new() { Clock = clock ?? Clock, ProfileFolder = folder });
+        Loop = new(new() { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") });
         Loop.Log.IsOutputOn = false;
         Loop.Log.Received += Entries.Add;
         Scene = Loop.Scenes.Create("Test");

@@ -13,7 +13,10 @@ public sealed record WebCall(string Method, string Path, string Query, NameValue
 /// <param name="Status">The HTTP status.</param>
 /// <param name="Seconds">How long it takes, by the game's clock.</param>
 /// <param name="IsTorn">The connection breaks off in the middle of the answer.</param>
-public sealed record WebAnswer(string Body, int Status = 200, double Seconds = 0, bool IsTorn = false);
+public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0, bool IsTorn = false)
+{
+    public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsTorn = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsTorn) { }
+}
 
 /// <summary>A small HTTP server inside the test. It reads the game's clock, as every server must that a run on the manual clock asks.</summary>
 public sealed class WebServer : IDisposable
@@ -74,13 +77,13 @@ public sealed class WebServer : IDisposable
             else await Task.Delay(TimeSpan.FromSeconds(answer.Seconds));
             if (answer.IsTorn)
             {
-                context.Response.ContentLength64 = 100;
-                await context.Response.OutputStream.WriteAsync("half"u8.ToArray());
+                context.Response.ContentLength64 = answer.Body.Length + 100;
+                await context.Response.OutputStream.WriteAsync(answer.Body.Length > 0 ? answer.Body.AsMemory(0, answer.Body.Length / 2) : "half"u8.ToArray());
                 context.Response.Abort();
                 return;
             }
             context.Response.StatusCode = answer.Status;
-            context.Response.Close(Encoding.UTF8.GetBytes(answer.Body), willBlock: true);
+            context.Response.Close(answer.Body, willBlock: true);
         }
         catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException or IOException)
         {

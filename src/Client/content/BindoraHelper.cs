@@ -43,6 +43,18 @@ public static class BindoraHelper
     public static bool IsUsable(Manifest manifest, bool isEmbedOrNewVersion) =>
         isEmbedOrNewVersion && BindoraService.Instance.GetCurrentEmbed(manifest.Name) is not null || IsInstalled(manifest);
 
+    /// <summary>
+    /// Removes packs that the content server no longer has, and what an installation left that was cut off; nobody else ever would. Returns
+    /// how many.
+    /// </summary>
+    public static int RemoveOutdated(VerdoIndex verdoIndex)
+    {
+        var listed = verdoIndex.List.Select(static manifest => manifest.FileName).ToHashSet();
+        var outdated = Directory.GetFiles(Game.Storage.CacheFolder, "*.verdo*").Where(file => !listed.Contains(Path.GetFileName(file))).ToArray();
+        foreach (var file in outdated) File.Delete(file);
+        return outdated.Length;
+    }
+
     /// <summary>Lets go of a pack. The tutorial's first part keeps all of them at hand.</summary>
     public static void Unbind(string verdoName)
     {

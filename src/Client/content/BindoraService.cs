@@ -62,8 +62,11 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="indexName">The file's name without the version.</param>
     /// <param name="appVersion">The server keeps an index for each version of the application.</param>
     /// <param name="onError">Told when there is no answer.</param>
-    public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null) =>
-        LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex, onError, Report);
+    public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
+    {
+        yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex, onError, Report);
+        if (VerdoIndex.List.Length > 0) yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
+    }
 
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
         LoadIndex(Path.Combine(GetEmbedPath(), indexName), EmbedVerdoIndex, onError, Game.Log.Warning);

@@ -1,0 +1,139 @@
+namespace Tivane.Tests.Packs;
+
+public sealed class DeliveryTests : PackTest
+{
+    [Fact]
+    public void A_pack_is_fetched_once_and_again_when_it_has_changed()
+    {
+        Start();
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        Assert.Equal("a long song", Load("LiveMusic/7.awb"));
+        Assert.Equal("a long song", Load("LiveMusic/7.awb"));
+        Assert.Equal(["index", "movie-live-1", "livemusic-7"], TakeCalls());
+
+        Start();
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        Assert.Equal("a long song", Load("LiveMusic/7.awb"));
+        Assert.Equal(["index"], TakeCalls());
+
+        Sounds["Movie/Live/1.usm"] = "a better movie";
+        Publish("1.1");
+        Start();
+        Assert.Equal("a better movie", Load("Movie/Live/1.usm"));
+        Assert.Equal("a long song", Load("LiveMusic/7.awb"));
+        Assert.Equal(["index", "movie-live-1"], TakeCalls());
+        // The old one would lie there for ever.
+        Assert.Equal(2, Directory.GetFiles(CacheFolder).Length);
+    }
+
+    [Fact]
+    public void A_built_in_pack_will_do_until_the_server_has_a_newer_one()
+    {
+        Install();
+        LoadGroup();
+        Assert.Equal("effects", Load("Se/Se.awb"));
+        Assert.Equal(["index"], TakeCalls());
+
+        Sounds["Se/Se.awb"] = "louder effects";
+        Publish("1.1");
+        LoadGroup();
+        Assert.Equal("louder effects", Load("Se/Se.awb"));
+        Assert.Equal(["index", "se-se"], TakeCalls());
+        LoadGroup();
+        Assert.Equal("louder effects", Load("Se/Se.awb"));
+        Assert.Equal(["index"], TakeCalls());
+
+        void LoadGroup()
+        {
+            Restart();
+            Setup();
+            Run(Service.LoadEmbedIndex("index"));
+            Run(Service.LoadEmbedVerdos());
+            Assert.Equal(["se-se"], Service.LoadedVerdoNames());
+            Run(Service.LoadVerdoIndex("index", Loop.Options.Version));
+            Run(Service.LoadVerdoFromNewVersion("se-se", downloadOnly: false));
+        }
+    }
+
+    [Theory]
+    [InlineData("torn")]
+    [InlineData("long")]
+    [InlineData("short")]
+    [InlineData("missing")]
+    [InlineData("damaged")]
+    [InlineData("full disk")]
+    public void A_download_that_fails_is_told_and_leaves_nothing_and_the_next_try_succeeds(string failure)
+    {
+        Start();
+        var good = File.ReadAllBytes(Directory.GetFiles(HostedFolder, "movie-live-1*").Single());
+        var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
+        if (failure == "full disk")
+        {
+            if (!File.Exists("/dev/full")) return;
+            File.CreateSymbolicLink(installPath + ".new", "/dev/full");
+        }
+        else
+        {
+            Instead["movie-live-1"] = failure switch
+            {
+                "torn" => new(good, IsTorn: true),
+                "long" => new([.. good, 0]),
+                "short" => new(good[..^1]),
+                "missing" => new("<html>Not here</html>", 404),
+                _ => new(new byte[good.Length]),
+            };
+        }
+        Assert.Null(Load("Movie/Live/1.usm"));
+        Assert.Contains("movie-live-1", ErrorText);
+        Assert.Contains(failure switch { "missing" => "HTTP 404", "full disk" => "space", "damaged" => "no pack", "torn" => "", _ => $"in place of {good.Length}" }, ErrorText);
+        Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        Assert.Empty(Directory.GetFiles(CacheFolder));
+        Frames();
+        Assert.Equal(0, Service.RequestCount());
+
+        Instead.Clear();
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+    }
+
+    [Fact]
+    public void Half_a_pack_of_old_is_fetched_anew()
+    {
+        Start();
+        var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
+        File.WriteAllText(installPath, "half");
+        Assert.False(BindoraHelper.IsInstalled(Service.VerdoIndex.Index["movie-live-1"]));
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+    }
+
+    [Fact]
+    public void A_damaged_or_missing_index_is_told_at_once_and_the_next_start_has_it()
+    {
+        foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsTorn: true) })
+        {
+            Instead["index"] = answer;
+            Start();
+            Assert.Contains("pack index", ErrorText);
+            Assert.Empty(Service.VerdoIndex.List);
+        }
+        Instead.Clear();
+        Start();
+        Assert.Null(ErrorText);
+        Assert.Equal(4, Service.VerdoIndex.List.Length);
+    }
+
+    [Theory]
+    [InlineData("../movie.verdo")]
+    [InlineData("/tmp/packs-test/movie.verdo")]
+    [InlineData("a/../../movie.verdo")]
+    [InlineData("")]
+    public void A_file_name_that_leads_out_of_the_cache_is_refused(string fileName)
+    {
+        Start();
+        Service.VerdoIndex.Index["movie-live-1"].FileName = fileName;
+        TakeCalls();
+        Assert.Null(Load("Movie/Live/1.usm"));
+        Assert.Contains("outside of the cache", ErrorText);
+        Assert.Empty(TakeCalls());
+        Assert.Equal("second movie", Load("Movie/Live/2.usm"));
+    }
+}

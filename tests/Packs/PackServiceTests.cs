@@ -1,0 +1,111 @@
+namespace Tivane.Tests.Packs;
+
+public sealed class PackServiceTests : PackTest
+{
+    [Fact]
+    public void Three_packs_are_fetched_at_once_and_the_oldest_first()
+    {
+        for (var i = 3; i <= 5; i++) Sounds[$"Movie/Live/{i}.usm"] = $"movie {i}";
+        Publish("1.0");
+        Start();
+        TakeCalls();
+        Server.Answer = Slowly(Server.Answer);
+        var steps = Enumerable.Range(1, 5).Select(number => Host.StartStep(Service.LoadVerdo($"movie-live-{number}", downloadOnly: true))).ToArray();
+        Assert.Equal(5, Service.RequestCount());
+        Frames(5);
+        Assert.Equal(["movie-live-1", "movie-live-2", "movie-live-3"], TakeCalls().Order());
+        FramesUntil(() => steps.All(step => step.HasEnded));
+        Frames();
+        Assert.Equal(["movie-live-4", "movie-live-5"], TakeCalls().Order());
+        Assert.Equal((0, 5), (Service.RequestCount(), Directory.GetFiles(CacheFolder).Length));
+    }
+
+    [Fact]
+    public void A_load_goes_on_when_the_one_who_asked_for_it_goes_away()
+    {
+        Start();
+        TakeCalls();
+        Server.Answer = Slowly(Server.Answer);
+        var cell = new SceneObject("Cell", Scene).Add<Cell>();
+        cell.StartStep(Service.LoadVerdo("movie-live-1", downloadOnly: false));
+        Frames(3);
+        cell.Object.Destroy();
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        Assert.Equal(["movie-live-1"], TakeCalls());
+        Frames();
+        Assert.Equal(0, Service.RequestCount());
+    }
+
+    [Fact]
+    public void Whoever_needs_a_pack_open_opens_it_after_one_who_only_fetched_it()
+    {
+        Start();
+        var fetching = Host.StartStep(Service.LoadVerdo("movie-live-1", downloadOnly: true));
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        Assert.True(fetching.HasEnded);
+        // And who only fetches leaves it open.
+        Run(Service.LoadVerdo("movie-live-1", downloadOnly: true));
+        Assert.Equal(["movie-live-1"], Service.LoadedVerdoNames());
+        Assert.True(Service.Binder.Has("Movie/Live/1.usm"));
+    }
+
+    [Fact]
+    public void A_pack_that_no_index_lists_ends_with_a_warning()
+    {
+        Start();
+        var isGood = false;
+        Run(Service.LoadVerdo("nothing", downloadOnly: false, onDone: done => isGood = done));
+        Assert.True(isGood);
+        Assert.Contains(Entries, entry => entry is { Kind: LogKind.Warning, Text: "VerdoLoader.LoadVerdo GetManifest [nothing] is null" });
+        Frames();
+        Assert.Equal(0, Service.RequestCount());
+        Assert.Null(ErrorText);
+    }
+
+    [Fact]
+    public void What_is_being_read_can_be_read_to_its_end()
+    {
+        Start();
+        Run(Service.LoadFileAsync("Movie/Live/1.usm", onLoaded: null));
+        Assert.True(Service.Binder.TryOpen("Movie/Live/1.usm", out var stream));
+        using (stream)
+        {
+            stream.Seek(6, SeekOrigin.Begin);
+            Service.UnbindVerdoByFile("Movie/Live/1.usm");
+            Assert.False(Service.Binder.Has("Movie/Live/1.usm"));
+            BindoraHelper.ClearCache();
+            Assert.Equal("movie", new StreamReader(stream).ReadToEnd());
+        }
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+    }
+
+    [Fact]
+    public void A_group_is_told_apart_by_names_and_patterns_and_never_finishes_without_all_of_them()
+    {
+        Start();
+        Instead["livemusic-7"] = new("", 500);
+        var group = Group("""verdoNames="se-se gone" verdoPatterns="live se" """);
+        Assert.Equal(["se-se", "gone", "livemusic-7", "movie-live-1", "movie-live-2"], group.GetVerdoNames());
+        Assert.Equal((5, 0f, 0f), (group.DownloadCount, group.RequestCount, group.Progress));
+        group.Load(_ => true);
+        FramesUntil(() => Service.RequestCount() == 0);
+        Frames(3);
+        Assert.Equal((5f, 4f, 0.8f), (group.RequestCount, group.TotalProgress, group.Progress));
+        Assert.Contains("HTTP 500", ErrorText);
+        Assert.Equal(["se-se", "movie-live-1", "movie-live-2"], group.GetCachedVerdoNames());
+        Assert.Empty(Service.LoadedVerdoNames());
+
+        Start();
+        Instead.Clear();
+        group = Group("""verdoPatterns="." """);
+        group.Load();
+        FramesUntil(() => group.TotalProgress == group.DownloadCount);
+        Assert.Equal(4, Service.LoadedVerdoNames().Length);
+    }
+
+    private static Func<WebCall, WebAnswer> Slowly(Func<WebCall, WebAnswer> answer) => call => answer(call) with { Seconds = 0.2 };
+
+    private VerdoGroupLoader Group(string fields) => Open($"""<Object name="Group"><VerdoGroupLoader {fields}/></Object>""", "UI/Group.scene").Find("Group")!.Get<VerdoGroupLoader>()!;
+
+    private sealed class Cell : Component;
+}
