@@ -44,6 +44,8 @@ public sealed class BootstrapKernel : Kernel
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         ViewByName.Open(ViewAlone ?? firstView);
         if (EnvironmentSelection.Url.Length > 0) yield return SetupEnvironment();
+        yield return LoadingService.Instance.SetupLoading();
+        yield return ViewChangeEffectService.Instance.Setup();
         IsSetuped = true;
     }
 }

@@ -16,33 +16,38 @@ public static class DanceJobs
 
     private static readonly Motion First = Motions.Of("dance-1"), Second = Motions.Of("dance-2");
 
-    /// <summary>From a figure's space, in which y counts down, to units above the soles.</summary>
-    private static readonly Matrix3x2 ToUnits = Matrix3x2.CreateTranslation(0, -SmallFigure.Bottom) * Matrix3x2.CreateScale(DancerPictures.Scale, -DancerPictures.Scale);
+    public static IEnumerable<Job> All =>
+    [
+        .. DancerPictures.Ids.Select(id => Job($"Tivane/Live/Dancer/{id}.dance", Cast.Of(id), DancerPictures.Scale, part => DancerPictures.PathOf(id, part), First, Second)),
+        .. Cast.All.Select(idol => Job($"Tivane/MiddleLoading/Runner/{idol.Id}.dance",
+            idol.In(Outfit.Everyday), LoadingPictures.RunnerScale, part => LoadingPictures.PathOf(idol.Id, part), Motions.Of("run"))),
+    ];
 
-    private static readonly Matrix3x2 FromUnits = Matrix3x2.Invert(ToUnits, out var inverse) ? inverse : default;
+    private static Job Job(string path, Idol idol, float scale, Func<SmallPart, string> pathOf, Motion first, Motion? second = null) =>
+        new(path, $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}",
+            () => [(path, new Dance(FramesPerSecond, [.. SmallParts.FromFront.Select(pathOf)], [.. Places(new(idol), scale, first, second)]).Write())]);
 
-    public static IEnumerable<Job> All => DancerPictures.Ids.Select(id => new Job($"Tivane/Live/Dancer/{id}.dance",
-        $"{Fingerprint.OfCodeWith(typeof(DancerPictures))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}", () => [($"Tivane/Live/Dancer/{id}.dance", Of(id).Write())]));
-
-    private static Dance Of(int id)
+    private static IEnumerable<Matrix3x2> Places(SmallFigure figure, float scale, Motion first, Motion? second)
     {
-        var figure = new SmallFigure(Cast.Of(id));
+        // From a figure's space, in which y counts down, to units above the soles.
+        var toUnits = Matrix3x2.CreateTranslation(0, -SmallFigure.Bottom) * Matrix3x2.CreateScale(scale, -scale);
+        Matrix3x2.Invert(toUnits, out var fromUnits);
         var dancer = new Dancer(figure);
-        var length = First.Length + Second.Length;
-        var places = new List<Matrix3x2>();
+        var length = first.Length + (second?.Length ?? 0);
         for (var frame = 0; frame < length * FramesPerSecond; frame++)
         {
             var time = frame / (float)FramesPerSecond;
-            var (first, second) = (dancer.Pose(First, time), dancer.Pose(Second, time - First.Length));
-            var share = Math.Clamp((time - First.Length) / Passage, 0, 1) - Math.Clamp((time - length) / Passage + 1, 0, 1);
-            places.AddRange(SmallParts.FromFront.Select(part => Matrix3x2.Lerp(Place(figure, first, part), Place(figure, second, part), share)));
+            var pose = dancer.Pose(first, time);
+            var next = second is null ? pose : dancer.Pose(second, time - first.Length);
+            var share = Math.Clamp((time - first.Length) / Passage, 0, 1) - Math.Clamp((time - length) / Passage + 1, 0, 1);
+            foreach (var part in SmallParts.FromFront)
+                yield return fromUnits * (second is null ? Place(figure, pose, part) : Matrix3x2.Lerp(Place(figure, pose, part), Place(figure, next, part), share)) * toUnits;
         }
-        return new(FramesPerSecond, [.. SmallParts.FromFront.Select(part => DancerPictures.PathOf(id, part))], [.. places]);
     }
 
     private static Matrix3x2 Place(SmallFigure figure, SmallPose pose, SmallPart part)
     {
         var place = figure.Place(pose, part);
-        return FromUnits * new Matrix3x2(place.ScaleX, place.SkewY, place.SkewX, place.ScaleY, place.TransX, place.TransY) * ToUnits;
+        return new(place.ScaleX, place.SkewY, place.SkewX, place.ScaleY, place.TransX, place.TransY);
     }
 }

@@ -12,7 +12,7 @@ public sealed class SceneCheck : IContentCheck
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths)
     {
-        var sources = texts.Where(text => text.Is(".scene", ".prefab", AnimatorController.Extension, DataAsset.Extension)).ToDictionary(source => source.Path);
+        var sources = texts.Where(text => text.Is(".scene", ".prefab", AnimatorController.Extension, DataAsset.Extension, ".renderTexture")).ToDictionary(source => source.Path);
         var roots = new Dictionary<string, XElement>();
         var errors = new List<SceneError>();
         foreach (var source in sources.Values)

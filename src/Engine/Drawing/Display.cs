@@ -55,11 +55,12 @@ public sealed class Display
 
     /// <summary>The picture of the screen as it would be drawn now. Cameras that draw into textures of their own have no part in it.</summary>
     /// <param name="ignoredLayers">The bits of layers to leave out: see <see cref="Layers.Mask"/>.</param>
-    public RenderTexture Capture(int ignoredLayers = 0)
+    /// <param name="scale">Less than 1 for fewer pixels, which are drawn so much sooner.</param>
+    public RenderTexture Capture(int ignoredLayers = 0, float scale = 1)
     {
-        var view = Game.Screen.View;
-        var picture = new RenderTexture((int)view.Width, (int)view.Height);
-        picture.Texture.PixelsPerUnit = Game.Screen.PixelsPerUnit;
+        var size = Game.Screen.View.Size * scale;
+        var picture = new RenderTexture((int)size.X, (int)size.Y);
+        picture.Texture.PixelsPerUnit = Game.Screen.PixelsPerUnit * scale;
         if (painter is null) return picture;
         Arrange();
         DrawScreen(picture.Target, new(0, 0, picture.Width, picture.Height), ~ignoredLayers);

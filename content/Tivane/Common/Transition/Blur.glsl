@@ -1,0 +1,16 @@
+// A small photograph out of focus: the mean of the pixels around, those nearby counting most.
+uniform vec2 pixel = vec2(0.003125, 0.0041667);
+
+vec4 paint()
+{
+    vec4 sum = vec4(0.0);
+    float weights = 0.0;
+    for (int y = -3; y <= 3; y++)
+        for (int x = -3; x <= 3; x++)
+        {
+            float weight = exp(-float(x * x + y * y) * 0.16);
+            sum += texture(picture, uv + vec2(x, y) * 1.5 * pixel) * weight;
+            weights += weight;
+        }
+    return sum / weights;
+}

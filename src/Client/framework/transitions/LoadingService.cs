@@ -1,0 +1,59 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows that the game waits: a small indicator while anything comes over the network, and the screen of long loads.</summary>
+public sealed class LoadingService : SingletonComponent<LoadingService>
+{
+    private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
+
+    /// <summary>The small indicator.</summary>
+    [FromScene] private SceneObject shortLoading = null!;
+
+    /// <summary>How long it stays after the last request, so that it doesn't flicker between two.</summary>
+    [FromScene] private float shortLoadingDispSecond;
+
+    private float shortLoadingSecond;
+
+    /// <summary>None until <see cref="SetupLoading"/> is over.</summary>
+    public MiddleLoading? MiddleLoading { get; private set; }
+
+    /// <summary>Whether the small indicator may show at all.</summary>
+    public bool IsShowShortLoading { get; set; } = true;
+
+    /// <summary>Has the small indicator on, whatever goes on.</summary>
+    public bool IsActiveShortLoading { get; set; }
+
+    /// <summary>Part of the start-up.</summary>
+    public IEnumerator SetupLoading() => AssetBundleService.Instance.LoadAssetAsync<Template>(MiddleLoadingPath,
+        template => MiddleLoading = template?.Create(Object).Get<MiddleLoading>());
+
+    /// <summary>Follows what is pending, for as long as the service lives.</summary>
+    public IEnumerator ObserveHttpRequest()
+    {
+        while (true)
+        {
+            if (!IsShowShortLoading)
+            {
+                shortLoading.Active = false;
+                yield return null;
+                yield return null;
+                continue;
+            }
+            var isCovered = MiddleLoading is { IsShow: true };
+            if (IsActiveShortLoading || !isCovered && IsPending()) shortLoadingSecond = 0;
+            else shortLoadingSecond += Game.Time.Delta;
+            shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
+            yield return null;
+        }
+    }
+
+    protected override IEnumerator OnInitialize()
+    {
+        StartStep(ObserveHttpRequest());
+        yield break;
+    }
+
+    private static bool IsPending() => HttpService.Instance.RequestCount() != 0 || BindoraService.Instance.RequestCount() != 0;
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Tivane;
+
+/// <summary>The loading screen of long loads: a small idol, frames in her colours, and a gauge that the new screen moves.</summary>
+public sealed class MiddleLoading : Component
+{
+    private const string transitionInStateName = "In";
+    private const string transitionOutStateName = "Out";
+    private const string characterStateNameFormat = "middle_loading_minicharacter{0:00}";
+
+    /// <summary>What is there only while the loading screen is up.</summary>
+    [FromScene] private List<SceneObject> transitionRoots = [];
+
+    [FromScene] private List<Animator> transitionAnimators = [];
+    [FromScene] private StandardText rateText = null!;
+    [FromScene] private Slider loadGauge = null!;
+    [FromScene] private Animator characterAnimator = null!;
+
+    /// <summary>Four pieces; the first and the third share a colour, and so do the others.</summary>
+    [FromScene] private List<Graphic> frames = [];
+
+    [FromScene] private List<ShowInfo> showInfos = [];
+
+    /// <summary>From the beginning of its opening to the end of its closing.</summary>
+    public bool IsShow { get; private set; }
+
+    public float Value { get => loadGauge.Value; set { loadGauge.Value = value; UpdateText(); } }
+
+    public float MaxValue { get => loadGauge.Max; set { loadGauge.Max = value; UpdateText(); } }
+
+    public float MinValue { get => loadGauge.Min; set { loadGauge.Min = value; UpdateText(); } }
+
+    /// <summary>Ends when the opening animation has played.</summary>
+    public IEnumerator StartLoading()
+    {
+        (IsShow, MaxValue, Value) = (true, 1, 0);
+        foreach (var root in transitionRoots) root.Active = true;
+        foreach (var animator in transitionAnimators)
+        {
+            animator.Enabled = true;
+            animator.Play(transitionInStateName);
+        }
+        var info = showInfos[Game.Random.Next(showInfos.Count)];
+        for (var i = 0; i < frames.Count; i++) frames[i].Color = i % 2 == 0 ? info.FrameColor1_3 : info.FrameColor2_4;
+        yield return Wait.Until(() => characterAnimator.IsActive);
+        characterAnimator.Play(string.Format(characterStateNameFormat, info.CharacterId));
+        yield return Wait.While(IsAnyMoving);
+    }
+
+    /// <summary>Ends when the closing animation has played and everything is gone.</summary>
+    public IEnumerator EndLoading()
+    {
+        // Where two changes overlap, the first one's end has closed it already.
+        if (!IsShow) yield break;
+        foreach (var animator in transitionAnimators) animator.Play(transitionOutStateName);
+        yield return null;
+        yield return Wait.While(IsAnyMoving);
+        foreach (var animator in transitionAnimators) animator.Enabled = false;
+        foreach (var root in transitionRoots) root.Active = false;
+        IsShow = false;
+    }
+
+    public void UpdateText()
+    {
+        var share = MaxValue == MinValue ? 0 : Math.Clamp((Value - MinValue) / (MaxValue - MinValue), 0, 1);
+        rateText.Text = string.Format(CultureInfo.InvariantCulture, "{0:00.00}%", share * 100);
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var root in transitionRoots) root.Active = false;
+    }
+
+    private bool IsAnyMoving() => transitionAnimators.Exists(static animator => animator.IsActive && animator.NormalizedTime() < 1);
+
+    /// <summary>One of the idols that the screen may show.</summary>
+    public sealed class ShowInfo
+    {
+        public int CharacterId;
+        public Color FrameColor1_3 = Color.White;
+        public Color FrameColor2_4 = Color.White;
+    }
+}

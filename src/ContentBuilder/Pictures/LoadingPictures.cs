@@ -1,0 +1,77 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Idols.Small;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>The loading screen: an idol on the run, in her parts, and the wave that frames her from each side.</summary>
+public static class LoadingPictures
+{
+    /// <summary>Units of the screen for one of a figure.</summary>
+    public const float RunnerScale = 0.38f;
+
+    private const float WaveWidth = 1280, WaveHeight = 236;
+
+    private static readonly SKRect Space = new(-460, -340, 460, 480);
+
+    public static string PathOf(int id, SmallPart part) => $"Tivane/MiddleLoading/Runner/{id}/{part}.png";
+
+    internal static IEnumerable<Picture> All =>
+    [
+        .. from idol in Cast.All from part in SmallParts.FromFront select Part(idol, part),
+        // Nearly white, to be tinted.
+        Wave("wave", (painter, wave) =>
+        {
+            painter.Fill(wave, new(0xFF, 0xFF, 0xFF), new(0xEC, 0xE6, 0xF8));
+            using (painter.Inside(wave)) Stars(painter);
+        }),
+        // Lies over it and keeps its white.
+        Wave("wave_hem", (painter, wave) =>
+        {
+            Stroke(painter.Canvas, wave, 7, SKColors.White);
+            using var _ = painter.Inside(wave);
+            using var seam = new SKPath(wave);
+            seam.Transform(SKMatrix.CreateTranslation(-4, -20));
+            using var dashes = SKPathEffect.CreateDash([13, 9], 0);
+            Stroke(painter.Canvas, seam, 3, SKColors.White.WithAlpha(210), dashes);
+        }),
+        Loading("cloud", 220, 100, painter => Scenery.Sky.Cloud(painter, 110, 78, 170, 4)),
+    ];
+
+    private static Picture Part(Idol idol, SmallPart part) => new(PathOf(idol.Id, part), Space.Width * RunnerScale, Space.Height * RunnerScale, canvas =>
+    {
+        canvas.Scale(RunnerScale);
+        canvas.Translate(-Space.Left, -Space.Top);
+        new SmallFigure(idol.In(Outfit.Everyday)).DrawPart(new Painter(canvas), part, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
+    })
+    { Atlas = $"Tivane/MiddleLoading/Runner/{idol.Id}.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
+
+    /// <summary>Begins broad in a corner of the screen and runs out along its side.</summary>
+    private static Picture Wave(string name, Action<Painter, SKPath> draw) => Loading(name, WaveWidth, WaveHeight, painter =>
+    {
+        using var wave = Curve.Closed("-40,-40! 1262,-40! 1150,22 960,38 790,30 640,56 500,104 360,108 236,138 132,200 -40,214!");
+        draw(painter, wave);
+    });
+
+    private static void Stars(Painter painter)
+    {
+        var random = new Random(5);
+        for (var i = 0; i < 44; i++)
+        {
+            using var star = Ornament.Star(7 + random.Next(12));
+            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(72)).PostConcat(SKMatrix.CreateTranslation(12 + i * 27, 14 + i * 71 % 190)));
+            painter.Fill(star, SKColors.White.WithAlpha(96));
+        }
+    }
+
+    private static void Stroke(SKCanvas canvas, SKPath path, float width, SKColor color, SKPathEffect? effect = null)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = color, PathEffect = effect };
+        canvas.DrawPath(path, paint);
+    }
+
+    private static Picture Loading(string name, float width, float height, Action<Painter> draw) =>
+        new($"Tivane/MiddleLoading/{name}.png", width, height, canvas => draw(new(canvas))) { Scale = 1 };
+}
