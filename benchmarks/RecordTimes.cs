@@ -14,6 +14,14 @@ public static class RecordTimes
         Console.WriteLine($"{"",-40}{"median",10}{"garbage",12}");
         Measure("write a request", () => Envelope(new UserCardList()).Length);
         Measure($"read 200 cards ({reply.Length >> 10} KB)", () => ((UserCardList)APIStruct.GetDeserializeAPIStruct(reply)!.GetStruct(0)!).Count);
+        var cache = new StructCache();
+        cache.Update(Cards());
+        var news = Cards();
+        Measure("bring 200 known cards up to date", () =>
+        {
+            cache.Update(news);
+            return news.Count;
+        });
         Console.WriteLine();
     }
 

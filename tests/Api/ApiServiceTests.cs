@@ -109,6 +109,19 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
+    public void A_screen_that_waits_for_a_refused_reply_makes_way()
+    {
+        Server.Answer = static _ => new(Envelope(("ErrorStruct", """{"ErrorCode":"100"}""")));
+        Files["Views/PurseView.scene"] = """<Scene><Object name="PurseView"><PurseView /></Object></Scene>""";
+        var opening = ViewService.Instance.AddView("Views/PurseView.scene", null);
+        FramesUntil(() => opening.HasEnded && ViewService.Instance.GetView<MaintenanceView>() is { IsLoaded: true });
+        Frames(5);
+        Assert.Equal(StepState.Stopped, opening.State);
+        Assert.Single(ViewService.Instance.GetViews<TivaneViewBase>());
+        Assert.False(InputService.Instance.IsLocked);
+    }
+
+    [Fact]
     public void What_is_known_is_not_asked_again_except_in_the_tutorial()
     {
         UserService.Instance.StructCache.Set(new UserMoneyStruct());
@@ -136,4 +149,13 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     private static T? Cached<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>();
+}
+
+/// <summary>Needs the player's money before it can open.</summary>
+public sealed class PurseView : TivaneViewBase, IViewDidLoadHandler
+{
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        yield return APIService.Instance.SendAsync("user/usermoney", new UserMoneyStruct());
+    }
 }

@@ -115,13 +115,10 @@ public sealed class WebRequest : IWaitable, IDisposable
             var address = new Uri(url);
             return address.IsFile ? await ReadFile(address.LocalPath) : await Ask(address);
         }
-        catch (OperationCanceledException)
+        catch (Exception exception)
         {
-            return WebReply.Failed(TimeoutError);
-        }
-        catch (Exception exception) when (exception is HttpRequestException or IOException or UnauthorizedAccessException or UriFormatException or NotSupportedException)
-        {
-            return WebReply.Failed(exception.Message);
+            // Whatever it was, also in the caller's own decoder: there is no reply to work with.
+            return WebReply.Failed(exception is OperationCanceledException ? TimeoutError : exception.Message);
         }
     }
 

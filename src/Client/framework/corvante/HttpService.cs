@@ -8,7 +8,7 @@ namespace QIR.CORVANTE;
 public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 {
     /// <summary>For groups without an entry in <see cref="maxConnections"/>.</summary>
-    public static int DefaultMaxConnection = 4;
+    public const int DefaultMaxConnection = 4;
 
     private readonly Dictionary<int, RequestList> groupRequesters = [];
 
@@ -69,8 +69,12 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     public void Dispose(IHttpRequester? requester)
     {
         if (requester is null or { StateInternal: RequestState.Dispose }) return;
-        var list = ListOf(requester.Group);
-        (requester.StateInternal == RequestState.Connection ? list.ConnectionRequesters : list.WaitRequesters).Remove(requester);
+        // Its group may have been changed since it was queued.
+        foreach (var list in groupRequesters.Values)
+        {
+            list.WaitRequesters.Remove(requester);
+            list.ConnectionRequesters.Remove(requester);
+        }
         requester.StateInternal = RequestState.Dispose;
         requester.DisposeInternal();
     }
