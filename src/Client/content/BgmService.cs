@@ -6,7 +6,15 @@ namespace Tivane;
 /// <summary>The one channel of background music outside of the live.</summary>
 public sealed class BgmService : SingletonComponent<BgmService>
 {
+    private readonly Dictionary<string, Step> unloadCoroutines = [];
     private SoundUlvoBgmPlayer? cachePlayer;
+    private Step? loadCoroutine;
+
+    /// <summary>The path of the music that was started last and not stopped since: preparing another one changes the player's own.</summary>
+    private string soundingPath = "";
+
+    /// <summary>A path whose sheet was only loaded for the start that is under way.</summary>
+    private string pendingPath = "";
 
     public SoundUlvoBgmPlayer Player => cachePlayer ??= Get<SoundUlvoBgmPlayer>() ?? Object.Add<SoundUlvoBgmPlayer>();
 
@@ -31,15 +39,76 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <param name="fadeMilliSec">How long old and new overlap.</param>
     public void Play(string cuePathName, bool loop, int fadeMilliSec)
     {
-        IsLoop = loop;
-        Game.Log.Warning($"No music yet: {cuePathName}");
+        if (BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(cuePathName)) is null) return;
+        Player.FadeMilliSec = fadeMilliSec;
+        CancelPending(cuePathName);
+        StopUnloadCue(cuePathName);
+        Player.Loop = IsLoop = loop;
+        if (SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName)) is null) pendingPath = cuePathName;
+        loadCoroutine = StartStep(LoadAndPlay());
+
+        IEnumerator LoadAndPlay()
+        {
+            yield return Player.SetupCueSheet(cuePathName);
+            pendingPath = "";
+            loadCoroutine = null;
+            Play();
+        }
     }
 
     /// <summary>Starts the present cue again.</summary>
-    public void Play() => Player.Play();
+    public void Play()
+    {
+        var previous = soundingPath;
+        soundingPath = CuePathName;
+        Player.Play();
+        if (previous.Length > 0 && previous != soundingPath) UnloadCue(previous);
+    }
 
-    public void Stop(int fadeMilliSec) { }
+    /// <summary>Lets the music fade out, also one that is still being loaded, and removes it.</summary>
+    public void Stop(int fadeMilliSec)
+    {
+        CancelPending("");
+        Player.FadeMilliSec = fadeMilliSec;
+        Player.Stop();
+        if (soundingPath.Length > 0) UnloadCue(soundingPath);
+        // Prepared, but never started.
+        if (CuePathName.Length > 0 && CuePathName != soundingPath) UnloadCue(CuePathName);
+        soundingPath = "";
+    }
 
     /// <summary>Loads a song and makes it the present cue, without playing it.</summary>
-    public IEnumerator SetupCueSheet(string cueName) => Player.SetupCueSheet(cueName);
+    public IEnumerator SetupCueSheet(string cueName)
+    {
+        StopUnloadCue(cueName);
+        yield return Player.SetupCueSheet(cueName);
+    }
+
+    /// <summary>Removes a song's sheet once nothing fades any more.</summary>
+    public void UnloadCue(string cuePathName)
+    {
+        if (!unloadCoroutines.TryGetValue(cuePathName, out var step) || step.HasEnded) unloadCoroutines[cuePathName] = StartStep(UnloadCueCoroutine(cuePathName));
+    }
+
+    /// <summary>Keeps a sheet that was to be removed.</summary>
+    public void StopUnloadCue(string cuePathName)
+    {
+        if (unloadCoroutines.Remove(cuePathName, out var step)) step.Stop();
+    }
+
+    public IEnumerator UnloadCueCoroutine(string cuePathName)
+    {
+        while (Player.IsFading()) yield return null;
+        yield return SoundHelper.RemoveCueSheetAndUnbindVerdo(SoundHelper.GetCueSheetName(cuePathName));
+    }
+
+    /// <summary>Breaks off the start that is under way, and removes what was only loaded for it.</summary>
+    /// <param name="next">The path that is wanted now.</param>
+    private void CancelPending(string next)
+    {
+        loadCoroutine?.Stop();
+        loadCoroutine = null;
+        if (pendingPath.Length > 0 && pendingPath != next) UnloadCue(pendingPath);
+        pendingPath = "";
+    }
 }

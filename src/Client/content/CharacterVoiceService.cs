@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -7,6 +8,8 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
 {
     [FromScene] private int[] characterIds = [];
     [FromScene] private int[] baseCharacterIds = [];
+
+    private readonly Dictionary<int, SoundUlvoVoicePlayer> players = [];
 
     /// <summary>Who has a voice of their own here.</summary>
     public int[] CharacterIds => characterIds;
@@ -18,8 +21,12 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
     /// <summary>Speaks a line; a character's own line before it ends. None when the line's cue sheet is not loaded.</summary>
     public SoundUlvoVoicePlayer? Play(string cueName, int characterId)
     {
-        Game.Log.Warning($"No voices yet: {cueName}");
-        return null;
+        if (!SoundUlvoService.Instance.IsLoadedCue(cueName)) return null;
+        if (!players.TryGetValue(characterId, out var player)) return PlayOneShot(cueName);
+        player.CueName = cueName;
+        player.Stop();
+        player.Play();
+        return player;
     }
 
     /// <summary>Speaks a line that ends no other and is ended by none.</summary>
@@ -39,4 +46,12 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
     /// <param name="cueNameFormat">With {0} in place of the character's id.</param>
     /// <param name="characterId">Who speaks.</param>
     public SoundUlvoVoicePlayer? PlayFormat(string cueNameFormat, int characterId) => Play(string.Format(cueNameFormat, characterId), characterId);
+
+    /// <summary>The players are made with the volume of the settings, so these must be there first.</summary>
+    protected override IEnumerator OnInitialize()
+    {
+        while (!LocalDataService.IsValid || LocalDataService.Instance.Data is null) yield return null;
+        foreach (var id in characterIds) players[id] = new SceneObject($"CharaVoice_{id}", Object).Add<SoundUlvoVoicePlayer>();
+        yield return null;
+    }
 }

@@ -1,11 +1,15 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
 /// <summary>Loads the cue sheets that a screen needs, and removes them again.</summary>
-public sealed class CueSheetLoader : Component
+public sealed class CueSheetLoader : Component, IViewDidLoadHandler
 {
     [FromScene] private CueSheetInfo[] cueSheetInfos = [];
+
+    /// <summary>With the view, which opens once they are there.</summary>
+    [FromScene] private bool isLoadOnViewDidLoad;
     [FromScene] private bool isRemoveOnDestroy;
 
     public CueSheetInfo[] CueSheetInfos
@@ -20,6 +24,11 @@ public sealed class CueSheetLoader : Component
             yield return info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
                 ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed)
                 : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed);
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        if (isLoadOnViewDidLoad) yield return Load();
     }
 
     public IEnumerator Remove()

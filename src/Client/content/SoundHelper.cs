@@ -60,6 +60,8 @@ public static class SoundHelper
     /// <summary>Removes a cue sheet and lets go of its pack.</summary>
     public static IEnumerator RemoveCueSheetAndUnbindVerdo(string cueSheetName)
     {
-        if (SoundUlvoService.IsValid) yield return SoundUlvoService.Instance.RemoveCueSheet(cueSheetName);
+        if (!SoundUlvoService.IsValid) yield break;
+        yield return SoundUlvoService.Instance.RemoveCueSheet(cueSheetName);
+        if (BindoraService.IsValid) BindoraHelper.UnbindVerdoByFile(cueSheetName);
     }
 }

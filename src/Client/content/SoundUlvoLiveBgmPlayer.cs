@@ -21,7 +21,9 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     /// <summary>Names the song; its sheet must be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
-        player.SetCue(Game.Sound.Sheets.Find(cueSheetName)?.Find(cueName));
+        var sheet = Game.Sound.Sheets.Find(cueSheetName);
+        player.SetCue(sheet?.Find(cueName));
+        sheet?.Decode(cueName);
         MivraAtomSource.CueName = cueName;
         (this.cueSheetName, songCueName) = (cueSheetName, cueName);
     }

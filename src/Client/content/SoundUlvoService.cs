@@ -17,34 +17,46 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         void PlayInternal();
     }
 
-    /// <summary>Loads a cue sheet once, whoever asks and however often; it ends when the sheet is there, or can't be had.</summary>
+    /// <summary>
+    /// Loads a cue sheet once, whoever asks and however often; it ends when the sheet is there, or can't be had. The loading is the service's
+    /// own: whoever asked may go away.
+    /// </summary>
     /// <param name="acbPath">The sheet's path inside its pack, such as "Se/Se.acb".</param>
     /// <param name="useAwb">Its long sounds lie in a file of their own beside it.</param>
     /// <param name="isEmbed">It is built in, and registered already.</param>
     public IEnumerator LoadCueSheet(string acbPath, bool useAwb, bool isEmbed)
     {
-        Game.Log.Warning($"No cue sheets yet: {acbPath}");
-        yield break;
+        if (!loadedCueSheet.TryGetValue(acbPath, out var entry))
+        {
+            if (isEmbed && Game.Sound.Sheets.Find(acbPath) is null) yield break;
+            loadedCueSheet[acbPath] = entry = new() { Handle = isEmbed ? Game.Sound.Sheets.Find(acbPath) : null };
+            if (!isEmbed) entry.Loading = StartStep(Load(acbPath, useAwb, entry));
+        }
+        yield return entry.Loading;
     }
 
     /// <summary>Loads the sheet that holds a cue.</summary>
     public IEnumerator LoadCue(string cueName, bool useAwb)
     {
-        Game.Log.Warning($"No cue sheets yet, so no cue {cueName}");
-        yield break;
+        var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
+        if (sheet.Length > 0) yield return LoadCueSheet(sheet, useAwb, false);
     }
 
     /// <summary>Removes a sheet for all its users, after a load of it that is still under way.</summary>
     public IEnumerator RemoveCueSheet(string acbPath)
     {
-        yield break;
+        if (!loadedCueSheet.TryGetValue(acbPath, out var entry)) yield break;
+        yield return entry.Loading;
+        if (loadedCueSheet.GetValueOrDefault(acbPath) != entry) yield break;
+        loadedCueSheet.Remove(acbPath);
+        Game.Sound.Sheets.Remove(acbPath);
     }
 
     /// <summary>A loaded sheet, or none.</summary>
-    public Engine.CueSheet? GetCueSheet(string cueSheetName) => loadedCueSheet.GetValueOrDefault(cueSheetName).Handle;
+    public Engine.CueSheet? GetCueSheet(string cueSheetName) => loadedCueSheet.GetValueOrDefault(cueSheetName)?.Handle;
 
     /// <summary>Whether the sheet that holds a cue is loaded.</summary>
-    public bool IsLoadedCue(string cueName) => false;
+    public bool IsLoadedCue(string cueName) => GetCueSheet(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName)) is not null;
 
     /// <summary>The living players of a group; always the same list.</summary>
     public List<SoundUlvoPlayerBase> GetSoundPlayers(string group)
@@ -64,6 +76,35 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         return true;
     }
 
+    private static Stream OpenStream(string path)
+    {
+        var service = BindoraService.Instance;
+        if (service.UseVerdo && service.Binder.TryOpen(path, out var stream)) return stream;
+        return File.OpenRead(Storage.PathInside(BindoraHelper.GetEmbedPath(), path) ?? throw new FileNotFoundException($"There is no '{path}'."));
+    }
+
+    private IEnumerator Load(string acbPath, bool useAwb, CueSheet entry)
+    {
+        byte[]? bytes = null;
+        yield return BindoraService.Instance.LoadFileAsync(acbPath, read => bytes = read);
+        if (bytes is not null)
+        {
+            var reading = Game.Jobs.Run(() => Engine.CueSheet.Read(acbPath, bytes, useAwb ? () => OpenStream(Path.ChangeExtension(acbPath, ".awb")) : null));
+            yield return reading;
+            if (reading.Error is { } error) Game.Log.Warning(error.Message);
+            else
+            {
+                Game.Sound.Sheets.Add(acbPath, entry.Handle = reading.Result);
+                yield break;
+            }
+        }
+        loadedCueSheet.Remove(acbPath);
+    }
+
     /// <summary>A sheet's place in the list; without a handle it is being loaded.</summary>
-    private record struct CueSheet(Engine.CueSheet? Handle);
+    private sealed class CueSheet
+    {
+        public Engine.CueSheet? Handle;
+        public Step? Loading;
+    }
 }
