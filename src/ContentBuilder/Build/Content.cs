@@ -12,7 +12,7 @@ public static class Content
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)
     {
         var sources = SourceFile.In(sourceFolder);
-        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), .. DanceJobs.All, FontBuilder.Job]);
+        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), .. DanceJobs.All, .. SoundJobs.Assets(sources), FontBuilder.Job]);
         SourceFile[] texts = [.. TextJobs.Texts(sources)];
         return [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
     }
@@ -20,7 +20,7 @@ public static class Content
     /// <summary>Other files may lie there too, such as the drawing that a picture was exported from.</summary>
     private static IEnumerable<Problem> Misnamed(IEnumerable<SourceFile> sources)
     {
-        string[] endings = [.. TextJobs.Endings, ".png"];
+        string[] endings = [.. TextJobs.Endings, ".png", SoundJobs.SongEnding, SoundJobs.LinesEnding];
         return from source in sources
                let ending = Path.GetExtension(source.Path)
                where !source.Is(endings) && !ending.EndsWith('~')

@@ -1,0 +1,99 @@
+using System.Text;
+using Tivane.Engine;
+using Tivane.Studio;
+using Tivane.Studio.Charts;
+using Tivane.Studio.Effects;
+using Tivane.Studio.Mixing;
+using Tivane.Studio.Scores;
+using Tivane.Studio.Speech;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Makes songs, effects and voices out of what is written in <c>content/Songs</c> and <c>content/Lines</c>.</summary>
+public static class SoundJobs
+{
+    public const string SongEnding = ".song";
+    public const string LinesEnding = ".lines";
+
+    /// <summary>Long enough to know a song by its chorus.</summary>
+    private const double PreviewSeconds = 24;
+
+    /// <summary>Each song keeps several cores busy by itself, and takes a gigabyte.</summary>
+    private static readonly SemaphoreSlim Desk = new(2);
+
+    private static readonly string Code = $"{Fingerprint.OfCodeWith(typeof(Wave))} {CueSheet.Version} {OpusPacker.Music} {OpusPacker.Speech}";
+
+    /// <summary>What the client hears, under the names by which it asks for them. The songs come first, because they take longest.</summary>
+    public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
+    [
+        .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source))),
+        .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
+        new("Se/Se.acb", Code, static () => [("Se/Se.acb", CueSheet.Write(GameEffects.All.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render())), null))]),
+    ];
+
+    /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
+    public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
+    [
+        .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Chart(source))),
+        .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}",
+            () => ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))))),
+    ];
+
+    internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));
+
+    internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n'));
+
+    /// <summary>A sheet for each idol, so that a screen loads only those who speak there.</summary>
+    private static IEnumerable<Job> Voices(SourceFile source) =>
+        from idol in ReadLines(source).GroupBy(static line => line.Speaker.Idol)
+        let path = $"Voice/System/{idol.Key:D2}.acb"
+        select new Job(path, $"{Code} {Fingerprint.Of(source.Bytes)}",
+            () => [(path, CueSheet.Write(idol.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
+
+    private static IEnumerable<(string, byte[])> Record(SourceFile source)
+    {
+        Desk.Wait();
+        try
+        {
+            var music = Arrange(source);
+            var wave = Mixer.Mix(music);
+            var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
+            return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
+        }
+        finally
+        {
+            Desk.Release();
+        }
+    }
+
+    private static (string, byte[])[] Streamed(string path, Wave wave, bool loops)
+    {
+        using var stream = new MemoryStream();
+        var sheet = CueSheet.Write([OpusPacker.Pack(Path.GetFileName(path), wave, OpusPacker.Music, loops)], stream);
+        return [(path + ".acb", sheet), (path + ".awb", stream.ToArray())];
+    }
+
+    private static Wave Preview(Arrangement music, Wave wave)
+    {
+        var chorus = music.Sections.First(static place => place.Section.Stage == Stage.Chorus);
+        return wave.Cut(Wave.Samples(chorus.Start), Wave.Samples(PreviewSeconds)).Soften(0.3, 2);
+    }
+
+    /// <summary>Short ones lie in the sheet as they are: they must come at once, and a tap would lose its edge in packing.</summary>
+    private static CueDraft Pack(string name, Wave wave) => wave.Seconds > 1
+        ? OpusPacker.Pack(name, wave, OpusPacker.Music)
+        : new(name, wave.Length) { Samples = new SampledClip(wave.Weave()).Samples.ToArray() };
+
+    private static IEnumerable<(string, byte[])> Chart(SourceFile source)
+    {
+        var music = Arrange(source);
+        if (music.Score.Loops) return [];
+        var folder = $"Tivane/LiveData/{Path.GetFileName(music.Score.Cue)}";
+        return
+        [
+            .. Difficulty.All.Select(difficulty => ($"{folder}/notes_{difficulty.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(ChartMaker.Make(music, difficulty))))),
+            ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(StageMaker.Dance(music))),
+            ($"{folder}/effect.csv", Encoding.UTF8.GetBytes(StageMaker.Effects(music))),
+        ];
+    }
+}

@@ -1,0 +1,129 @@
+using Tivane.Studio.Scores;
+
+namespace Tivane.Studio.Charts;
+
+/// <summary>Writes the chart of a song: it picks the moments that carry the music and gives them to two hands.</summary>
+public sealed class ChartMaker
+{
+    private const int Lanes = 4;
+
+    /// <summary>A note needs this long to reach its button; earlier ones would appear half way.</summary>
+    private const double FirstNote = 2.5;
+    private const double LivelyTempo = 130;
+    private const double ShortestHold = 0.5;
+    private const int RunLength = 4;
+
+    /// <summary>Time a thumb needs between letting go and striking again.</summary>
+    private const double Release = 0.13;
+
+    /// <summary>Time a thumb needs between two strokes of its own.</summary>
+    private const double OneHandGap = 0.18;
+
+    private readonly Arrangement music;
+    private readonly Difficulty difficulty;
+    private readonly List<double[]> runs;
+    private readonly List<ChartNote> chart = [];
+
+    private ChartMaker(Arrangement music, Difficulty difficulty)
+    {
+        (this.music, this.difficulty) = (music, difficulty);
+        runs = [.. FindRuns()];
+        GiveToHands(Choose([.. Moment.In(music).Where(IsOnStep).Where(IsOutsideRuns)]));
+        foreach (var run in runs) chart.AddRange(run.Select((time, lane) => new ChartNote(Milliseconds(time), lane, 0, NoteKind.Glissando)));
+        chart.Sort((a, b) => (a.Time, a.Lane).CompareTo((b.Time, b.Lane)));
+    }
+
+    public static List<ChartNote> Make(Arrangement music, Difficulty difficulty) => new ChartMaker(music, difficulty).chart;
+
+    /// <summary>Rows as the game reads them.</summary>
+    public static string Write(IEnumerable<ChartNote> chart) => string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
+
+    /// <summary>Four strokes across all lanes lead into each section that is louder than the one before.</summary>
+    private IEnumerable<double[]> FindRuns()
+    {
+        var step = music.BarLength / 8;
+        while (step < difficulty.Gap) step *= 2;
+        for (var i = 1; i < music.Sections.Count; i++)
+        {
+            var louder = music.Sections[i].Section.Dynamics.From > music.Sections[i - 1].Section.Dynamics.From;
+            var start = music.Sections[i].Start - RunLength * step;
+            if (louder && start > FirstNote) yield return [.. Enumerable.Range(0, RunLength).Select(n => start + n * step)];
+        }
+    }
+
+    private bool IsOnStep(Moment moment)
+    {
+        var step = moment.Time / music.BarLength * difficulty.Steps;
+        // Swing and the width of a joined moment move strokes a little off their step.
+        return Math.Abs(step - Math.Round(step)) < 0.2;
+    }
+
+    private bool IsOutsideRuns(Moment moment) => runs.All(run => moment.Time < run[0] - difficulty.Gap || moment.Time > run[^1] + difficulty.Gap * 0.95);
+
+    private List<Moment> Choose(List<Moment> moments)
+    {
+        var chosen = new SortedList<double, Moment>();
+        // Slow songs ask for fewer strokes.
+        var pace = Math.Clamp(music.Score.Tempo / LivelyTempo, 0.7, 1);
+        foreach (var place in music.Sections)
+        {
+            var force = (place.Section.Dynamics.From + place.Section.Dynamics.To) / 2;
+            var room = (int)((place.End - place.Start) * difficulty.Density * pace * (0.35 + 0.65 * force));
+            foreach (var moment in moments.Where(moment => moment.Time >= Math.Max(FirstNote, place.Start - 0.02) && moment.Time < place.End - 0.02).OrderByDescending(moment => moment.Weight))
+            {
+                if (room == 0) break;
+                if (!IsFree(chosen.Keys, moment.Time)) continue;
+                chosen.Add(moment.Time, moment);
+                room--;
+            }
+        }
+        return [.. chosen.Values];
+    }
+
+    private bool IsFree(IList<double> times, double time) => times.All(other => Math.Abs(other - time) >= difficulty.Gap);
+
+    /// <summary>Hands take turns; the melody decides whether a hand plays its lower or its higher lane.</summary>
+    private void GiveToHands(List<Moment> moments)
+    {
+        var strongest = moments.OrderByDescending(moment => moment.Weight).Take((int)(moments.Count * difficulty.Doubles)).ToHashSet();
+        var middle = moments.Where(moment => moment.Pitch > 0).Select(moment => moment.Pitch).FirstOrDefault(60);
+        var right = false;
+        double holdEnd = double.MinValue, last = double.MinValue;
+        for (var i = 0; i < moments.Count; i++)
+        {
+            var moment = moments[i];
+            var next = i + 1 < moments.Count ? moments[i + 1].Time : music.End;
+            var alone = moment.Time < holdEnd + difficulty.Gap;
+            // While one hand holds, the other plays alone and can do only so much.
+            if (alone && moment.Time - last < OneHandGap) continue;
+            if (!alone) right = !right;
+
+            var high = moment.Pitch > 0 ? moment.Pitch > middle : i % 4 < 2;
+            if (moment.Pitch > 0) middle += (moment.Pitch - middle) * 0.3;
+            var lane = (right ? 2 : 0) + (high ? 1 : 0);
+            var held = alone ? 0 : Hold(moment, next);
+            Add(moment, lane, held);
+
+            var bothFree = !alone && moment.Time - last >= OneHandGap && next - moment.Time >= OneHandGap && (held == 0 || difficulty.Together);
+            if (bothFree && strongest.Contains(moment)) Add(moment, Lanes - 1 - lane, 0);
+            last = moment.Time;
+            if (held == 0) continue;
+            holdEnd = moment.Time + held;
+            right = !right;
+        }
+    }
+
+    private void Add(Moment moment, int lane, double held) =>
+        chart.Add(new(Milliseconds(moment.Time), lane, Milliseconds(held), held > 0 ? NoteKind.Long : moment.IsClap ? NoteKind.Clap : NoteKind.Normal));
+
+    /// <summary>How long a sung note is held; a child lets go before the next note comes.</summary>
+    private double Hold(Moment moment, double next)
+    {
+        var run = runs.Select(run => run[0]).FirstOrDefault(start => start > moment.Time, music.End);
+        var release = Math.Min(run, difficulty.Together ? music.End : next) - Math.Max(Release, difficulty.Gap * 0.8);
+        var longest = Math.Min(moment.Held * 0.92, release - moment.Time);
+        return moment.Held >= ShortestHold * 1.2 && longest >= ShortestHold ? longest : 0;
+    }
+
+    private static int Milliseconds(double seconds) => (int)Math.Round(seconds * 1000);
+}

@@ -1,0 +1,33 @@
+using Tivane.Studio.Instruments;
+using Tivane.Studio.Mixing;
+using Tivane.Studio.Scores;
+
+namespace Tivane.Studio.Effects;
+
+/// <summary>Effects made of a few notes.</summary>
+internal static class Chime
+{
+    private const double Room = 0.9;
+
+    public static Wave Play(string instrument, double seconds, params (double Time, string Note)[] notes)
+    {
+        var wave = Wave.OfSeconds(seconds);
+        Band.Instruments[instrument].Play([.. notes.Select((note, i) => new Note(note.Time, 0.12, NoteNumber(note.Note), 0.75 + 0.05 * i))], wave);
+        return wave.Add(new Reverb(Room).Apply(wave), 0.16f);
+    }
+
+    /// <summary>A quick run upwards that glitters.</summary>
+    public static Wave Run(params string[] notes) => Play("musicbox", 0.6, [.. notes.Select((note, i) => (i * 0.028, note))]);
+
+    public static Wave Fanfare()
+    {
+        var melody = Play("brass", 2.2, (0, "E4"), (0, "B4"), (0.13, "E4"), (0.13, "B4"), (0.26, "G#4"), (0.26, "E5"));
+        return melody
+            .Add(Play("brass", 1.4, (0, "E4"), (0, "B4"), (0, "E5"), (0, "G#5")), 1, Wave.Samples(0.45))
+            .Add(Play("bells", 2.2, (0.45, "B5"), (0.53, "E6"), (0.61, "G#6"), (0.69, "B6")), 0.8f)
+            .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.45));
+    }
+
+    /// <summary>Reads names such as C4, F#5 or Bb3; C4 is 60.</summary>
+    private static double NoteNumber(string name) => Scale.Home(name[..^1])!.Value % 12 + 12 * (name[^1] - '0' + 1);
+}

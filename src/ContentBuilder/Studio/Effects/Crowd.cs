@@ -1,0 +1,46 @@
+using Tivane.Studio.Drums;
+using Tivane.Studio.Mixing;
+using Tivane.Studio.Scores;
+using Tivane.Studio.Voices;
+
+namespace Tivane.Studio.Effects;
+
+/// <summary>A hall full of people, each of them heard for herself.</summary>
+internal static class Crowd
+{
+    private const int Voices = 56;
+    private const int Hands = 420;
+    private static readonly string[] Shouts = ["wa", "ya", "hyu", "wo", "ye"];
+
+    public static Wave Cheer(double seconds)
+    {
+        var hall = Wave.OfSeconds(seconds);
+        foreach (var voice in Enumerable.Range(0, Voices).AsParallel().AsOrdered().Select(voice => Shout(seconds, new Random(voice)))) hall.Add(voice);
+        Clap(hall, seconds);
+        return hall.Scale(0.5f).Add(new Reverb(2.2).Apply(hall), 0.7f).Soften(0.15, 1.8);
+    }
+
+    private static Wave Shout(double seconds, Random chance)
+    {
+        var wave = Wave.OfSeconds(seconds);
+        var notes = new List<Note>();
+        for (var time = 0.1 + 0.5 * chance.NextDouble(); time < wave.Seconds - 0.4;)
+        {
+            var length = 0.5 + 0.9 * chance.NextDouble();
+            var pitch = 54 + 22 * chance.NextDouble();
+            // A shout jumps up and sinks again.
+            notes.Add(new(time, length * 0.4, pitch + 3, 0.9, Shouts[chance.Next(Shouts.Length)]));
+            notes.Add(new(time + length * 0.4, length * 0.6, pitch, 0.8, "_"));
+            time += length + 0.5 * chance.NextDouble();
+        }
+        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.3 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(notes, wave);
+        return wave;
+    }
+
+    private static void Clap(Wave wave, double seconds)
+    {
+        var chance = new Random(9);
+        var clap = Kit.Single("clap");
+        for (var i = 0; i < Hands; i++) wave.Add(clap, 0.2f + 0.45f * chance.NextSingle(), Wave.Samples(0.2 + chance.NextDouble() * (seconds - 0.3)));
+    }
+}

@@ -1,0 +1,49 @@
+using Tivane.Studio.Drums;
+using Tivane.Studio.Signals;
+
+namespace Tivane.Studio.Effects;
+
+/// <summary>
+/// All effects. Taps have no clear pitch, because they must fit every song; buttons and rewards share one scale, so that they fit one another.
+/// </summary>
+public static class GameEffects
+{
+    private const double Tap = -20.5;
+    private const double Button = -25;
+    private const double Event = -18;
+
+    public static readonly IReadOnlyList<Effect> All =
+    [
+        new(660000001, "check", Button, () => Chime.Play("marimba", 0.3, (0, "B5"))),
+        new(660000002, "decide", Button, () => Chime.Play("musicbox", 0.7, (0, "E5"), (0.055, "B5"))),
+        new(660000003, "cancel", Button, () => Chime.Play("marimba", 0.4, (0, "B4"), (0.07, "E4"))),
+        new(660000004, "tab", Button - 2, () => Chime.Play("marimba", 0.25, (0, "F#5"))),
+        new(660000005, "popup-open", Button, () => Whoosh.Rise(0.28).Add(Chime.Play("musicbox", 0.28, (0.12, "B5")), 0.5f)),
+
+        new(660000006, "tap-perfect", Tap, () => Taps.Crisp(6200, 0.055, 1)),
+        new(660000007, "tap-good", Tap - 2, () => Taps.Crisp(3400, 0.04, 0.4)),
+        new(660000008, "tap-miss", Tap - 5, () => Taps.Dull(210)),
+        new(660000009, "tap-hold", Tap - 9, () => Taps.Stream(7000)),
+        new(660000010, "drum-perfect", Tap, () => Taps.Drum("snare", "tambourine")),
+        new(660000011, "drum-good", Tap - 2, () => Taps.Drum("rim", "shaker")),
+        new(660000012, "drum-miss", Tap - 5, () => Taps.Dull(140)),
+        new(660000013, "drum-hold", Tap - 9, () => Taps.Stream(4800)),
+        new(660000018, "clap", Tap + 1, () => Kit.Single("clap")),
+        new(660000956, "glissando-1", Tap, () => Chime.Run("E6", "F#6", "B6")),
+        new(660000957, "glissando-2", Tap, () => Chime.Run("F#6", "B6", "C#7")),
+        new(660000958, "glissando-3", Tap, () => Chime.Run("B6", "C#7", "E7")),
+        new(660000959, "glissando-4", Tap, () => Chime.Run("C#7", "E7", "F#7", "B7")),
+
+        new(660000021, "cheer", Event + 1, () => Crowd.Cheer(5)),
+        new(660000022, "countdown", Event - 3, () => Chime.Play("marimba", 0.4, (0, "B5"), (0, "B4"))),
+        new(660000023, "start", Event - 2, () => Chime.Play("bells", 1.6, (0, "E5"), (0, "B5"), (0, "E6"))),
+        new(660000031, "step", Button + 1, () => Chime.Play("musicbox", 0.8, (0, "E5"), (0.06, "G#5"), (0.12, "B5"))),
+        new(660000034, "jump-ready", Button + 2, () => Whoosh.Rise(0.5).Add(Chime.Play("pluck", 0.5, (0, "E4"), (0.12, "G#4"), (0.24, "B4")), 0.7f)),
+        new(660000035, "jump", Button + 3, () => Whoosh.Rise(0.35).Add(Kit.Single("tom3"), 0.4f)),
+        new(660000037, "beat", Tap, () => Taps.Tick(2600, 0.018)),
+        new(660000038, "accent", Tap + 2, () => Taps.Tick(3900, 0.07)),
+        new(660000041, "reward", Event - 2, () => Chime.Play("bells", 2.4, (0, "E5"), (0.09, "G#5"), (0.18, "B5"), (0.27, "E6"), (0.36, "G#6"))),
+        new(660000042, "level-up", Event, () => Chime.Fanfare()),
+        new(660000043, "count", Button - 4, () => Taps.Tick(Pitch.Frequency(95), 0.02)),
+    ];
+}

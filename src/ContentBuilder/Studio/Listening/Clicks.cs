@@ -1,0 +1,27 @@
+namespace Tivane.Studio.Listening;
+
+/// <summary>Finds clicks: bends in the waveform far sharper than those around them.</summary>
+public static class Clicks
+{
+    private const int Window = 240;
+    private const int Neighbours = 4;
+    private const double Sharper = 14;
+    private const double Audible = 0.0015;
+
+    /// <summary>The times of all clicks in seconds.</summary>
+    public static List<double> In(Wave wave)
+    {
+        var bends = new double[wave.Length / Window];
+        for (var window = 0; window < bends.Length; window++)
+            for (var i = Math.Max(1, window * Window); i < Math.Min((window + 1) * Window, wave.Length - 1); i++)
+                bends[window] = Math.Max(bends[window], Math.Abs(wave.Left[i + 1] - 2 * wave.Left[i] + wave.Left[i - 1]));
+        var clicks = new List<double>();
+        for (var window = Neighbours; window < bends.Length - Neighbours; window++)
+        {
+            var before = bends[(window - Neighbours)..window].Max();
+            var after = bends[(window + 1)..(window + 1 + Neighbours)].Max();
+            if (bends[window] > Audible && bends[window] > Sharper * Math.Max(before, after)) clicks.Add((double)window * Window / Wave.Rate);
+        }
+        return clicks;
+    }
+}

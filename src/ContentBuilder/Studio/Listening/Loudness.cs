@@ -1,0 +1,51 @@
+using Tivane.Studio.Signals;
+
+namespace Tivane.Studio.Listening;
+
+/// <summary>How loud a sound is to the ear, in LUFS after ITU-R BS.1770.</summary>
+public static class Loudness
+{
+    public const double Silence = -70;
+    private const double BlockSeconds = 0.4;
+    private const double HopSeconds = 0.1;
+    private const double RelativeGate = 10;
+    private const double Offset = -0.691;
+
+    public static double Of(Wave wave)
+    {
+        var blocks = Blocks(wave);
+        var heard = blocks.Where(power => ToLufs(power) > Silence).ToArray();
+        if (heard.Length == 0) return Silence;
+        var gate = ToLufs(heard.Average()) - RelativeGate;
+        return ToLufs(heard.Where(power => ToLufs(power) > gate).Average());
+    }
+
+    /// <summary>The loudness of each tenth of a second, taken over 0.4 s.</summary>
+    public static double[] Course(Wave wave) => [.. Blocks(wave).Select(ToLufs)];
+
+    private static double ToLufs(double power) => Offset + 10 * Math.Log10(power + 1e-12);
+
+    private static double[] Blocks(Wave wave)
+    {
+        int hop = Wave.Samples(HopSeconds), perBlock = (int)Math.Round(BlockSeconds / HopSeconds);
+        var left = HopPowers(wave.Left, hop);
+        var right = HopPowers(wave.Right, hop);
+        if (left.Length == 0) return [];
+        var count = Math.Max(1, left.Length - perBlock + 1);
+        return [.. Enumerable.Range(0, count).Select(i => Enumerable.Range(i, Math.Min(perBlock, left.Length - i)).Average(hopIndex => left[hopIndex] + right[hopIndex]))];
+    }
+
+    private static double[] HopPowers(float[] samples, int hop)
+    {
+        // The head makes high tones louder; the ear hardly hears the lowest.
+        var head = Filter.HighShelf(1681.97, 4);
+        var ear = Filter.HighPass(38.14, 0.5);
+        var powers = new double[(samples.Length + hop - 1) / hop];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var value = ear.Next(head.Next(samples[i]));
+            powers[i / hop] += value * value / hop;
+        }
+        return powers;
+    }
+}

@@ -1,0 +1,103 @@
+using Tivane.Studio.Instruments;
+
+namespace Tivane.Studio.Scores;
+
+/// <summary>Reads a song from its text file.</summary>
+public sealed class ScoreReader
+{
+    private readonly Score score = new();
+    private readonly Dictionary<string, Rhythm> rhythms = new() { ["rest"] = Rhythm.Rest };
+    private readonly Dictionary<string, Beat> beats = new() { ["rest"] = new() };
+    private readonly Dictionary<string, Section> sections = [];
+    private SourceLine? form;
+
+    /// <summary>Takes the indented lines below the last heading.</summary>
+    private Action<SourceLine>? addToHeading;
+
+    public static Score Read(string file) => Read(Path.GetFileName(file), File.ReadLines(file));
+
+    public static Score Read(string name, IEnumerable<string> lines)
+    {
+        var reader = new ScoreReader();
+        foreach (var line in SourceLine.Read(name, lines))
+        {
+            if (!line.Indented) reader.AddHeading(line);
+            else if (reader.addToHeading is { } add) add(line);
+            else throw line.Error("An indented line must stand below a beat or a section.");
+        }
+        return reader.Finish(name);
+    }
+
+    private void AddHeading(SourceLine line)
+    {
+        addToHeading = null;
+        if (line.Words.Length < 2) throw line.Error($"'{line.First}' needs a value.");
+        switch (line.First)
+        {
+            case "title": score.Title = line.Text; break;
+            case "cue": score.Cue = line.Text; break;
+            case "tempo": score.Tempo = line.Amount(line.Words[1]); break;
+            case "swing": score.Swing = line.Amount(line.Words[1]); break;
+            case "key": score.Home = Scale.Home(line.Words[1]) ?? throw line.Error($"'{line.Words[1]}' is not a key; write C, F# or Bb."); break;
+            case "form": form = line; score.Loops = line.Words[^1] == "loop"; break;
+            case "part": AddPart(line); break;
+            case "rhythm": rhythms[line.Words[1]] = Rhythm.Read(line, line.Rest[1..]); break;
+            case "beat": StartBeat(beats[line.Words[1]] = new()); break;
+            case "section": StartSection(line); break;
+            default: throw line.Error($"'{line.First}' is unknown; expected title, cue, tempo, key, swing, form, part, rhythm, beat or section.");
+        }
+    }
+
+    private void AddPart(SourceLine line)
+    {
+        if (line.Words.Length < 3) throw line.Error("A part needs a name and an instrument.");
+        line.Pick(Band.Instruments, line.Words[2], "instrument");
+        var part = new Part(line.Words[1], line.Words[2]);
+        for (var i = 3; i + 1 < line.Words.Length; i += 2)
+        {
+            var amount = line.Amount(line.Words[i + 1]);
+            part = line.Words[i] switch
+            {
+                "level" => part with { Level = amount },
+                "pan" => part with { Pan = amount },
+                "space" => part with { Space = amount },
+                "echo" => part with { Echo = amount },
+                "duck" => part with { Duck = amount },
+                "octave" => part with { Octave = (int)amount },
+                _ => throw line.Error($"'{line.Words[i]}' is unknown; expected level, pan, space, echo, duck or octave."),
+            };
+        }
+        score.Parts[part.Name] = part;
+    }
+
+    private void StartBeat(Beat beat) => addToHeading = line =>
+    {
+        if (!Band.Drums.Contains(line.First)) throw line.Error($"There is no drum '{line.First}'. There are: {string.Join(", ", Band.Drums)}.");
+        beat.Drums[line.First] = Rhythm.Read(line, line.Rest);
+    };
+
+    private void StartSection(SourceLine line)
+    {
+        var section = line.Words switch
+        {
+            [_, var name] => new Section(name),
+            [_, var name, "like", var model] => new Section(name, line.Pick(sections, model, "section above")),
+            _ => throw line.Error("Write 'section Name' or 'section Name like Other'."),
+        };
+        sections[section.Name] = section;
+        addToHeading = new SectionReader(section, score.Parts, rhythms, beats).Add;
+    }
+
+    private Score Finish(string name)
+    {
+        if (form is null) throw new ScoreError(name, 1, "The song needs a line 'form' that lists its sections.");
+        foreach (var sectionName in form.Rest.Where(word => word != "loop"))
+        {
+            var section = form.Pick(sections, sectionName, "section");
+            foreach (var (part, tune) in section.Tunes)
+                if (tune.Bars != section.Chords.Count) throw form.Error($"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}.");
+            score.Form.Add(section);
+        }
+        return score;
+    }
+}

@@ -1,0 +1,53 @@
+using Tivane.Studio.Instruments;
+
+namespace Tivane.Studio.Scores;
+
+/// <summary>Reads the lines of one section.</summary>
+internal sealed class SectionReader(Section section, IReadOnlyDictionary<string, Part> parts, IReadOnlyDictionary<string, Rhythm> rhythms, IReadOnlyDictionary<string, Beat> beats)
+{
+    private static readonly Dictionary<string, double> Forces = new() { ["pp"] = 0.4, ["p"] = 0.5, ["mp"] = 0.62, ["mf"] = 0.75, ["f"] = 0.88, ["ff"] = 1 };
+    private static readonly Dictionary<string, Stage> Stages = Enum.GetValues<Stage>().ToDictionary(stage => stage.ToString().ToLowerInvariant());
+
+    private readonly HashSet<string> begun = [];
+    private Tune? tune;
+
+    public void Add(SourceLine line)
+    {
+        if (line.Words.Length < 2) throw line.Error($"'{line.First}' needs a value.");
+        switch (line.First)
+        {
+            case "stage": section.Stage = line.Pick(Stages, line.Words[1], "stage"); break;
+            case "lift": section.Lift = (int)line.Amount(line.Words[1]); break;
+            case "dynamics": section.Dynamics = (line.Pick(Forces, line.Words[1], "force"), line.Pick(Forces, line.Words[^1], "force")); break;
+            case "chords": AddChords(line); break;
+            case "words": (tune ?? throw line.Error("Words need a tune above them.")).AddWords(line); break;
+            default: AddPart(line, line.Pick(parts, line.First, "part")); break;
+        }
+    }
+
+    private void AddChords(SourceLine line)
+    {
+        if (begun.Add(line.First)) section.Chords = [];
+        foreach (var bar in Tune.BarsOf(line))
+            section.Chords.Add([.. bar.Select(name => Chord.Parse(name) ?? throw line.Error($"'{name}' is not a chord; write 1, 6m, 4maj7 or 5/7."))]);
+    }
+
+    private void AddPart(SourceLine line, Part part)
+    {
+        // What a section plays of its own replaces all that it took over for this part.
+        if (begun.Add(part.Name)) section.Silence(part.Name);
+
+        if (line.Text.Contains('|'))
+        {
+            if (!section.Tunes.TryGetValue(part.Name, out tune)) section.Tunes[part.Name] = tune = new();
+            tune.Add(line);
+        }
+        else if (line.Words[1] == "follows")
+        {
+            if (line.Words.Length != 4) throw line.Error("Write 'follows PART STEPS', such as 'follows voice -2'.");
+            section.Harmonies[part.Name] = (line.Pick(parts, line.Words[2], "part").Name, (int)line.Amount(line.Words[3]));
+        }
+        else if (Band.IsKit(part.Instrument)) section.Beats[part.Name] = [.. line.Rest.Select(name => line.Pick(beats, name, "beat"))];
+        else section.Rhythms[part.Name] = [.. line.Rest.Select(name => line.Pick(rhythms, name, "rhythm"))];
+    }
+}

@@ -1,0 +1,44 @@
+using Tivane.ContentBuilder;
+using Tivane.Studio;
+
+namespace Tivane.Tests.Sounds;
+
+public sealed class CueSheetTests : GameTest
+{
+    [Fact]
+    public void Packed_sounds_come_back_in_their_place_and_loops_have_no_seam()
+    {
+        var wave = Wave.OfSeconds(1.5);
+        for (var i = 0; i < wave.Length; i++) wave.Left[i] = wave.Right[i] = 0.5f * (float)Math.Sin(2 * Math.PI * 480 * i / Wave.Rate);
+        using var stream = new MemoryStream();
+        var bytes = CueSheet.Write([OpusPacker.Pack("once", wave, 128_000), OpusPacker.Pack("loop", wave, 128_000, loops: true)], stream);
+        var sheet = CueSheet.Read("Test.acb", bytes, () => new MemoryStream(stream.ToArray()));
+        Assert.Equal(["once", "loop"], sheet.CueNames);
+        Assert.Equal(1500, sheet.LengthOf("once"));
+        Assert.Equal(0, sheet.LengthOf("none"));
+
+        var once = sheet.Find("once")!.Decode().Samples;
+        for (var i = 4800; i < wave.Length - 4800; i++) Assert.Equal(wave.Left[i], once[2 * i] / 32767f, 0.02f);
+
+        var recording = Loop.Sound.Record();
+        var playback = Loop.Sound.Play(sheet.Find("loop")!, new() { Loop = true });
+        Frames(200);
+        // Changed in the middle, it is read anew from an earlier place.
+        playback.SetVolume(0.5f);
+        Frames(30);
+        Assert.Equal(0.5, Tone.Level(recording.Samples, 480, 0, 3), 0.005);
+        Assert.Equal(0.25, Tone.Level(recording.Samples, 480, 3.35, 0.4), 0.005);
+        Assert.True(Tone.Step(recording.Samples) < 0.04, $"a click of {Tone.Step(recording.Samples)}");
+    }
+
+    [Fact]
+    public void Effects_lie_in_a_sheet_as_they_are_and_a_damaged_one_says_so()
+    {
+        var bytes = CueSheet.Write([new("a", 2) { Samples = [1, -2, 3, -4] }, new("b", 3) { Samples = [5, 6, 7], Channels = 1 }], null);
+        var sheet = CueSheet.Read("Se.acb", bytes);
+        Assert.Equal([1, -2, 3, -4], sheet.Find("a")!.Decode().Samples.ToArray());
+        Assert.Equal(3, sheet.Find("b")!.Frames);
+        foreach (var cut in (int[])[3, 12, bytes.Length - 1]) Assert.Throws<InvalidDataException>(() => CueSheet.Read("Se.acb", bytes[..cut]));
+        Assert.Throws<InvalidDataException>(() => CueSheet.Read("Se.acb", [.. "no cue sheet"u8]));
+    }
+}
