@@ -21,7 +21,7 @@ static int Build(string output, string? delivery = null)
         IReadOnlyList<Problem> problems =
         [
             .. Content.Build("content", builder),
-            .. delivery is null ? [] : Delivery.Build(delivery, PackContent.Jobs, PackContent.IsBuiltIn, DeliverySettings.In("content")),
+            .. delivery is null ? [] : Delivery.Build(delivery, PackContent.In("content"), PackContent.IsBuiltIn, DeliverySettings.In("content")),
         ];
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");

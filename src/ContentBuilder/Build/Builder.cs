@@ -33,7 +33,8 @@ public sealed class Builder(string output)
 
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, string[]>();
-        Parallel.ForEach(due, job =>
+        // One by one, because some take a hundred times as long as others.
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), job =>
         {
             try
             {

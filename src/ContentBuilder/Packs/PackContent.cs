@@ -6,7 +6,8 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 public static class PackContent
 {
-    public static IEnumerable<Job> Jobs => [];
+    /// <param name="sourceFolder">The folder <c>content/</c>.</param>
+    public static IEnumerable<Job> In(string sourceFolder) => SoundJobs.CueSheets(SourceFile.In(sourceFolder));
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>
     public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se";

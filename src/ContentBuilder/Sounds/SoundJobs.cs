@@ -52,13 +52,18 @@ public static class SoundJobs
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source)
     {
+        var music = Arrange(source);
+        var wave = Mix(music);
+        var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
+        return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
+    }
+
+    private static Wave Mix(Arrangement music)
+    {
         Desk.Wait();
         try
         {
-            var music = Arrange(source);
-            var wave = Mixer.Mix(music);
-            var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
-            return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
+            return Mixer.Mix(music);
         }
         finally
         {
