@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Tivane.SampleServer;
 
 /// <summary>One request while it is answered.</summary>
-internal sealed class Call(Work work, Master master, long now, string? userId, IFormCollection? form)
+internal sealed class Call(Work work, Master master, long now, string? userId, IFormCollection form, IQueryCollection query)
 {
     private readonly List<BaseStruct> others = [];
     private Player? player;
@@ -16,8 +16,16 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
 
     public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "Nobody is logged in."), work, master, now);
 
+    /// <summary>The one that the client is built for, which it tells by its store.</summary>
+    public PlatformType Platform => query["bin"].ToString() switch
+    {
+        "qirpc" => PlatformType.WebGl,
+        "appstore" => PlatformType.Ios,
+        _ => PlatformType.Android,
+    };
+
     /// <summary>Those calls that come before a login send plain fields instead of a record.</summary>
-    public string Field(string name) => form?[name].ToString() ?? "";
+    public string Field(string name) => form[name].ToString();
 
     /// <summary>Records that go along with the reply.</summary>
     public IReadOnlyList<BaseStruct> Others => others;
@@ -25,5 +33,5 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     public void Add(BaseStruct record) => others.Add(record);
 
     /// <summary>The same player as he was before the request.</summary>
-    public Call Before(Database database) => new(new(database), master, now, userId, null);
+    public Call Before(Database database) => new(new(database), master, now, userId, form, query);
 }

@@ -12,13 +12,13 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
     private readonly Master master = new(Path.Combine(options.ContentFolder, "Server"));
     private readonly Lock answering = new();
 
-    public APIStruct Answer(string path, string session, IFormCollection form)
+    public APIStruct Answer(string path, IQueryCollection query, IFormCollection form)
     {
         lock (answering)
         {
             try
             {
-                return Find(path, session, form);
+                return Find(path, query, form);
             }
             catch (Refusal refusal)
             {
@@ -40,13 +40,13 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
         lock (answering) database.Dispose();
     }
 
-    private APIStruct Find(string path, string session, IFormCollection form)
+    private APIStruct Find(string path, IQueryCollection query, IFormCollection form)
     {
         if (!endpoints.TryGetValue(path, out var found)) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
         var (endpoint, isOpen) = found;
         var work = new Work(database);
-        var userId = isOpen ? null : Accounts.FindUser(work, session) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
-        var call = new Call(work, master, clock.Now, userId, form);
+        var userId = isOpen ? null : Accounts.FindUser(work, query["sess"].ToString()) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
+        var call = new Call(work, master, clock.Now, userId, form, query);
         var reply = endpoint.Run(call, Request(endpoint, form));
         var records = new List<BaseStruct>(call.Others);
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));

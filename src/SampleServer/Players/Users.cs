@@ -2,6 +2,31 @@ namespace Tivane.SampleServer;
 
 internal sealed class Users : Area
 {
+    /// <summary>Rounds off to nine digits and never gives two players the same, because it has no factor in common with 10.</summary>
+    private const long Shuffle = 387_420_489;
+
     [Path("user/user"), Path("userDataCache/userStruct"), Kept]
-    public UserStruct User() => new() { UserId = UserId, MainDeckIndex = 1 };
+    public UserStruct User()
+    {
+        var profile = Of<Profile>();
+        var favourite = Of<CardBox>().Find(profile.FavouriteCard);
+        return new()
+        {
+            UserId = UserId,
+            PlayerId = $"{long.Parse(UserId) * Shuffle % 1_000_000_000:D9}",
+            Nickname = profile.Nickname,
+            FirstName = profile.Nickname,
+            UserCardId = favourite.Id,
+            CardId = favourite.ShownCardId(Master),
+            CharacterId = favourite.Kind(Master).CharacterId,
+            MainDeckIndex = Of<Decks>().Main,
+        };
+    }
+}
+
+/// <summary>What a player tells of himself.</summary>
+internal sealed class Profile
+{
+    public string Nickname = "Newcomer";
+    public string FavouriteCard = CardBox.FirstId;
 }

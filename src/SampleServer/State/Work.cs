@@ -8,7 +8,7 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Work(Database database)
 {
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     private readonly Dictionary<string, Document> documents = [];
 

@@ -42,7 +42,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         {
             var reply = fault.ErrorCode.Length > 0
                 ? calls.Refuse(new(fault.ErrorCode, ""))
-                : calls.Answer(path[CallPath.Length..], http.Request.Query["sess"].ToString(), await http.Request.ReadFormAsync(http.RequestAborted));
+                : calls.Answer(path[CallPath.Length..], http.Request.Query, await http.Request.ReadFormAsync(http.RequestAborted));
             return Answer.Of(reply.GetSerialize());
         }
         return path switch

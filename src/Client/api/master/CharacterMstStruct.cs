@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An idol's profile. All but her id, the kana of her name, her voice, height and blood type are text ids.</summary>
+/// <summary>An idol's profile. All but her id and the kana of her name are text ids.</summary>
 public sealed class CharacterMstStruct : BaseStruct
 {
     public string CharacterId = "";

@@ -1,0 +1,30 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of all cards there are.</summary>
+internal sealed class Card
+{
+    public string CardId = "";
+
+    /// <summary>What it becomes when it is enhanced; the rarity is then one higher.</summary>
+    public string EnhancedCardId = "";
+    public string CharacterId = "";
+    public RarityType Rarity;
+    public string DressId = "";
+    public AttributeType Attribute;
+    public string Skill = "";
+    public string LeaderSkill = "";
+    public int Rock;
+    public int Pops;
+    public int Ballade;
+    public int MaxLevel;
+
+    /// <summary>A new player has it.</summary>
+    public bool IsFirst;
+}
+
+/// <summary>A row of what cards can do in a live. Its texts are found by its id.</summary>
+internal sealed class Skill
+{
+    public string SkillId = "";
+    public SkillCategory Category;
+}

@@ -1,0 +1,41 @@
+namespace Tivane.SampleServer;
+
+internal sealed class CardCalls : Area
+{
+    [Path("card/collect"), Path("tutorial/collectcard"), Kept]
+    public UserCardList Collect() => new() { ListData = Of<CardBox>().Cards.ConvertAll(card => Show(card, new UserCardStruct())) };
+
+    [Path("card/collectWaiting"), Kept]
+    public WaitingCardList CollectWaiting() => new() { ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())) };
+
+    private T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
+    {
+        var kind = card.Kind(Master);
+        record.UserCardId = card.Id;
+        record.CardId = card.ShownCardId(Master);
+        record.StageCardId = card.IsEnhanced ? kind.EnhancedCardId : kind.CardId;
+        record.BaseCardId = kind.CardId;
+        record.EnhanceCardIds = [kind.EnhancedCardId];
+        record.CharacterId = kind.CharacterId;
+        record.CardName = "CardName" + kind.CardId;
+        record.GroupId = "1";
+        record.RarityId = $"{(int)kind.Rarity + (card.IsEnhanced ? 1 : 0)}";
+        record.DressId = kind.DressId;
+        record.Level = card.Level;
+        record.MaxLevel = kind.MaxLevel;
+        record.SkillCategory = Master.Of<Skill>()[kind.Skill].Category;
+        record.SkillLevel = card.SkillLevel;
+        record.CardSkillName = "SkillName" + kind.Skill;
+        record.CardSkillDescription = "SkillDescription" + kind.Skill;
+        record.LeaderSkillName = "LeaderSkillName" + kind.LeaderSkill;
+        record.LeaderSkillDescription = "LeaderSkillDescription" + kind.LeaderSkill;
+        record.Attribute = kind.Attribute;
+        record.Rock = kind.Rock;
+        record.Pops = kind.Pops;
+        record.Ballade = kind.Ballade;
+        record.EnhanceType = card.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
+        record.DisplayEnhanceType = card.IsEnhanced && !card.ShowsFirstForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
+        record.IsLocked = card.IsLocked;
+        return record;
+    }
+}

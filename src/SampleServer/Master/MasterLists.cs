@@ -1,0 +1,52 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What clients fetch once and then keep.</summary>
+internal sealed class MasterLists : Area
+{
+    /// <summary>Brings everything that a client needs before it shows its first screen.</summary>
+    [Path("data/update")]
+    public EmptyStruct Update()
+    {
+        foreach (var endpoint in Endpoint.All)
+            if (endpoint.IsWithMasterData) Call.Add(endpoint.Run(Call));
+        return new();
+    }
+
+    [WithMasterData]
+    public TextMstStruct Texts() => Master.Texts;
+
+    [Path("userDataCache/charactermst")]
+    public CharacterMstList Characters() => new() { ListData = [.. Master.Of<Idol>().Select(Profile)] };
+
+    [Path("userDataCache/intimacy-level-mst")]
+    public IntimacyLevelMstList IntimacyLevels() => new() { ListData = [.. Master.Of<IntimacyLevelMstStruct>()] };
+
+    [Path("userDataCache/rarity-mst")]
+    public RarityMstList Rarities() => new() { ListData = [.. Master.Of<RarityMstStruct>()] };
+
+    private static CharacterMstStruct Profile(Idol idol) => new()
+    {
+        CharacterId = idol.CharacterId,
+        Name = "IdolName" + idol.CharacterId,
+        NameKana = idol.Kana,
+        NameAlphabet = "IdolAlphabet" + idol.CharacterId,
+        SchoolYear = "IdolYear" + idol.CharacterId,
+        Cv = "IdolVoice" + idol.CharacterId,
+        Birthday = "IdolBirthday" + idol.CharacterId,
+        Height = "IdolHeight" + idol.CharacterId,
+        BloodType = "IdolBloodType" + idol.CharacterId,
+        Favorite = "IdolFavorite" + idol.CharacterId,
+        Dislike = "IdolDislike" + idol.CharacterId,
+        Hobby = "IdolHobby" + idol.CharacterId,
+        SpecialSkill = "IdolSkill" + idol.CharacterId,
+        Personality = "IdolPersonality" + idol.CharacterId,
+        Comment = "IdolComment" + idol.CharacterId,
+    };
+}
+
+/// <summary>A row of the idols. Their profiles are found by their id.</summary>
+internal sealed class Idol
+{
+    public string CharacterId = "";
+    public string Kana = "";
+}

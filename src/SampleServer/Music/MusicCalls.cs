@@ -1,0 +1,75 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of all songs.</summary>
+internal sealed class Music
+{
+    public string MusicId = "";
+    public string Title = "";
+    public AttributeType Attribute;
+}
+
+/// <summary>A row of all songs in all difficulties.</summary>
+internal sealed class Playmusic
+{
+    public string PlaymusicId = "";
+    public string MusicId = "";
+    public DifficultyType Difficulty;
+    public int Level;
+    public int Stamina;
+}
+
+/// <summary>A row of what there is to reach with every song.</summary>
+internal sealed class PlaymusicMission
+{
+    public string MissionId = "";
+    public DifficultyType Difficulty;
+    public PlaymusicMissionType Type;
+    public RankType Rank;
+    public int NeedValue;
+    public string ItemId = "";
+    public int Quantity;
+}
+
+/// <summary>The best that a player has done with each song.</summary>
+internal sealed class MusicRecords
+{
+    public Dictionary<string, UserPlaymusicRecordStruct> Best = [];
+}
+
+internal sealed class MusicCalls : Area
+{
+    [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), Kept]
+    public SelectMusicList Collect() => new() { ListData = [.. Master.Of<Music>().Select(Show)] };
+
+    private SelectMusicStruct Show(Music music, int index) => new()
+    {
+        MusicId = music.MusicId,
+        SoundSource = music.MusicId,
+        Title = music.Title,
+        Icon = music.MusicId,
+        Attribute = music.Attribute,
+        DisplayOrder = index + 1,
+        PlaymusicList = { ListData = [.. Master.Of<Playmusic>().Where(each => each.MusicId == music.MusicId).OrderBy(each => each.Difficulty).Select(Show)] },
+    };
+
+    private PlaymusicStruct Show(Playmusic playmusic) => new()
+    {
+        PlaymusicId = playmusic.PlaymusicId,
+        Difficulty = playmusic.Difficulty,
+        Stamina = playmusic.Stamina,
+        Level = playmusic.Level,
+        UserPlaymusicRecord = Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId) ?? new(),
+        PlaymusicMissionList =
+        {
+            ListData =
+            [
+                .. from mission in Master.Of<PlaymusicMission>()
+                   where mission.Difficulty == playmusic.Difficulty
+                   select new PlaymusicMissionStruct
+                   {
+                       MissionType = mission.Type, RankType = mission.Rank, NeedValue = mission.NeedValue, Icon = mission.ItemId, Quantity = mission.Quantity,
+                   },
+            ],
+        },
+    };
+}

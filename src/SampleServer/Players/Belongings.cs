@@ -1,0 +1,67 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
+internal sealed class Belongings : IBegins
+{
+    public Dictionary<string, int> Quantities = [];
+
+    public void Begin(Master master, long now)
+    {
+        foreach (var item in master.Of<Item>())
+            if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
+    }
+}
+
+/// <summary>A row of all that can be owned.</summary>
+internal sealed class Item
+{
+    public string ItemId = "";
+    public ItemCategory Category;
+    public AttributeType Attribute;
+    public ItemEffectType EffectType;
+    public int EffectValue;
+
+    /// <summary>How many a new player has.</summary>
+    public int AtFirst;
+}
+
+internal sealed class Items : Area
+{
+    [Path("item/collect"), Path("userItemList/getUserItemList"), Kept]
+    public UserItemList Collect() => new()
+    {
+        ListData =
+        [
+            .. from item in Master.Of<Item>()
+               let quantity = Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId)
+               where quantity > 0 && !IsMoney(item.Category)
+               select new UserItemStruct
+               {
+                   ItemId = item.ItemId,
+                   Category = item.Category,
+                   Name = "ItemName" + item.ItemId,
+                   Description = "ItemDescription" + item.ItemId,
+                   GetDescription = "ItemSource" + item.ItemId,
+                   Quantity = quantity,
+                   Attribute = item.Attribute,
+                   EffectType = item.EffectType,
+                   EffectValue = item.EffectValue,
+                   EndAt = $"{ConstList.MAX_UNIX_TIME}",
+               },
+        ],
+    };
+
+    [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept]
+    public UserMoneyStruct Money() => new()
+    {
+        FreeStone = Sum(item => item is { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone }),
+        PaidStone = Sum(item => item is { Category: ItemCategory.Stone, EffectType: not ItemEffectType.FreeStone }),
+        Gold = Sum(item => item.Category == ItemCategory.Gold),
+        FriendPoint = Sum(item => item.Category == ItemCategory.FriendPoint),
+        Medal = Sum(item => item.Category == ItemCategory.Medal),
+    };
+
+    private static bool IsMoney(ItemCategory category) => category is ItemCategory.Stone or ItemCategory.Gold or ItemCategory.FriendPoint or ItemCategory.Medal;
+
+    private int Sum(Func<Item, bool> isMeant) => Master.Of<Item>().Where(isMeant).Sum(item => Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId));
+}

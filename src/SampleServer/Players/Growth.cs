@@ -1,0 +1,42 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A player's experience and stamina.</summary>
+internal sealed class Growth : IBegins
+{
+    public int Exp;
+
+    /// <summary>The stamina that he had at some time; since then it has grown by itself.</summary>
+    public int Stamina;
+    public long StaminaAt;
+
+    public void Begin(Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
+}
+
+internal sealed class Parameters : Area
+{
+    [Path("userDataCache/userrankmst")]
+    public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
+
+    [Path("user/userparameter"), Kept]
+    public UserParameterStruct Parameter()
+    {
+        var growth = Of<Growth>();
+        var ranks = Master.Of<UserRankMstStruct>();
+        var rank = ranks.Last(rank => rank.Exp <= growth.Exp);
+        // A clock that was put back gives nothing, and takes nothing either.
+        var points = Math.Max(0, (Now - growth.StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS);
+        var isFull = growth.Stamina + points >= rank.MaxStamina;
+        return new()
+        {
+            Rank = rank.Rank,
+            PreExp = rank.Exp,
+            Exp = growth.Exp,
+            NextExp = (ranks.Find($"{rank.Rank + 1}") ?? rank).Exp,
+            // What was given on top of the maximum stays.
+            Stamina = isFull ? Math.Max(growth.Stamina, rank.MaxStamina) : growth.Stamina + (int)points,
+            StaminaOneUpDate = $"{(isFull ? Now : growth.StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS) + ConstList.STAMINA_ONE_UP_SECONDS}",
+            MaxStamina = rank.MaxStamina,
+            MaxFriend = rank.MaxFriend,
+        };
+    }
+}

@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace Tivane.SampleServer;
+
+/// <summary>How many things wait at a place of the menu: what this method of an <see cref="Area"/> counts.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class NoticeAttribute(MenuType type) : Attribute
+{
+    public MenuType Type => type;
+}
+
+internal sealed class Notices : Area
+{
+    private static readonly Dictionary<MenuType, MethodInfo> counts =
+        typeof(Area).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Area))).SelectMany(type => type.GetMethods())
+            .Where(method => method.IsDefined(typeof(NoticeAttribute))).ToDictionary(method => method.GetCustomAttribute<NoticeAttribute>()!.Type);
+
+    /// <summary>A badge for each place, or the client would keep the last one that it had.</summary>
+    [Path("user/notice"), Kept(IsWhole = true)]
+    public MenuNoticeList Collect() => new() { ListData = [.. Enum.GetValues<MenuType>().Select(Notice)] };
+
+    private MenuNoticeStruct Notice(MenuType type)
+    {
+        var count = counts.TryGetValue(type, out var method) ? (int)method.Invoke(Create(method.DeclaringType!, Call), null)! : 0;
+        return new() { Type = type, IsNew = count > 0, Count = count };
+    }
+}

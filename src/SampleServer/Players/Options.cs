@@ -1,0 +1,54 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What a player has chosen in the options, for each platform by itself.</summary>
+internal sealed class Choices
+{
+    public Dictionary<PlatformType, UserOptionSettingsStruct> Options = [];
+}
+
+internal sealed class Options : Area
+{
+    [Path("setting/get")]
+    public UserOptionSettingsStruct Get(UserOptionSettingsStruct request) => Of(request.PlatformType);
+
+    [Path("setting/default")]
+    public DefaultOptionSettingsStruct Default(DefaultOptionSettingsStruct request) => Copy(First, new DefaultOptionSettingsStruct(request.PlatformType));
+
+    [Path("setting/update")]
+    public UpdateUserOptionSettingsStruct Update(UpdateUserOptionSettingsStruct request)
+    {
+        Of<Choices>().Options[request.PlatformType] = Copy(request, Of(request.PlatformType));
+        return request;
+    }
+
+    [Kept, WithMasterData]
+    public UserOptionSettingsStruct Present() => Of(Call.Platform);
+
+    private OptionSettingsBaseStruct First => Master.Of<DefaultOptionSettingsStruct>()[0];
+
+    private UserOptionSettingsStruct Of(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? Copy(First, new UserOptionSettingsStruct(platform)
+    {
+        ShouldDoLiveStaging = First.ShouldDoLiveStaging,
+        IsShowStagingCharacter = First.IsShowStagingCharacter,
+        IsShowStagingMonitor = First.IsShowStagingMonitor,
+        IsShowStagingParticle = First.IsShowStagingParticle,
+        IsShowStagingCyalume = First.IsShowStagingCyalume,
+        TextureQuality = First.TextureQuality,
+    });
+
+    /// <summary>Takes over what can be chosen. Of the rest clients always send that it is off, which would leave the stage empty.</summary>
+    private static T Copy<T>(OptionSettingsBaseStruct from, T to) where T : OptionSettingsBaseStruct
+    {
+        to.TextDisplaySpeed = from.TextDisplaySpeed;
+        to.NotesSpeed = from.NotesSpeed;
+        to.HitTestAdjustment = from.HitTestAdjustment;
+        to.LiveStagingType = from.LiveStagingType;
+        to.ShouldDisplayLane = from.ShouldDisplayLane;
+        to.IsMute = from.IsMute;
+        to.NotesSound = from.NotesSound;
+        to.WasNotifyWhenRecovery = from.WasNotifyWhenRecovery;
+        to.WasNotifyWhenQuest = from.WasNotifyWhenQuest;
+        to.WasNotifyWhenEvent = from.WasNotifyWhenEvent;
+        return to;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What a player has been shown of the game.</summary>
+internal sealed class Lessons
+{
+    public TutorialProgress Progress = TutorialProgress.End;
+
+    /// <summary>The help pages that he has not seen yet.</summary>
+    public List<FlagType> Unread =
+    [
+        FlagType.TUTORIAL_HOME, FlagType.TUTORIAL_STORY, FlagType.TUTORIAL_IDOL, FlagType.TUTORIAL_DECK, FlagType.TUTORIAL_TRAINING, FlagType.TUTORIAL_IDOL_LIST,
+        FlagType.TUTORIAL_FAVORITE, FlagType.TUTORIAL_OFFER, FlagType.TUTORIAL_NOTEPC, FlagType.TUTORIAL_LIVE_SELECT,
+    ];
+}
+
+internal sealed class Tutorial : Area
+{
+    [WithMasterData]
+    public TutorialProgressStruct Progress() => new() { TutorialProgress = Of<Lessons>().Progress };
+
+    [WithMasterData]
+    public TutorialFlagTypesStruct Unread() => new() { FlagTypes = Of<Lessons>().Unread };
+
+    [Path("tutorial/settutorialprogress")]
+    public TutorialProgressUpdateStruct SetProgress(TutorialProgressUpdateStruct request)
+    {
+        Of<Lessons>().Progress = (TutorialProgress)request.TutorialProgress;
+        Call.Add(Progress());
+        return request;
+    }
+
+    [Path("tutorial/onflag")]
+    public TutorialFlagTypesStruct Read(TutorialFlagTypesStruct request)
+    {
+        Of<Lessons>().Unread.RemoveAll(request.FlagTypes.Contains);
+        return Unread();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the jobs that idols are asked for. Its title is found by its id.</summary>
+internal sealed class Offer
+{
+    public string OfferId = "";
+    public OfferType Type;
+
+    /// <summary>Who may take it; two go.</summary>
+    public List<string> Idols = [];
+}
+
+/// <summary>The offers that wait for a player. They come one after the other, in the order of the table.</summary>
+internal sealed class OfferBoard : IBegins
+{
+    public const int Capacity = 10;
+
+    private const int AtFirst = 3;
+    private const int SecondsBetween = 2 * 60 * 60;
+
+    public int LastId;
+    public long NextAt;
+    public List<WaitingOffer> Waiting = [];
+
+    public void Begin(Master master, long now)
+    {
+        for (var i = 0; i < AtFirst; i++) Add(master);
+        NextAt = now + SecondsBetween;
+    }
+
+    /// <summary>Brings what has come meanwhile. On a full board the time stands still.</summary>
+    public void Refresh(Master master, long now)
+    {
+        for (; NextAt <= now && Waiting.Count < Capacity; NextAt += SecondsBetween) Add(master);
+        if (Waiting.Count == Capacity) NextAt = now + SecondsBetween;
+    }
+
+    private void Add(Master master) => Waiting.Add(new() { Id = $"{++LastId}", OfferId = master.Of<Offer>()[(LastId - 1) % master.Of<Offer>().Count].OfferId });
+}
+
+internal sealed class WaitingOffer
+{
+    public string Id = "";
+    public string OfferId = "";
+
+    /// <summary>When the client first heard of it.</summary>
+    public long ToldAt;
+}
+
+internal sealed class Offers : Area
+{
+    /// <summary>The client asks for the list once by itself, to plan its notification: that alone must not take the new marks away.</summary>
+    private const int SecondsNew = 10 * 60;
+
+    [Path("offer/collect")]
+    public OfferList Collect()
+    {
+        var board = Of<OfferBoard>();
+        board.Refresh(Master, Now);
+        foreach (var offer in board.Waiting.Where(offer => offer.ToldAt == 0)) offer.ToldAt = Now;
+        var list = new OfferList { ListData = board.Waiting.ConvertAll(Show) };
+        if (board.Waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(board.NextAt - Now) });
+        return list;
+    }
+
+    [Notice(MenuType.Offer)]
+    public int CountWaiting()
+    {
+        var board = Of<OfferBoard>();
+        board.Refresh(Master, Now);
+        return board.Waiting.Count;
+    }
+
+    private OfferStruct Show(WaitingOffer offer)
+    {
+        var kind = Master.Of<Offer>()[offer.OfferId];
+        return new() { UserOfferId = offer.Id, CharacterIdList = kind.Idols, Type = kind.Type, Title = "OfferTitle" + kind.OfferId, IsNew = Now - offer.ToldAt < SecondsNew };
+    }
+}

@@ -1,0 +1,62 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the main story: an episode, or with the number 0 the heading of a chapter or part.</summary>
+internal sealed class Scenario
+{
+    public string ScenarioId = "";
+    public int PartNo;
+    public int ChapterNo;
+    public int ScenarioNo;
+    public string Title = "";
+    public string Digest = "";
+    public List<string> Idols = [];
+}
+
+/// <summary>The stories that a player has read.</summary>
+internal sealed class ReadStories
+{
+    public HashSet<string> Ids = [];
+}
+
+internal sealed class MainStory : Area
+{
+    /// <summary>Each episode opens when the one before it has been read.</summary>
+    [WithMasterData, Kept]
+    public MainScenarioList Collect()
+    {
+        var read = Of<ReadStories>().Ids;
+        var episodes = Master.Of<Scenario>().Where(scenario => scenario.ScenarioNo > 0).ToList();
+        var list = new MainScenarioList();
+        foreach (var scenario in Master.Of<Scenario>())
+        {
+            // A heading is as open as the first episode below it.
+            var episode = episodes.First(each => IsWithin(each, scenario));
+            var place = episodes.IndexOf(episode);
+            var next = scenario == episode ? episodes.ElementAtOrDefault(place + 1) : null;
+            list.Add(new MainScenarioStruct
+            {
+                ScenarioId = scenario.ScenarioId,
+                PartNo = scenario.PartNo,
+                ChapterNo = scenario.ChapterNo,
+                ScenarioNo = scenario.ScenarioNo,
+                Title = scenario.Title,
+                Digest = scenario.Digest,
+                CharacterIdList = scenario.Idols,
+                IsUnlocked = IsOpen(place),
+                Description = place == 0 ? [] : [$"Read \"{episodes[place - 1].Title}\"."],
+                IsNew = scenario == episode && IsOpen(place) && !read.Contains(scenario.ScenarioId),
+                IsClear = read.Contains(scenario.ScenarioId),
+                NextScenarioId = next?.ScenarioId ?? "",
+                NextScenarioNo = next?.ScenarioNo ?? 0,
+                NextScenarioTitle = next?.Title ?? "",
+                NextScenarioUnlocked = next is not null && IsOpen(place + 1),
+            });
+        }
+        return list;
+
+        bool IsOpen(int place) => place == 0 || read.Contains(episodes[place - 1].ScenarioId);
+    }
+
+    private static bool IsWithin(Scenario episode, Scenario part) =>
+        episode.PartNo == part.PartNo && (part.ChapterNo == 0 || episode.ChapterNo == part.ChapterNo) && (part.ScenarioNo == 0 || episode == part);
+}

@@ -1,0 +1,60 @@
+using Microsoft.AspNetCore.Http;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What a reply brings besides its own record, when a request has changed what clients keep.</summary>
+public sealed class ChangesTests : IDisposable
+{
+    private const long Now = 1_800_000_000;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-changes-").FullName;
+    private readonly Database database;
+    private readonly Master master = new(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+
+    public ChangesTests() => database = new(folder);
+
+    public void Dispose()
+    {
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Changed_records_ride_along_and_lists_send_single_elements()
+    {
+        var work = new Work(database);
+        var call = At(Now, work);
+        var cards = call.Player.Of<CardBox>().Cards;
+        cards[1].Level = 7;
+        cards.RemoveAt(8);
+        cards.Add(new() { Id = "10", CardId = "100702", IsEnhanced = true });
+        call.Player.Of<Belongings>().Quantities["101"] -= 50;
+        var changes = Changes.Find(call.Before(database), call, new EmptyStruct()).ToList();
+
+        Assert.Equal([(StatusCode)0, 0, StatusCode.Delete], changes.OfType<UserCardStruct>().Select(card => card.StatusCode));
+        Assert.Equal(["2", "10", "9"], changes.OfType<UserCardStruct>().Select(card => card.UserCardId));
+        Assert.Equal(("110702", "10"), changes.OfType<UserCardStruct>().ElementAt(1) is var enhanced ? (enhanced.CardId, enhanced.RarityId) : default);
+        Assert.Equal(250, Assert.Single(changes.OfType<UserMoneyStruct>()).FreeStone);
+        Assert.Equal(4, changes.Count);
+        // The reply's own record is the last word on its kind.
+        Assert.DoesNotContain(Changes.Find(call.Before(database), call, new UserMoneyStruct()), record => record is UserMoneyStruct);
+    }
+
+    [Theory]
+    [InlineData(0, 10, 180)]
+    [InlineData(179, 10, 1)]
+    [InlineData(180, 11, 180)]
+    [InlineData(100_000, 60, 180)]
+    [InlineData(-500, 10, 680)]
+    public void Stamina_comes_back_by_itself(int seconds, int stamina, int untilNext)
+    {
+        var work = new Work(database);
+        At(Now, work).Player.Of<Growth>().Stamina = 10;
+        work.Save();
+        var parameter = (UserParameterStruct)SampleServer.Endpoint.All.Single(endpoint => endpoint.ReplyType == typeof(UserParameterStruct)).Run(At(Now + seconds, new(database)));
+        Assert.Equal((stamina, $"{Now + seconds + untilNext}"), (parameter.Stamina, parameter.StaminaOneUpDate));
+    }
+
+    private Call At(long now, Work work) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());
+}

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>The server as a program of its own, killed while it is busy.</summary>
+public sealed class CrashTests : IDisposable
+{
+    private readonly string profile = Directory.CreateTempSubdirectory("tivane-crash-").FullName;
+    private readonly int port = WebServer.FreePort();
+
+    public void Dispose() => Directory.Delete(profile, recursive: true);
+
+    [Fact]
+    public async Task What_was_answered_is_there_after_a_kill()
+    {
+        var known = new List<GuestStruct>();
+        for (var round = 0; round < 2; round++)
+        {
+            using var server = Start();
+            using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{port}/api/") };
+            var users = new HashSet<string>();
+            foreach (var guest in known) Assert.True(users.Add(await LogIn(http, guest)));
+            var busy = Enumerable.Range(0, 4).Select(_ => CreateUntilKilled(http, known)).ToArray();
+            while (Count(known) < 40 * (round + 1)) await Task.Delay(5);
+            server.Kill();
+            await Task.WhenAll(busy);
+            await server.WaitForExitAsync();
+        }
+        using var last = Start();
+        using var client = new HttpClient { BaseAddress = new($"http://127.0.0.1:{port}/api/") };
+        Assert.Equal(known.Count, (await Task.WhenAll(known.Select(guest => LogIn(client, guest)))).Distinct().Count());
+        last.Kill();
+        await last.WaitForExitAsync();
+    }
+
+    private static int Count(List<GuestStruct> known)
+    {
+        lock (known) return known.Count;
+    }
+
+    private static async Task CreateUntilKilled(HttpClient http, List<GuestStruct> known)
+    {
+        try
+        {
+            while (true)
+            {
+                var guest = await Post<GuestStruct>(http, "account/create", []);
+                lock (known) known.Add(guest);
+            }
+        }
+        catch (HttpRequestException)
+        {
+            // The server is dead.
+        }
+    }
+
+    private static async Task<string> LogIn(HttpClient http, GuestStruct guest) =>
+        (await Post<LoginStruct>(http, "account/login", new() { ["guest_id"] = guest.GuestId, ["auth_token"] = guest.AuthToken })).UserId;
+
+    private static async Task<T> Post<T>(HttpClient http, string path, Dictionary<string, string> fields) where T : BaseStruct
+    {
+        using var reply = await http.PostAsync(path, new FormUrlEncodedContent(fields));
+        return Assert.IsType<T>(APIStruct.GetDeserializeAPIStruct(await reply.Content.ReadAsByteArrayAsync())!.GetStruct(0));
+    }
+
+    private Process Start()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Tivane.dll");
+        var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--server", "--port", $"{port}", "--profile", profile]) { RedirectStandardOutput = true })!;
+        Assert.Contains($"{port}", server.StandardOutput.ReadLine());
+        return server;
+    }
+}

@@ -1,0 +1,143 @@
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What players have, and what becomes of it.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public PlayerTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_new_player_can_go_on_stage_at_once()
+    {
+        var cards = player.Call<UserCardList>("card/collect").ListData;
+        Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Select(card => card.CharacterId));
+        Assert.All(cards, card => Assert.Equal(StatusCode.OK, card.StatusCode));
+
+        var user = player.Call<UserStruct>("user/user");
+        var decks = player.Call<UserDeckList>("deck/collect").ListData;
+        var slots = decks.Single(deck => deck.DeckIndex == user.MainDeckIndex).UserDeckSlotList.ListData;
+        Assert.Equal(6, slots.Count);
+        Assert.All(slots, slot => Assert.Contains(cards, card => card.UserCardId == slot.UserCardId));
+        Assert.Contains(cards, card => card.UserCardId == user.UserCardId && card.CardId == user.CardId && card.CharacterId == user.CharacterId);
+
+        var songs = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData;
+        Assert.Equal(3, songs.Count);
+        Assert.All(songs, song => Assert.Equal(Enum.GetValues<DifficultyType>(), song.PlaymusicList.ListData.Select(each => each.Difficulty)));
+        Assert.InRange(songs.Max(song => song.PlaymusicList.ListData.Max(each => each.Stamina)), 1, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+        Assert.True(player.Call<UserMoneyStruct>("tutorial/getusermoney").FreeStone > 0);
+        Assert.NotEmpty(player.Call<UserItemList>("item/collect").ListData);
+        Assert.Empty(player.Call<WaitingCardList>("card/collectWaiting").ListData);
+    }
+
+    [Fact]
+    public void Master_data_come_with_every_text_that_other_records_name()
+    {
+        player.Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.End, player.Last<TutorialProgressStruct>().TutorialProgress);
+        Assert.Equal(PlatformType.Android, player.Last<UserOptionSettingsStruct>().PlatformType);
+        Assert.Contains(FlagType.TUTORIAL_HOME, player.Last<TutorialFlagTypesStruct>().FlagTypes);
+        var stories = player.Last<MainScenarioList>().ListData;
+        Assert.Equal(["350010101"], stories.Where(story => story.IsNew).Select(story => story.ScenarioId));
+
+        var texts = player.Last<TextMstStruct>();
+        Assert.Equal(texts.Ids.Count, texts.Values.Count);
+        Assert.Equal(texts.Ids.Count, texts.Ids.Distinct().Count());
+        var ids = texts.Ids.ToHashSet();
+        Assert.DoesNotContain(ids, id => id.StartsWith("Embed."));
+        foreach (var idol in player.Call<CharacterMstList>("userDataCache/charactermst").ListData)
+            AssertTexts(idol.Name, idol.NameAlphabet, idol.SchoolYear, idol.Cv, idol.Birthday, idol.Height, idol.BloodType, idol.Favorite, idol.Dislike, idol.Hobby, idol.SpecialSkill,
+                idol.Personality, idol.Comment);
+        foreach (var card in player.Call<UserCardList>("card/collect").ListData)
+            AssertTexts(card.CardName, card.CardSkillName, card.CardSkillDescription, card.LeaderSkillName, card.LeaderSkillDescription);
+        foreach (var item in player.Call<UserItemList>("item/collect").ListData) AssertTexts(item.Name, item.Description, item.GetDescription);
+        foreach (var post in player.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData) AssertTexts(post.Text);
+        foreach (var offer in player.Call<OfferList>("offer/collect").ListData.Where(offer => offer.UserOfferId != "0")) AssertTexts(offer.Title);
+
+        void AssertTexts(params string[] named) => Assert.All(named, id => Assert.Contains(id, ids));
+    }
+
+    [Fact]
+    public void Ranks_intimacy_and_rarities_are_whole_tables()
+    {
+        var ranks = player.Call<UserRankMstList>("userDataCache/userrankmst").ListData;
+        Assert.Equal(Enumerable.Range(1, ConstList.MAX_USER_RANK), ranks.Select(rank => rank.Rank));
+        Assert.Equal(ranks.OrderBy(rank => rank.Exp).Select(rank => rank.Exp).Distinct(), ranks.Select(rank => rank.Exp));
+        var levels = player.Call<IntimacyLevelMstList>("userDataCache/intimacy-level-mst").ListData;
+        Assert.Equal((ConstList.INTIMACY_LEVEL_MAX, ConstList.INTIMACY_MAX_QUANTITY), (levels.Count, levels[^1].Intimacy));
+        Assert.Equal(10, player.Call<RarityMstList>("userDataCache/rarity-mst").Count);
+    }
+
+    [Fact]
+    public void Options_are_kept_and_the_client_hears_of_them_with_the_reply()
+    {
+        var options = new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 5, LiveStagingType = LiveStagingType.Normal, TextDisplaySpeed = 4, NotesSound = 2 };
+        player.Call("setting/update", options);
+        var told = player.Last<UserOptionSettingsStruct>();
+        // Clients can't set this one and always send that it is off.
+        Assert.Equal((5, LiveStagingType.Normal, true), (told.NotesSpeed, told.LiveStagingType, told.IsShowStagingCharacter));
+        server.Restart();
+        Assert.Equal(5, player.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
+        Assert.Equal(3, player.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Ios)).NotesSpeed);
+        Assert.Equal(3, player.Call("setting/default", new DefaultOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
+    }
+
+    [Fact]
+    public void The_tutorial_goes_on_where_it_was_and_a_help_page_is_shown_once()
+    {
+        player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct(2010));
+        Assert.Equal(TutorialProgress.LiveTimingAdjust, player.Last<TutorialProgressStruct>().TutorialProgress);
+        Assert.DoesNotContain(FlagType.TUTORIAL_HOME, player.Call("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [FlagType.TUTORIAL_HOME] }).FlagTypes);
+        server.Restart();
+        player.LogIn().Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.LiveTimingAdjust, player.Last<TutorialProgressStruct>().TutorialProgress);
+        Assert.DoesNotContain(FlagType.TUTORIAL_HOME, player.Last<TutorialFlagTypesStruct>().FlagTypes);
+    }
+
+    [Fact]
+    public void A_liked_post_stays_liked()
+    {
+        var post = player.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData[3];
+        player.Call("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, true)] });
+        Assert.Equal((true, post.Count + 1), Now());
+        player.Call("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, false)] });
+        Assert.Equal((false, post.Count), Now());
+        // Nothing of a request that fails half-way is kept.
+        player.Refused("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, true), new("nobody", true)] });
+        Assert.Equal((false, post.Count), Now());
+
+        (bool, int) Now() => player.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData[3] is var now ? (now.IsPressed, now.Count) : default;
+    }
+
+    [Fact]
+    public void Offers_come_with_time_until_the_board_is_full_and_the_badge_counts_them()
+    {
+        var offers = player.Call<OfferList>("offer/collect").ListData;
+        Assert.Equal((4, "0", 7200), (offers.Count, offers[^1].UserOfferId, offers[^1].WaitingTime));
+        Assert.Equal(3, Badge().Count);
+        server.Running.Switches.Set("skip 7300");
+        offers = player.Call<OfferList>("offer/collect").ListData;
+        Assert.Equal((5, 7100), (offers.Count, offers[^1].WaitingTime));
+        Assert.Equal([false, false, false, true], offers[..4].Select(offer => offer.IsNew));
+        server.Running.Switches.Set("skip 1000000");
+        offers = player.Call<OfferList>("offer/collect").ListData;
+        Assert.Equal(10, offers.Count);
+        Assert.DoesNotContain(offers, offer => offer.UserOfferId == "0");
+        Assert.Equal(10, Badge().Count);
+
+        MenuNoticeStruct Badge()
+        {
+            var badges = player.Call<MenuNoticeList>("user/notice").ListData;
+            Assert.Equal(Enum.GetValues<MenuType>(), badges.Select(badge => badge.Type));
+            return badges.Single(badge => badge.Type == MenuType.Offer);
+        }
+    }
+}
