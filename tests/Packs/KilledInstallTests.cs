@@ -1,0 +1,71 @@
+using Tivane.ContentBuilder;
+
+namespace Tivane.Tests.Packs;
+
+public sealed class KilledInstallTests : IDisposable
+{
+    /// <summary>Each takes a program start. Every run of the tests tries other moments.</summary>
+    private const int Kills = 10;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-killed-").FullName;
+    private readonly Dictionary<string, byte[]> hosted;
+
+    public KilledInstallTests()
+    {
+        var jobs = Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"Movie/{number}.usm", new byte[1 << 20])])).ToArray();
+        Assert.Empty(Delivery.Build(folder, jobs, static _ => false, new() { ApplicationVersion = InstallingClient.Version }));
+        hosted = Read(Path.Combine(folder, Delivery.HostedFolder, "Pack", "Android"));
+    }
+
+    [Fact]
+    public void Killed_at_any_moment_the_next_start_ends_with_the_right_files()
+    {
+        var profiles = Enumerable.Range(0, Kills).Select(number => Directory.CreateDirectory(Path.Combine(folder, $"player{number}")).FullName).ToArray();
+        Parallel.ForEach(profiles, StartAndKill);
+        Assert.Contains(profiles, profile => Read(Path.Combine(profile, "cache")).Count(IsWhole) < hosted.Count - 1);
+
+        using var server = Serve(static _ => { });
+        foreach (var profile in profiles)
+        {
+            Assert.Equal(0, InstallingClient.Run(server.Url.TrimEnd('/'), profile));
+            var installed = Read(Path.Combine(profile, "cache"));
+            Assert.Equal(hosted.Count - 1, installed.Count);
+            Assert.All(installed, file => Assert.True(IsWhole(file), file.Key));
+        }
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private static Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(folder).ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes);
+
+    private bool IsWhole(KeyValuePair<string, byte[]> file) => hosted.TryGetValue(file.Key, out var bytes) && bytes.AsSpan().SequenceEqual(file.Value);
+
+    /// <summary>The moment is a while after one of the requests.</summary>
+    private void StartAndKill(string profile)
+    {
+        var request = Random.Shared.Next(1, hosted.Count + 1);
+        using var isDue = new ManualResetEventSlim();
+        using var server = Serve(count =>
+        {
+            if (count == request) isDue.Set();
+        });
+        using var client = InstallingClient.Start(server.Url.TrimEnd('/'), profile);
+        Assert.True(isDue.Wait(TimeSpan.FromMinutes(1)), "The client never came so far.");
+        Thread.Sleep(TimeSpan.FromMilliseconds(Random.Shared.NextDouble() * 6));
+        client.Kill();
+        client.WaitForExit();
+    }
+
+    private WebServer Serve(Action<int> onRequest)
+    {
+        var count = 0;
+        return new(TimeProvider.System)
+        {
+            Answer = call =>
+            {
+                onRequest(Interlocked.Increment(ref count));
+                return new(hosted[Path.GetFileName(call.Path)]);
+            },
+        };
+    }
+}
