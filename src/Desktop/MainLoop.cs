@@ -80,7 +80,7 @@ public sealed class MainLoop : IDisposable
             RunFrame();
             if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
         })
-        { SetServer = SetServer };
+        { ViewOpener = ViewByName.TryOpen, SetServer = SetServer };
         try
         {
             if (options.Run is { } run) RunFile.Play(driver, run);

@@ -20,6 +20,9 @@ public sealed class Driver : IDisposable
         Game.Log.Received += Listen;
     }
 
+    /// <summary>Opens a view by its name, in place of what is open; false while the game can't do that yet.</summary>
+    public Func<string, bool>? ViewOpener { get; set; }
+
     /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
 
@@ -36,6 +39,16 @@ public sealed class Driver : IDisposable
             ? $"The view '{name}' is not open{NearestName.HintOr(".", name, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"
             : $"The view '{name}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.",
         patience);
+
+    /// <summary>Opens a view alone, with its default context, whatever is open now.</summary>
+    public void Open(string name, double? patience = null)
+    {
+        if (ViewOpener is not { } opener) throw new DriverException("This game opens no views by their names: set the driver's ViewOpener.");
+        if (Game.Scenes.PathOf(name) is null)
+            throw new DriverException($"There is no view '{name}'{NearestName.HintOr(".", name, Game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
+        Until(() => opener(name), () => "The game takes no touches, so no other view can be opened.", patience);
+        View(name, patience);
+    }
 
     public void Tap(string target) => Hold(target, 0);
 

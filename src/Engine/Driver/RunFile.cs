@@ -10,6 +10,8 @@ public static partial class RunFile
     [
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
+        new("open", "NAME [SECONDS]", "opens a view alone, with its default context, and waits for it likewise", 1, 2,
+            (driver, words) => driver.Open(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
         new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place such as 640,360", 1, 1,
             (driver, words) => driver.Tap(words[0])),
         new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),

@@ -5,6 +5,14 @@ namespace Tivane;
 /// <summary>Opens a view as developers look at it: alone, with all that its callers would give it left at the default.</summary>
 public static class ViewByName
 {
+    /// <summary>The same once the game's first view takes touches; false before that.</summary>
+    public static bool TryOpen(string viewName)
+    {
+        if (!InputService.IsValid || InputService.Instance.IsLocked || ViewService.Instance.GetView<ViewService.ViewBase>() is not { IsLoaded: true }) return false;
+        Open(viewName);
+        return true;
+    }
+
     public static void Open(string viewName)
     {
         var view = Array.Find(typeof(ViewByName).Assembly.GetTypes(), type => type.Name == viewName && type.IsSubclassOf(typeof(ViewService.ViewBase)));
