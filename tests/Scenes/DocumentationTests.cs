@@ -17,12 +17,14 @@ public sealed class DocumentationTests
         SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
             .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
         Assert.Equal(3, files.Length);
+        const string template = "Tivane/Common/Prefab/Screen.prefab";
+        files = [.. files, new(template, template, File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(Here())!, "../../content", template)))];
         Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
     }
 
     private static string Here([CallerFilePath] string file = "") => file;
 
-    private sealed class ExampleView : Component
+    private sealed class ExampleView : TivaneViewBase
     {
         [FromScene] private SceneObject? list;
         [FromScene] private Template? row;

@@ -114,6 +114,14 @@ public sealed class SceneCheckTests
     }
 
     [Fact]
+    public void A_view_begins_with_the_common_template()
+    {
+        files["Tivane/Common/Prefab/Screen.prefab"] = "<Object><Canvas /></Object>";
+        files["UI/A.scene"] = "<Scene>\n<Use template='Tivane/Common/Prefab/Screen.prefab' name='A' />\n<Object name='B'><Canvas /></Object>\n<Object name='C'><Canvas sortingLayerName='Front' /></Object></Scene>";
+        Assert.Equal(["content/UI/A.scene(3): other views may cover 'B'; begin it with <Use template=\"Tivane/Common/Prefab/Screen.prefab\" name=\"B\"> instead of <Object> and <Canvas />"], Check());
+    }
+
+    [Fact]
     public void A_text_in_another_encoding_is_told_so()
     {
         files["UI/Test.scene"] = "<Scene>\n<Object name='Caf\u00e9' /></Scene>";
