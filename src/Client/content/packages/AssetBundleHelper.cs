@@ -50,6 +50,15 @@ public static partial class AssetBundleHelper
     /// <summary>Whether the first version is lower than the second.</summary>
     public static bool IsVersionUp(string srcVersion, string dstVersion) => IndexJoin.IsVersionUp(srcVersion, dstVersion);
 
+    /// <summary>Whether a package needs no download.</summary>
+    /// <param name="manifest">Of the content server's index.</param>
+    /// <param name="isEmbedOrNewVersion">The copy that came with the program will do while it is not outdated.</param>
+    public static bool IsUsable(AssetIndex.Manifest manifest, bool isEmbedOrNewVersion)
+    {
+        var service = AssetBundleService.Instance;
+        return isEmbedOrNewVersion && service.HasCurrentEmbed(manifest.Name) || Game.PackageCache.Has(manifest.Hash);
+    }
+
     /// <summary>Releases every loaded asset that nothing refers to.</summary>
     public static IEnumerator UnloadUnusedAssets()
     {

@@ -48,7 +48,8 @@ public sealed partial class AssetBundleService
                 if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, assetBundleRequester.Progress);
                 yield return null;
             }
-            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, 1);
+            // A download that brought nothing never counts as done.
+            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, IsLoaded ? 1 : 0);
         }
 
         protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded);

@@ -105,6 +105,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>The loader of a package that was asked for.</summary>
     public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
 
+    /// <summary>Whether a package came with the program and is not older than what the content server has.</summary>
+    public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is not null
+        && !AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version);
+
     /// <summary>Why a package or one that it needs is not there; empty when all are.</summary>
     public string GetProblem(string assetBundleName)
     {
@@ -141,7 +145,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
             // Open screens may show what came from it: that goes when nobody uses it any more.
             Unload(name, unloadAllLoadedObjects: false);
         }
-        else if (EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, name) is not null && !AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version))
+        else if (HasCurrentEmbed(name))
         {
             loaders[name] = new EmbedAssetBundleLoader(this, name);
             return;
