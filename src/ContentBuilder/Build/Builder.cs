@@ -14,6 +14,9 @@ public sealed class Builder(string output)
     /// <summary>The paths of all assets in the folder.</summary>
     public IReadOnlySet<string> Paths { get; private set; } = new HashSet<string>();
 
+    /// <summary>What each of them was made from.</summary>
+    public IReadOnlyDictionary<string, string> Fingerprints { get; private set; } = new Dictionary<string, string>();
+
     /// <summary>Does what is to be done and gives back what went wrong; the rest is finished all the same.</summary>
     public IReadOnlyList<Problem> Build(IReadOnlyCollection<Job> jobs)
     {
@@ -49,6 +52,7 @@ public sealed class Builder(string output)
 
         Done = [.. made.Keys.Select(job => job.Name)];
         Paths = manifest.Paths.ToHashSet();
+        Fingerprints = manifest.Fingerprints;
         var vanished = present.Except(Paths).ToArray();
         foreach (var path in vanished) File.Delete(Path.Combine(output, path));
         if (due.Count > 0 || vanished.Length > 0) manifest.Write();

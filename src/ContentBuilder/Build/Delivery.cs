@@ -13,18 +13,33 @@ public static class Delivery
 
     public const string BuiltInFolder = "builtin";
 
+    /// <summary>Asset packages before they are given their places.</summary>
+    public const string PackageFolder = "packages";
+
     /// <param name="folder">Gets a folder for each of these.</param>
+    /// <param name="assets">The client's assets.</param>
+    /// <param name="rules">Divide them into packages.</param>
     /// <param name="sounds">Make sounds and movies; see <see cref="PackContent"/>.</param>
     /// <param name="isBuiltIn">Chooses the packs that also come with the application.</param>
-    public static IReadOnlyList<Problem> Build(string folder, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings)
+    /// <param name="settings">What the client expects.</param>
+    public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings)
     {
-        var problems = new Builder(Path.Combine(folder, SoundFolder)).Build([.. sounds]);
+        var (soundFolder, packageFolder) = (Path.Combine(folder, SoundFolder), Path.Combine(folder, PackageFolder));
+        var drafts = PackageDraft.In(assets, rules);
+        IReadOnlyList<Problem> problems = [.. rules.Problems, .. new Builder(soundFolder).Build([.. sounds]), .. new Builder(packageFolder).Build([.. PackageJobs.Made(drafts)])];
         if (problems.Count > 0) return problems;
-        var packs = PackDraft.In(Path.Combine(folder, SoundFolder));
+        var packs = PackDraft.In(soundFolder);
+        MadePackage[] packages = [.. drafts.AsParallel().AsOrdered().Select(draft => new MadePackage(draft, packageFolder))];
         return
         [
-            .. new Builder(Path.Combine(folder, HostedFolder)).Build([.. PackJobs.Hosted(packs, settings)]),
-            .. new Builder(Path.Combine(folder, BuiltInFolder)).Build([.. PackJobs.BuiltIn([.. packs.Where(isBuiltIn)], settings)]),
+            .. rules.FindUnused([.. assets.Paths]),
+            .. new Builder(Path.Combine(folder, HostedFolder)).Build([.. PackageJobs.Hosted(packages, settings), .. PackJobs.Hosted(packs, settings)]),
+            .. new Builder(Path.Combine(folder, BuiltInFolder)).Build(
+            [
+                PackageJobs.Program(assets, rules),
+                .. PackageJobs.BuiltIn([.. packages.Where(package => rules.IsBuiltIn(package.Draft.Folder))], settings),
+                .. PackJobs.BuiltIn([.. packs.Where(isBuiltIn)], settings),
+            ]),
         ];
     }
 }

@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Text;
 using System.Xml.Linq;
 using QIR.CORVANTE;
+using QIR.CORVANTE.AssetBundleBuilder;
 
 namespace Tivane.ContentBuilder;
 
@@ -18,11 +19,15 @@ public sealed record DeliverySettings
     public string ApplicationVersion { get; init; } =
         typeof(DeliverySettings).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+')[0];
 
+    public string AssetEncryptKey { get; init; } = "";
+    public string AssetEncryptIv { get; init; } = "";
     public string VerdoEncryptKey { get; init; } = "";
     public string VerdoEncryptIv { get; init; } = "";
 
     /// <summary>Changes with any of them.</summary>
-    public string Digest => Fingerprint.Of(Encoding.UTF8.GetBytes($"{ContentVersion} {VerdoEncryptKey} {VerdoEncryptIv}"));
+    public string Digest => Fingerprint.Of(Encoding.UTF8.GetBytes($"{ContentVersion} {AssetEncryptKey} {AssetEncryptIv} {VerdoEncryptKey} {VerdoEncryptIv}"));
+
+    public string HostedPackageFolder => $"AssetBundle/{PlatformHelper.PlatformTypeString}";
 
     public string HostedPackFolder => $"Pack/{PlatformHelper.PlatformTypeString}";
 
@@ -33,10 +38,17 @@ public sealed record DeliverySettings
         var provider = XElement.Load(Path.Combine(sourceFolder, nameof(TivaneConfigProvider) + ".asset"));
         var config = XElement.Load(Path.Combine(sourceFolder, (string)provider.Attribute("configSource")!));
         string Text(string name) => (string?)config.Attribute(name) ?? "";
-        return new() { VerdoEncryptKey = Text(nameof(TivaneConfig.VerdoEncryptKey)), VerdoEncryptIv = Text(nameof(TivaneConfig.VerdoEncryptIv)) };
+        return new()
+        {
+            AssetEncryptKey = Text(nameof(TivaneConfig.AssetEncryptKey)), AssetEncryptIv = Text(nameof(TivaneConfig.AssetEncryptIv)),
+            VerdoEncryptKey = Text(nameof(TivaneConfig.VerdoEncryptKey)), VerdoEncryptIv = Text(nameof(TivaneConfig.VerdoEncryptIv)),
+        };
     }
 
     /// <summary>An index as a file, encrypted when there is a key.</summary>
-    public byte[] Write(VerdoIndex index) =>
-        IndexFile.Write(index, VerdoEncryptKey.Length > 0 && VerdoEncryptIv.Length > 0, VerdoEncryptKey, VerdoEncryptIv, Lz4Wrap.Wrap);
+    public byte[] Write(AssetIndex index) => Write(index, AssetEncryptKey, AssetEncryptIv);
+
+    public byte[] Write(VerdoIndex index) => Write(index, VerdoEncryptKey, VerdoEncryptIv);
+
+    private static byte[] Write<T>(T index, string key, string iv) where T : class => IndexFile.Write(index, key.Length > 0 && iv.Length > 0, key, iv, Lz4Wrap.Wrap);
 }

@@ -11,6 +11,10 @@ public sealed class Manifest(string file)
 
     public IEnumerable<string> Paths => entries.Values.SelectMany(entry => entry.Paths);
 
+    /// <summary>What each file was made from, by its path.</summary>
+    public IReadOnlyDictionary<string, string> Fingerprints =>
+        entries.Values.SelectMany(static entry => entry.Paths.Select(path => KeyValuePair.Create(path, entry.Fingerprint))).DistinctBy(static pair => pair.Key).ToDictionary();
+
     public Entry? Find(Job job) => entries.GetValueOrDefault(job.Name);
 
     public void Set(Job job, IReadOnlyList<string> paths) => entries[job.Name] = new(job.Fingerprint, paths);

@@ -32,14 +32,16 @@ public sealed class Assets
 
     public IEnumerable<string> Paths => mounts.All.SelectMany(mounted => mounted.Source.Paths).Distinct();
 
-    /// <summary>What came with the program and not in a package.</summary>
-    public IEnumerable<string> BuiltInPaths => mounts.All.Where(static mounted => mounted.Source is not AssetPackage).SelectMany(static mounted => mounted.Source.Paths).Distinct();
+    /// <summary>What is a part of the program.</summary>
+    public IEnumerable<string> BuiltInPaths => mounts.All.Where(static mounted => mounted.IsBuiltIn).SelectMany(static mounted => mounted.Source.Paths).Distinct();
 
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
     public void Add<T>(Func<string, byte[], T> read) where T : Asset => readers[typeof(T)] = read;
 
     /// <summary>The source mounted last is asked first.</summary>
-    public void Mount(IAssetSource source) => mounts = new(mounts.All.Insert(0, new(source)));
+    /// <param name="source">Where assets come from.</param>
+    /// <param name="isBuiltIn">It is a part of the program, and not content that may be replaced.</param>
+    public void Mount(IAssetSource source, bool isBuiltIn = true) => mounts = new(mounts.All.Insert(0, new(source, isBuiltIn)));
 
     /// <summary>Takes a source away. What was loaded from it stays as long as somebody holds it, unless it goes too.</summary>
     public void Unmount(IAssetSource source, bool withAssets = false)
@@ -91,9 +93,10 @@ public sealed class Assets
     internal T Share<T>(string path, Func<T> make) where T : Asset =>
         mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? mounted.Keep(typeof(T), path, make())) : make();
 
-    /// <summary>The texture of an atlas, from wherever it comes.</summary>
-    internal Texture LoadAtlas(string path)
+    /// <summary>The texture of a sprite's atlas. One that came with the sprite is preferred: another may be arranged differently.</summary>
+    internal Texture LoadAtlas(string path, string sprite)
     {
+        if (mounts.Of(sprite) is { } mounted && mounted.Source.Has(path)) return (Texture)Find(typeof(Texture), path, mounted);
         if (Find<Texture>(path) is { } texture) return texture;
         SpriteAtlas? atlas = null;
         AtlasRequested?.Invoke(Path.GetFileNameWithoutExtension(path), given => atlas = given);

@@ -3,11 +3,13 @@ using System.Collections.Concurrent;
 namespace Tivane.Engine;
 
 /// <summary>A source in use, with what has been loaded from it.</summary>
-internal sealed class MountedSource(IAssetSource source)
+internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
 {
     private readonly ConcurrentDictionary<(Type, string), LoadedAsset> loaded = [];
 
     public IAssetSource Source => source;
+
+    public bool IsBuiltIn => isBuiltIn;
 
     public Asset? Find(Type type, string path) => loaded.TryGetValue((type, path), out var asset) ? asset.Take() : null;
 

@@ -120,7 +120,7 @@ public sealed record PictureFile
     internal static Sprite ReadSprite(string path, byte[] bytes, Assets assets)
     {
         var file = Read(path, bytes);
-        var texture = file.Atlas.Length > 0 ? assets.LoadAtlas(file.Atlas) : assets.Share(path, () => file.ToTexture(path));
+        var texture = file.Atlas.Length > 0 ? assets.LoadAtlas(file.Atlas, path) : assets.Share(path, () => file.ToTexture(path));
         var scale = new Vector2(1f / texture.Width, 1f / texture.Height);
         return new()
         {

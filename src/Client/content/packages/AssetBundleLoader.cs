@@ -71,7 +71,7 @@ public sealed partial class AssetBundleService
         {
             assetBundleRequester = CreateRequester(manifest, package => assetBundle = package);
             yield return HttpService.Instance.Request(assetBundleRequester);
-            if (assetBundle is not null) Game.Assets.Mount(assetBundle);
+            if (assetBundle is not null) Game.Assets.Mount(assetBundle, isBuiltIn: false);
             else Problem = assetBundleRequester.Problem;
         }
     }

@@ -1,0 +1,52 @@
+namespace Tivane.ContentBuilder;
+
+/// <summary>
+/// How assets are divided into packages, as <c>content/packages.rules</c> says. Without a rule, each folder is a package that only the content
+/// server has.
+/// </summary>
+public sealed class PackageRules
+{
+    public const string FileName = "packages.rules";
+
+    private readonly string file;
+    private readonly List<string> program = [], builtIn = [], together = [], aside = [];
+
+    private PackageRules(string file) => this.file = file;
+
+    public List<Problem> Problems { get; } = [];
+
+    public static PackageRules Read(string file)
+    {
+        var rules = new PackageRules(file);
+        var number = 0;
+        foreach (var line in File.Exists(file) ? File.ReadLines(file) : []) rules.Add(line.Split('#')[0], ++number);
+        return rules;
+    }
+
+    /// <summary>What the program has to have before it knows of any package.</summary>
+    public bool IsProgram(string path) => program.Exists(root => IsIn(path, root));
+
+    /// <summary>Not for clients.</summary>
+    public bool IsAside(string path) => aside.Exists(folder => IsIn(path, folder));
+
+    public bool IsBuiltIn(string folder) => builtIn.Exists(outer => IsIn(folder, outer));
+
+    /// <summary>The folder whose package takes in another folder's assets.</summary>
+    public string FolderOf(string folder) => together.Find(outer => IsIn(folder, outer)) ?? folder;
+
+    /// <summary>Rules that no asset follows are slips of the pen.</summary>
+    public IEnumerable<Problem> FindUnused(IReadOnlyCollection<string> paths) =>
+        from rule in (string[])[.. program, .. builtIn, .. together, .. aside]
+        where !paths.Any(path => IsIn(path, rule))
+        select new Problem(file, 0, $"there is nothing at '{rule}'");
+
+    private static bool IsIn(string path, string folder) => path.StartsWith(folder, StringComparison.Ordinal) && (path.Length == folder.Length || path[folder.Length] == '/');
+
+    private void Add(string line, int number)
+    {
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var rule, .. var paths]) return;
+        var list = rule switch { "program" => program, "builtin" => builtIn, "together" => together, "aside" => aside, _ => null };
+        if (list is null) Problems.Add(new(file, number, $"there is no rule '{rule}'; write program, builtin, together or aside"));
+        else list.AddRange(paths);
+    }
+}
