@@ -45,6 +45,9 @@ public sealed record LaunchOptions
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 
+    /// <summary>Content comes as players get it. Whoever looks at one view alone is making it, and has it loose.</summary>
+    public bool IsPackaged => View is null;
+
     /// <summary>It ends by itself, and leaves the player's own files alone.</summary>
     public bool IsPassing => Run is not null || Shot is not null;
 

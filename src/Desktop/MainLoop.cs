@@ -29,13 +29,14 @@ public sealed class MainLoop : IDisposable
             HasSound = !options.IsHeadless,
             ProfileFolder = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile),
             BuiltInFolder = ProgramFolders.BuiltIn,
+            IsPackaged = options.IsPackaged,
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
         PlatformHelper.PlatformType = options.Platform;
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
-        game.Assets.Mount(new FolderSource(ProgramFolders.Content));
+        game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
         BootstrapKernel.EnvironmentUrl = options.Environment;
         if (options.Environment is null && TivaneConfigProvider.Instance?.GetConfig() is { EnvironmentUrl: "" })
         {
@@ -85,7 +86,8 @@ public sealed class MainLoop : IDisposable
         {
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
-            driver.View(options.View is { } view ? KnownView(view) : Path.GetFileNameWithoutExtension(FirstScene));
+            if (options.View is { } view) driver.View(KnownView(view));
+            else driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
             // Long enough for what opens to have opened.
             driver.Wait(1);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");

@@ -9,6 +9,9 @@ internal static class ProgramFolders
     /// <summary>The packages and packs that come with it.</summary>
     public static string BuiltIn => Of("builtin");
 
+    /// <summary>The client's own assets in one file.</summary>
+    public static string ProgramAssets => Path.Combine(BuiltIn, "program");
+
     /// <summary>What a content server hosts.</summary>
     public static string Delivery => Of("delivery");
 

@@ -32,6 +32,17 @@ public sealed class Driver : IDisposable
     /// <summary>Where pictures go whose path is not a full one.</summary>
     public string PictureFolder { get; set; } = "artifacts";
 
+    /// <summary>Lets the game run until something has come true; the failure says what did not.</summary>
+    public void Until(Func<bool> condition, Func<string> failure, double? patience = null)
+    {
+        var end = Game.Time.RealNow + (patience ?? Patience);
+        while (!condition())
+        {
+            if (Game.Time.RealNow >= end) throw new DriverException(failure());
+            runFrame();
+        }
+    }
+
     /// <summary>Waits until a view is open and one of its controls can be touched.</summary>
     public void View(string name, double? patience = null) => Until(
         () => Game.Scenes.Find(name) is { } scene && TakesTouches(scene),
@@ -181,16 +192,6 @@ public sealed class Driver : IDisposable
             () => ScreenFinder.Find(target).Exists(found => CanTouch(found, place = ScreenFinder.PlaceOf(found))),
             () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} can't be touched: {WhatLiesOver(ScreenFinder.PlaceOf(found))}." : ScreenFinder.Missing(target));
         return place;
-    }
-
-    private void Until(Func<bool> condition, Func<string> failure, double? patience = null)
-    {
-        var end = Game.Time.RealNow + (patience ?? Patience);
-        while (!condition())
-        {
-            if (Game.Time.RealNow >= end) throw new DriverException(failure());
-            runFrame();
-        }
     }
 
     private void Listen(LogEntry entry)

@@ -17,7 +17,7 @@ public static class ViewByName
     {
         var view = Array.Find(typeof(ViewByName).Assembly.GetTypes(), type => type.Name == viewName && type.IsSubclassOf(typeof(ViewService.ViewBase)));
         if (view?.GetNestedType("Context") is { IsAbstract: false } context) ViewService.Instance.ChangeView((ViewContext)Activator.CreateInstance(context)!);
-        else if (view is not null) ViewService.Instance.ChangeView(viewName, null);
+        else if (view is not null) ViewService.Instance.ChangeView(ViewProvideService.Instance.GetScenePath(viewName), null);
         // A scene can be looked at before its view is written.
         else if (Game.Scenes.PathOf(viewName) is { } path) Game.Scenes.Load(path);
         else Game.Log.Error($"There is no view '{viewName}'{NearestName.Hint(viewName, Game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
