@@ -16,6 +16,10 @@ public static class Delivery
     /// <summary>Asset packages before they are given their places.</summary>
     public const string PackageFolder = "packages";
 
+    /// <summary>Sounds and movies alone.</summary>
+    public static IReadOnlyList<Problem> Build(string folder, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings) =>
+        Build(folder, BuiltAssets.None, PackageRules.None, sounds, isBuiltIn, settings);
+
     /// <param name="folder">Gets a folder for each of these.</param>
     /// <param name="assets">The client's assets.</param>
     /// <param name="rules">Divide them into packages.</param>

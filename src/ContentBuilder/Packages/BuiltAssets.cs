@@ -6,6 +6,8 @@ namespace Tivane.ContentBuilder;
 /// <summary>The built content as it lies in its folder, and what in it refers to what.</summary>
 public sealed class BuiltAssets
 {
+    public static readonly BuiltAssets None = new("", new Dictionary<string, string>());
+
     /// <summary>More than the description of a picture takes; its pixels come behind.</summary>
     private const int PictureHead = 1024;
 

@@ -8,6 +8,8 @@ public sealed class PackageRules
 {
     public const string FileName = "packages.rules";
 
+    public static readonly PackageRules None = new("");
+
     private readonly string file;
     private readonly List<string> program = [], builtIn = [], together = [], aside = [];
 
