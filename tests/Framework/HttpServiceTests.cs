@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.Tests.Scenes;
 using static QIR.CORVANTE.HttpService;
 
 namespace Tivane.Tests.Framework;
@@ -202,3 +203,21 @@ public sealed class HttpServiceOnManualClockTests() : HttpServiceTests(null)
 }
 
 public sealed class HttpServiceOnRealClockTests() : HttpServiceTests(TimeProvider.System);
+
+public sealed class HttpGroupTests : SceneTest
+{
+    [Fact]
+    public void A_group_set_to_one_at_a_time_keeps_the_order()
+    {
+        SceneTypes.Register(typeof(HttpService).Assembly);
+        using var server = new WebServer(Clock);
+        Open("""<Object name="Services"><HttpService><maxConnections Group="1" Connection="1" /></HttpService><HttpRequestHandler /></Object>""");
+        for (var i = 0; i < 5; i++) HttpService.Instance.Get<HttpRequestHandler>()!.Request(new HttpGetRequester($"{server.Url}{i}", null) { Group = 1 });
+        FramesUntil(() =>
+        {
+            Assert.InRange(HttpService.Instance.ConnectionCount(1), 0, 1);
+            return HttpService.Instance.RequestCount() == 0;
+        });
+        Assert.Equal(["/0", "/1", "/2", "/3", "/4"], server.Calls.Select(call => call.Path));
+    }
+}
