@@ -140,4 +140,22 @@ public sealed class PlayerTests : IDisposable
             return badges.Single(badge => badge.Type == MenuType.Offer);
         }
     }
+
+    [Fact]
+    public void A_live_costs_its_stamina_and_items_once_and_brings_the_whole_unit()
+    {
+        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        var live = player.Call("live/livestartstructnew", new LiveStartStruct("6100000024", new(1), new() { ListData = [new() { ItemId = "10" }] }, false, LiveBoostType.None));
+        Assert.Equal(stamina - 14, player.Last<UserParameterStruct>().Stamina);
+        Assert.Equal(1, player.Last<UserItemStruct>().Quantity);
+        Assert.Equal((DifficultyType.Expert, "610000002"), (live.LiveMusic!.Difficulty, live.LiveMusic.SoundSource));
+        Assert.Equal(ItemEffectType.ScoreUp, Assert.Single(live.UseLiveItemList!.ListData).EffectType);
+        Assert.Equal(6, live.LiveUserDeck!.LiveUserDeckSlotList!.Count);
+        Assert.True(live.LiveMusic.LiveScoreRankList!.ListData.Zip(live.LiveMusic.LiveScoreRankList.ListData.Skip(1)).All(pair => pair.First.Rank < pair.Second.Rank && pair.First.Score < pair.Second.Score));
+
+        player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(2), new(), false, LiveBoostType.None));
+        player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(1), new() { ListData = [new() { ItemId = "5" }] }, false, LiveBoostType.None));
+        while (player.Call<UserParameterStruct>("user/userparameter").Stamina >= 14) player.Call("live/livestartstructnew", new LiveStartStruct("6100000024", new(1), new(), false, LiveBoostType.None));
+        player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(1), new(), false, LiveBoostType.None));
+    }
 }

@@ -18,6 +18,9 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     [FromScene] private LogReport? logReport;
     private bool isReporting;
 
+    /// <summary>The player has been told of an error, and can only start anew.</summary>
+    public bool IsShow => errorPopup is { IsShow: true };
+
     /// <param name="errorId">What kind of thing has failed.</param>
     /// <param name="error">The details: for the report, and for the pop-up of development builds.</param>
     public void Error(ErrorId errorId, string error)

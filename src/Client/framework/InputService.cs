@@ -146,7 +146,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
 
     private void UpdateBackButton()
     {
-        if (!IsBackButtonEnable || IsLocked || !Game.Input.WentDown(KeyCode.Escape)) return;
+        if (!IsBackButtonEnable || IsLocked || ErrorService.IsValid && ErrorService.Instance.IsShow || !Game.Input.WentDown(KeyCode.Escape)) return;
         if (GlobalMenuService.IsValid && GlobalMenuService.Instance.Footer is { IsTapMenu: true } footer && footer.IsOpenFooterMenu())
         {
             footer.CloseMenu(true);

@@ -8,7 +8,7 @@ namespace Tivane.Art.Catalogue;
 internal static class JacketPictures
 {
     /// <summary>Of covers that stand by themselves, and of those in rows.</summary>
-    private const float Large = 112, Small = 62;
+    private const float Large = 112, Small = 62, OnStage = 258;
 
     private const float Roundness = 0.1f;
 
@@ -20,15 +20,20 @@ internal static class JacketPictures
         (71, "One More Lap"), (81, "Footnotes"), (91, "Where Are My Keys?"),
     ];
 
+    /// <summary>The songs that can be played on stage, by the ids that the server gives them, each with the cover that suits it.</summary>
+    private static readonly (int Id, int Cover, string Title)[] stageSongs = [(610000001, 1, "Sky Relay"), (610000002, 3, "Pocket Full of Maybe"), (610000003, 2, "Letters to the Moon")];
+
     public static IEnumerable<Picture> All =>
     [
+        .. stageSongs.Select(song => Jacket($"Tivane/Jacket/{song.Id}/{song.Id}.png", OnStage, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title)) with { Atlas = null }),
         .. songs.SelectMany((title, i) => Jacket(i + 1, canvas => Pictures.Jacket.Draw(canvas, i + 1, title))),
         .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.DrawSolo(canvas, Scenes.Of(solo.Scene), solo.Title))),
     ];
 
-    private static IEnumerable<Picture> Jacket(int id, Action<SKCanvas> draw) => [Jacket($"{id}", Large, draw), Jacket($"{id}_small", Small, draw)];
+    private static IEnumerable<Picture> Jacket(int id, Action<SKCanvas> draw) =>
+        [Jacket($"Tivane/Common/Image/Jacket/{id}.png", Large, draw), Jacket($"Tivane/Common/Image/Jacket/{id}_small.png", Small, draw)];
 
-    private static Picture Jacket(string name, float size, Action<SKCanvas> draw) => new($"Tivane/Common/Image/Jacket/{name}.png", size, size, (canvas, box) =>
+    private static Picture Jacket(string path, float size, Action<SKCanvas> draw) => new(path, size, size, (canvas, box) =>
     {
         using var outline = new SKRoundRect(box, size * Roundness, size * Roundness);
         canvas.ClipRoundRect(outline, SKClipOperation.Intersect, true);

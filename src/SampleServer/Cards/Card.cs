@@ -27,4 +27,13 @@ internal sealed class Skill
 {
     public string SkillId = "";
     public SkillCategory Category;
+
+    /// <summary>How often a try succeeds, in ten-thousandths like the value.</summary>
+    public int Rate;
+    public SkillEffectType Effect;
+    public int Value;
+    public SkillInvocationType Begin;
+    public int BeginValue;
+    public SkillTerminationType End;
+    public int EndValue;
 }

@@ -6,6 +6,12 @@ internal sealed class Music
     public string MusicId = "";
     public string Title = "";
     public AttributeType Attribute;
+
+    /// <summary>When the chorus begins, in milliseconds.</summary>
+    public int Chorus;
+    public string Composer = "";
+    public string Lyricist = "";
+    public string Singer = "";
 }
 
 /// <summary>A row of all songs in all difficulties.</summary>
@@ -16,6 +22,9 @@ internal sealed class Playmusic
     public DifficultyType Difficulty;
     public int Level;
     public int Stamina;
+
+    /// <summary>What a unit of some experience gets for a flawless song; the ranks are shares of it.</summary>
+    public int FullScore;
 }
 
 /// <summary>A row of what there is to reach with every song.</summary>

@@ -14,6 +14,16 @@ internal sealed class Growth : IBegins
 
 internal sealed class Parameters : Area
 {
+    /// <summary>What has grown by itself so far is counted in, and the next point comes when it would have come anyway.</summary>
+    public void TakeStamina(int quantity)
+    {
+        var present = Parameter();
+        if (present.Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
+        var growth = Of<Growth>();
+        growth.Stamina = present.Stamina - quantity;
+        growth.StaminaAt = present.Stamina >= present.MaxStamina ? Now : long.Parse(present.StaminaOneUpDate) - ConstList.STAMINA_ONE_UP_SECONDS;
+    }
+
     [Path("userDataCache/userrankmst")]
     public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Lets a camera sway gently about a point, and turn with a finger that drags. It always sees the stage in its whole width.</summary>
+/// <summary>Lets a camera sway gently about a point, and turn with a finger that drags.</summary>
 public sealed class StageCamera : Component, IUpdate, IDrag, IEndDrag
 {
     /// <summary>Degrees for each unit of a drag, and the farthest turn.</summary>
@@ -10,12 +10,9 @@ public sealed class StageCamera : Component, IUpdate, IDrag, IEndDrag
 
     private const float SwayAcross = 1.6f, SwayUp = 0.5f, SwaySeconds = 9;
 
-    [FromScene] private Camera? eye;
-
     /// <summary>What the camera hangs on.</summary>
     [FromScene] private Transform? turned;
 
-    private float distance;
     private Vector2 pull;
     private Vector2 turn;
     private bool isHeld;
@@ -35,10 +32,7 @@ public sealed class StageCamera : Component, IUpdate, IDrag, IEndDrag
         turn = Vector2.Lerp(turn, pull, 1 - MathF.Exp(-seconds * 9));
         var (sine, cosine) = MathF.SinCos((float)(Game.Time.Now % SwaySeconds) / SwaySeconds * MathF.Tau);
         turned!.Angles = new(cosine * SwayUp + turn.Y, sine * SwayAcross - turn.X, 0);
-        eye!.FieldOfView = MathF.Atan(Game.Screen.Size.Y / 2 / distance) * 360 / MathF.PI;
     }
-
-    protected override void OnCreate() => distance = GameScreen.LeastHeight / 2 / MathF.Tan(eye!.FieldOfView * MathF.PI / 360);
 
     protected override void OnDisable() => isHeld = false;
 }

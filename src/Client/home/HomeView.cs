@@ -1,0 +1,7 @@
+namespace Tivane;
+
+/// <summary>Where the player comes home to.</summary>
+public sealed class HomeView : TivaneViewBase
+{
+    public class Context : TivaneViewContext;
+}

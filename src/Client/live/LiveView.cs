@@ -1,0 +1,98 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The screen on which a song is played.</summary>
+public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
+{
+    [FromScene] private LivePauseButton? livePauseButton;
+    [FromScene] private SoundGamePlayer? soundGamePlayer;
+    private int loading;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        QIR.CORVANTE.ErrorService.Instance.AddErrorLogCallback(OnErrorCallback);
+        InputService.Instance.IsTapEffectEnable = false;
+        var context = viewLoadEvent.GetContext<Context>()!;
+        yield return LoadContent(context.LiveStartStruct);
+        soundGamePlayer!.EditNotesdifficulty = context.Param;
+        soundGamePlayer.SetupSoundGame(context.PlayBgm, context.PlaySpeed, context.IsAuto, context.LiveStartStruct);
+        yield return Wait.Until(() => soundGamePlayer.SetupFlag || soundGamePlayer.IsSetupOver);
+        AddLoaded();
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        MovieKinevoService.Instance.UnbindAll();
+        soundGamePlayer!.StopSound();
+        InputService.Instance.IsTapEffectEnable = true;
+        if (QIR.CORVANTE.ErrorService.IsValid) QIR.CORVANTE.ErrorService.Instance.RemoveErrorLogCallback(OnErrorCallback);
+        yield break;
+    }
+
+    /// <summary>Who looks at another window doesn't play.</summary>
+    public void Update()
+    {
+        if (!Game.Device.HasFocus) livePauseButton!.OnClick();
+    }
+
+    private static void AddLoaded()
+    {
+        if (LoadingService.Instance.MiddleLoading is { } gauge) gauge.Value++;
+    }
+
+    private void OnErrorCallback(string condition, string stackTrace, LogKind type) => soundGamePlayer!.Pause(true);
+
+    private IEnumerator LoadContent(LiveStartStruct? start)
+    {
+        var (packages, packs) = (new List<string>(), new List<string>());
+        if (start is not null) LiveHelper.GetUseLiveAssetNames(start, ref packages, ref packs);
+        if (LoadingService.Instance.MiddleLoading is { } gauge) (gauge.MaxValue, gauge.Value) = (packages.Count + packs.Count + 1, 0);
+        foreach (var package in packages) Load(AssetBundleService.Instance.LoadAssetBundle(package, null));
+        foreach (var pack in packs) LoadPack(pack);
+        yield return Wait.Until(() => loading == 0);
+    }
+
+    private void LoadPack(string pack)
+    {
+        var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, pack);
+        if (manifest is not { CueSheetNames: { Length: > 0 } sheets })
+        {
+            Load(BindoraService.Instance.LoadVerdo(pack, false, null));
+            return;
+        }
+        foreach (var sheet in sheets)
+            Load(SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(System.IO.Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
+    }
+
+    private void Load(IEnumerator routine)
+    {
+        IEnumerator Run()
+        {
+            loading++;
+            yield return routine;
+            loading--;
+            AddLoaded();
+        }
+        StartStep(Run());
+    }
+
+    public class Context : TivaneViewContext
+    {
+        /// <summary>The music, where there is no start record.</summary>
+        public string PlayBgm = "";
+
+        /// <summary>Seconds that notes are on their way, where the player's options are not known.</summary>
+        public float PlaySpeed;
+        public LiveStartStruct? LiveStartStruct;
+
+        /// <summary>The live plays itself.</summary>
+        public bool IsAuto;
+
+        /// <summary>The chart's difficulty, where there is no start record.</summary>
+        public int Param;
+
+        public override TransitionType TransitionType => TransitionType.MiddleLoading;
+    }
+}

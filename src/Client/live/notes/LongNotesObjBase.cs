@@ -1,0 +1,34 @@
+namespace Tivane;
+
+/// <summary>One end of a long note.</summary>
+public abstract class LongNotesObjBase : NotesObjBase
+{
+    public enum ActionPhase
+    {
+        Tap = 0,
+        Hold = 1,
+        Release = 2,
+    }
+
+    protected LongNotesObjPool Pool { get; private set; } = null!;
+
+    protected ActionPhase Phase { get; set; }
+
+    /// <summary>The band between both ends; the head has it.</summary>
+    protected SceneObject LineObject { get; private set; } = null!;
+
+    public void InitializeLongNotes(SceneObject parent, Template template, Template line, Template? tapLine, LongNotesObjPool pool)
+    {
+        Initialize(parent, template, tapLine);
+        Pool = pool;
+        LineObject = line.Create(Obj);
+        Prepare(LineObject, 1000);
+        LineObject.Active = false;
+    }
+
+    public override void HideNotes()
+    {
+        LineObject.Active = false;
+        base.HideNotes();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>The end of a long note: judged by whether the lane is held until it arrives, and by when the finger leaves.</summary>
+public sealed class LongNotesTailObj : LongNotesObjBase
+{
+    public override void Entry(Transform start, Vector3 target, uint lane, float time, int tapLine)
+    {
+        base.Entry(start, target, lane, time, tapLine);
+        Phase = ActionPhase.Tap;
+    }
+
+    /// <summary>Lies as far behind the head as the note is long.</summary>
+    /// <param name="time">In milliseconds.</param>
+    public void SetAliveTime(int time)
+    {
+        LiveTimer += time / 1000f;
+        DisableTapLine();
+        PlaceOnWay();
+    }
+
+    /// <summary>The head was hit.</summary>
+    public void TransferKeyProc(bool lineTop) => (Phase, LineTop) = (ActionPhase.Hold, lineTop);
+
+    public bool IsTransferKeyProc() => Phase is ActionPhase.Hold or ActionPhase.Release;
+
+    public override SoundGameSystem.Result Move(SoundGameSystem.KeyInfo[] keyInfos)
+    {
+        if (!IsVisible) return SoundGameSystem.Result.None;
+        if (Phase == ActionPhase.Hold && LiveTimer < System.ThresholdGoodOrMissTime) Phase = ActionPhase.Release;
+        var result = Phase switch
+        {
+            ActionPhase.Hold => HoldResult(keyInfos),
+            ActionPhase.Release => UpdateResult(keyInfos),
+            _ => SoundGameSystem.Result.None,
+        };
+        if (LiveTimer < System.ThresholdMissTime) result = SoundGameSystem.Result.Miss;
+        MoveProc();
+        return result;
+    }
+
+    private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
+    {
+        var isPressed = System.IsAutomatic;
+        var isReleased = System.IsAutomatic;
+        foreach (var key in keyInfos)
+        {
+            isPressed |= key.Press == LineIdx;
+            isReleased |= key.Release == LineIdx;
+        }
+        return isPressed || (SoundGamePlayer.Instance.IsEnableChangeSkill() && !isReleased) ? SoundGameSystem.Result.LongNotesOk : SoundGameSystem.Result.LongNotesMiss;
+    }
+
+    private SoundGameSystem.Result UpdateResult(SoundGameSystem.KeyInfo[] keyInfos) => MoveResultProc(keyInfos, LiveTimer, longNotes: true, releaseMode: true) switch
+    {
+        SoundGameSystem.Result.Perfect => SoundGameSystem.Result.LongNotesPerfect,
+        SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,
+        SoundGameSystem.Result.Good => SoundGameSystem.Result.LongNotesGood,
+        SoundGameSystem.Result.Miss => SoundGameSystem.Result.LongNotesMiss,
+        SoundGameSystem.Result.None when LiveTimer > (System.IsAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
+        SoundGameSystem.Result.None => SoundGameSystem.Result.LongNotesMiss,
+        var other => other,
+    };
+}

@@ -1,0 +1,155 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Lies ready behind the live, and shows while it is paused: the song, the volumes, the way back and the way out.</summary>
+public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
+{
+    [FromScene] private StandardText? musicName;
+    [FromScene] private ImageSelector? attributeSelector;
+    [FromScene] private Image? difficulityImage;
+    [FromScene] private StandardText? difficultyText;
+    [FromScene] private StandardButton? exitButton;
+
+    /// <summary>By <see cref="SoundType"/>.</summary>
+    [FromScene] private List<VolumeGauge> volumeGauges = [];
+    [FromScene] private BackButtonHandler? backButtonHandler;
+    private Context? context;
+    private bool isExitGame;
+
+    public enum SoundType
+    {
+        Bgm = 0,
+        Se = 1,
+        Voice = 2,
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>();
+        if (SoundGamePlayer.IsValid)
+        {
+            ShowMusic(SoundGamePlayer.Instance);
+            for (var i = 0; i < volumeGauges.Count; i++) SetUp(i);
+        }
+        exitButton!.Interactable = !TutorialService.IsTutorialPart1();
+        Object.Active = false;
+        yield break;
+    }
+
+    /// <summary>Shows or hides it, and the playing field the other way round.</summary>
+    public void Pause(bool sw)
+    {
+        if (Object.Active == sw) return;
+        Object.Active = sw;
+        SoundGamePlayer.Instance.HideObjects(sw);
+        if (sw) backButtonHandler!.SetEvent(OnBackGame);
+    }
+
+    public void OnBackGame()
+    {
+        SaveVolumes();
+        backButtonHandler!.RemoveEvent(OnBackGame);
+        Pause(false);
+        if (SoundGameSystem.IsValid) SoundGameSystem.Instance.StartPauseCountDown();
+    }
+
+    public void OnExitGame() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+    {
+        TitleTextId = "LiveView001",
+        BodyTextId = "LiveView002",
+        isDisplayBackground = true,
+        ButtonContexts =
+        [
+            new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Popup002", SeId = SeId.SeCancel },
+            new() { Color = CommonConfirmView.ButtonColor.Red, TextId = "LiveView004", SeId = SeId.SeOk, OnClick = OnSelectTureExitGame },
+        ],
+    });
+
+    public void OnSelectTureExitGame()
+    {
+        isExitGame = true;
+        ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = context!.MusicId, DifficultyType = context.DifficultyType });
+    }
+
+    public void OnMuteButton(int index)
+    {
+        var toggle = volumeGauges[index].buttonImage!;
+        toggle.IsOn = !toggle.IsOn;
+        if (LocalDataService.Instance.Data is { } data) volumeGauges[index].gauge!.NowValue = toggle.IsOn ? VolumeOf(data, (SoundType)index) : 0;
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (SoundGamePlayer.IsValid && !isExitGame) SoundGamePlayer.Instance.HideObjects(false);
+        yield break;
+    }
+
+    private static ref int VolumeOf(LocalData data, SoundType type)
+    {
+        switch (type)
+        {
+            case SoundType.Bgm: return ref data.LiveBgmVolume;
+            case SoundType.Se: return ref data.LiveSeVolume;
+            default: return ref data.LiveVoiceVolume;
+        }
+    }
+
+    private static ref bool MuteOf(LocalData data, SoundType type)
+    {
+        switch (type)
+        {
+            case SoundType.Bgm: return ref data.IsMuteLiveBgm;
+            case SoundType.Se: return ref data.IsMuteLiveSe;
+            default: return ref data.IsMuteLiveVoice;
+        }
+    }
+
+    private void ShowMusic(SoundGamePlayer player)
+    {
+        musicName!.Text = player.MusicName;
+        attributeSelector!.SelectedIndex = player.MusicAttributeIndex;
+        if (player.Difficulty == 0) return;
+        difficulityImage!.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(player.Difficulty), 255);
+        difficultyText!.TextId = LiveHelper.GetDifficultyTextId(player.Difficulty);
+    }
+
+    private void SetUp(int index)
+    {
+        if (LocalDataService.Instance.Data is not { } data) return;
+        var (volume, isMuted) = (volumeGauges[index], MuteOf(data, (SoundType)index));
+        volume.gauge!.NowValue = isMuted ? 0 : VolumeOf(data, (SoundType)index);
+        volume.gauge.Slider.OnValueChanged.Add(_ => volume.gauge.SetText());
+        volume.buttonImage!.IsOn = !isMuted;
+        volume.button!.OnClick.Add(() => OnMuteButton(index));
+    }
+
+    private void SaveVolumes()
+    {
+        if (LocalDataService.Instance.Data is not { } data) return;
+        for (var i = 0; i < volumeGauges.Count; i++)
+        {
+            var isMuted = !volumeGauges[i].buttonImage!.IsOn;
+            MuteOf(data, (SoundType)i) = isMuted;
+            if (!isMuted) VolumeOf(data, (SoundType)i) = (int)volumeGauges[i].gauge!.NowValue;
+        }
+        LocalDataService.Instance.SaveData();
+        OptionHelper.SetApplyVolume();
+    }
+
+    public class Context : TivaneViewContext
+    {
+        public string MusicId = "";
+        public DifficultyType DifficultyType;
+    }
+
+    public sealed class VolumeGauge
+    {
+        public StandardButton? button;
+
+        /// <summary>On while the group is heard.</summary>
+        public ImageToggle? buttonImage;
+        public Gauge? gauge;
+    }
+}

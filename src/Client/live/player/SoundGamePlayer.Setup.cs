@@ -1,0 +1,195 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+public sealed partial class SoundGamePlayer
+{
+    private const string SeCueSheet = "Se/Se.acb";
+
+    /// <summary>The size of the stage's picture in full quality.</summary>
+    private const int RenderTexW = 1652, RenderTexH = 960;
+
+    [FromScene] private RawImage? renderImage;
+    [FromScene] private Camera? monitorCamera;
+    [FromScene] private List<LiveStagineContext> liveStagineContexts = [];
+    [FromScene] private LiveRankGauge? liveRankGauge;
+
+    [FromScene] private LiveCyalumeController? liveCyalumeController;
+
+    /// <summary>Hidden when the player wants no lanes.</summary>
+    [FromScene] private List<SceneObject> disableLaneObjects = [];
+
+    private LiveEffectManager? liveEffectManager;
+    private string playBgm = "";
+    private Step? setup;
+    private byte[]? notesData;
+    private byte[]? effectData;
+
+    /// <summary>None where a chart is tried out without a server.</summary>
+    public LiveStartStruct? LiveStartStruct { get; private set; }
+
+    public bool EditMode => LiveStartStruct is null;
+
+    /// <summary>The chart that is tried out without a start record.</summary>
+    public int EditNotesdifficulty { get; set; }
+
+    public bool AutoPlay { get; private set; }
+
+    /// <summary>How long a note is on its way, in seconds.</summary>
+    public float TargetHitTime { get; private set; } = UsualHitTime;
+
+    /// <summary>The travel time at which the judgement's windows are as the scene has them.</summary>
+    [FromScene] public float DefaultSpeed { get; private set; } = UsualHitTime;
+
+    /// <summary>Far enough for the loading screen to open.</summary>
+    public bool SetupFlag { get; private set; }
+
+    /// <summary>It went as far as it could; an error has told why, if that was not to the end.</summary>
+    public bool IsSetupOver => setup?.HasEnded == true;
+
+    public string MusicName => LiveStartStruct?.LiveMusic?.Title ?? "";
+
+    public DifficultyType Difficulty => LiveStartStruct?.LiveMusic?.Difficulty ?? 0;
+
+    public int MusicAttributeIndex => (int)(LiveStartStruct?.LiveMusic?.Attribute ?? 0) - 1;
+
+    /// <summary>In milliseconds; 0 where the music has none.</summary>
+    public long ChorusTime => LiveStartStruct?.LiveMusic?.Chorus ?? 0;
+
+    public string LastNortsVoiceId => LiveStartStruct?.LiveUserDeck?.LastNortsVoiceId ?? "";
+    public string FullComboVoiceId => LiveStartStruct?.LiveUserDeck?.FullComboVoiceId ?? "";
+    public string PerfectFullComboVoiceId => LiveStartStruct?.LiveUserDeck?.PerfectFullComboVoiceId ?? "";
+
+    public bool ShouldDisplayLane { get; private set; } = true;
+    public LiveStagingType LiveStagingType { get; private set; }
+    public bool DisableMonitor { get; private set; }
+    public bool DisableEffect { get; private set; }
+    public bool DisableCyalume { get; private set; }
+
+    /// <param name="path">The music where there is no start record.</param>
+    /// <param name="playSpeed">The notes' travel time where the player's options are not known.</param>
+    /// <param name="isAuto">The live plays itself.</param>
+    /// <param name="start">All that the live needs to know.</param>
+    public void SetupSoundGame(string path, float playSpeed, bool isAuto, LiveStartStruct? start)
+    {
+        (LiveStartStruct, AutoPlay, TargetHitTime) = (start, isAuto, playSpeed > 0 ? playSpeed : UsualHitTime);
+        playBgm = start?.LiveMusic is { } music ? PathHelper.LiveMusicPath(music.SoundSource) : path;
+        var quality = TakeOptions();
+        if (liveStagineContexts.Find(context => context.StagingType == LiveStagingType) is { } staging) ReductionRenderTexture(staging, quality);
+        setup = StartStep(LoadMainData());
+    }
+
+    /// <summary>The player's options; how many times smaller the stage's picture is.</summary>
+    private float TakeOptions()
+    {
+        if (!UserService.IsValid || UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is not { } option) return 1;
+        TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
+        (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
+        (DisableMonitor, DisableEffect, DisableCyalume) = (!option.IsShowStagingMonitor, !option.IsShowStagingParticle, !option.IsShowStagingCyalume);
+        return option.TextureQuality == 0 ? 1 : option.TextureQuality / 10f;
+    }
+
+    private void ReductionRenderTexture(LiveStagineContext staging, float quality)
+    {
+        if (renderImage is null || monitorCamera is null) return;
+        stageTexture = new((int)(RenderTexW / quality), (int)(RenderTexH / quality), staging.TextureAntiAliasing, staging.IsSmooth);
+        monitorCamera.Target = stageTexture;
+        renderImage.Texture = stageTexture;
+    }
+
+    private RenderTexture? stageTexture;
+
+    protected override void OnFinalize() => stageTexture?.Dispose();
+
+    private IEnumerator LoadMainData()
+    {
+        if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music);
+        var monitors = Get<LiveMonitorManager>();
+        yield return Wait.Until(() => monitors?.IsLoadComplated() != false);
+        yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
+        yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
+        if (SoundUlvoService.Instance.GetCueSheet(playBgm) is null) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
+        if (LiveStartStruct is { LiveMusic: not null } start && liveSkillManager is { } skills)
+        {
+            livePlayerParam.Initialize(start, EditMode);
+            skills.Initialize(livePlayerParam);
+            skills.SetupSkill(start);
+        }
+        yield return SetupSoundGameNext();
+    }
+
+    private IEnumerator LoadMusicData(LiveMusicStruct music)
+    {
+        yield return LoadBytes(LiveHelper.GetNotesDataName(music.MusicId, music.Difficulty), bytes => notesData = bytes);
+        yield return LoadBytes(LiveHelper.GetEffectDataName(music.MusicId), bytes => effectData = bytes);
+    }
+
+    private static IEnumerator LoadBytes(string path, Action<byte[]?> take) =>
+        AssetBundleService.Instance.LoadAssetAsync<TextAsset>(path, asset => take(asset?.Bytes));
+
+    private IEnumerator SetupSoundGameNext()
+    {
+        SoundGameSystem.Instance.SetupDirected(LiveStartStruct);
+        SetupFlag = true;
+        if (!ShouldDisplayLane) DisableLane();
+        if (DisableCyalume && liveCyalumeController is { } unwanted) unwanted.Object.Active = false;
+        SetupEffects();
+        if (notesData is null) NotesRecorder.StartPlayNotes(playBgm, EditNotesdifficulty);
+        else NotesRecorder.StartPlayNotes(notesData);
+        notesData = null;
+        // Without notes the song would end as a perfect full combo.
+        if (!EditMode && NotesRecorder.GetNotesNum() == 0) throw new InvalidOperationException($"The live has no notes: the chart of '{playBgm}' is empty or missing.");
+        if (LiveStartStruct?.LiveMusic is { } music)
+        {
+            Get<LiveStageChanger>()?.SetLiveMusicStruct(music);
+            liveRankGauge?.Initialize(music);
+        }
+        yield return Wait.Seconds(0.5);
+        PlayState = State.LoadWait;
+        yield return SetupWait();
+    }
+
+    private void SetupEffects()
+    {
+        liveEffectManager = Get<LiveEffectManager>();
+        if (effectData is null) liveEffectManager?.Initialize(playBgm, DisableEffect);
+        else liveEffectManager?.Initialize(effectData, DisableEffect);
+        effectData = null;
+        if (liveCyalumeController is { } glowSticks) liveEffectManager?.SetupCyalume(glowSticks);
+    }
+
+    private IEnumerator SetupWait()
+    {
+        var context = new LivePausePopupView.Context { MusicId = LiveStartStruct?.LiveMusic?.MusicId ?? "", DifficultyType = Difficulty };
+        yield return ViewService.Instance.AddView(context);
+        livePausePopupView = (LivePausePopupView?)ViewService.Instance.GetView(context.GetViewPath());
+        yield return Wait.Seconds(1);
+        SoundGameSystem.Instance.StartDirected(LiveStartStruct);
+        while (!SoundGameSystem.Instance.IsCompletePlayWait())
+        {
+            UpdateVoiceQueue();
+            liveSkillManager?.UpdateSkillInfo();
+            yield return null;
+        }
+        // Under an error's pop-up no music starts.
+        yield return Wait.While(() => PauseFlag);
+        bgmLivePlayer!.SetupCueSheet(playBgm, Path.GetFileNameWithoutExtension(playBgm));
+        CollectGarbage();
+        SoundUlvoService.Instance.Play(bgmLivePlayer);
+        PlayState = State.PlayWait;
+    }
+
+    private void DisableLane()
+    {
+        foreach (var shown in disableLaneObjects) shown.Active = false;
+    }
+
+    /// <summary>How finely the stage is drawn at a level of staging.</summary>
+    public sealed class LiveStagineContext
+    {
+        public LiveStagingType StagingType;
+        public int TextureAntiAliasing;
+        public bool IsSmooth = true;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Tivane;
+
+public sealed partial class SoundGamePlayer
+{
+    private readonly Queue<VoiceQueuelAtom> cutinVoiceQueue = new(8);
+
+    [FromScene] private LiveSkillManager? liveSkillManager;
+    private bool disableVoiceQueue;
+
+    /// <summary>How long every judgement is perfect still, in milliseconds.</summary>
+    public long GetLastPerfectTime() => liveSkillManager is { PerfectTime: not 0 } skills ? skills.PerfectTime - GetSoundTime() : 0;
+
+    public bool BeginLeaderSkill() => liveSkillManager?.BeginLeaderSkill() == true;
+
+    public bool IsNowLeaderSkill() => liveSkillManager?.IsNowLeaderSkill() != false;
+
+    public bool IsEnableChangeSkill() => liveSkillManager?.IsEnableChangeSkill() == true;
+
+    public LivePlayerParameter.InsideResultType GetChangeResult() => liveSkillManager?.ChangeResult ?? LivePlayerParameter.InsideResultType.Miss;
+
+    public float GetSkillAdjust() => liveSkillManager?.GetSkillAdjust() ?? 1;
+
+    public LivePlayerParameter.InsideResultType ResultSwapSkill(uint idx, SoundGameSystem.NotesType type, SoundGameSystem.Result result, LivePlayerParameter.InsideResultType resType) =>
+        liveSkillManager?.ResultSwapSkill(idx, type, result, resType) ?? resType;
+
+    /// <summary>A skill's voice waits for its turn.</summary>
+    public void EnqueueVoice(string cueName, float waitTime, int card, int slot)
+    {
+        if (!disableVoiceQueue) cutinVoiceQueue.Enqueue(new(cueName, card, slot) { WaitTime = waitTime });
+    }
+
+    /// <summary>No skill speaks any more in this live.</summary>
+    public void CancelSkillCutin()
+    {
+        cutinVoiceQueue.Clear();
+        disableVoiceQueue = true;
+    }
+
+    /// <summary>The last words, over whatever is being said.</summary>
+    public void ForcePlayVoice(string cueName)
+    {
+        CancelSkillCutin();
+        StopVoiceAll();
+        liveSkillManager?.CancelSkillInfo();
+        PlayVoice(cueName);
+    }
+
+    public bool IsNowPlayCutIn() => cutinVoiceQueue.Count > 0 || IsPlayVoice();
+
+    /// <summary>A skill's movie covers the monitors; this stage has none.</summary>
+    public bool IsNowUseSkillMonitor() => false;
+
+    private void UpdateVoiceQueue()
+    {
+        if (cutinVoiceQueue.Count == 0 || !SoundUlvoService.IsValid || IsPlayVoice()) return;
+        var next = cutinVoiceQueue.Peek();
+        next.WaitTime -= Game.Time.Delta;
+        if (next.WaitTime >= 0) return;
+        if (next.CueName.Length > 0) PlayVoice(next.CueName);
+        SoundGameSystem.Instance.DisableClap(force: true);
+        cutinVoiceQueue.Dequeue();
+    }
+
+    private sealed class VoiceQueuelAtom(string cueName, int card, int slot)
+    {
+        public string CueName { get; } = cueName;
+        public int Card { get; } = card;
+        public int Slot { get; } = slot;
+        public float WaitTime { get; set; }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Tivane;
+
+public sealed partial class SoundGamePlayer
+{
+    /// <summary>The sounds of judgements: perfect, great, good, miss.</summary>
+    private static readonly ResultSeAtom[] resultSeInfo =
+    [
+        new("660000006", "660000009", "660000018", "660000956"),
+        new("660000006", "660000009", "660000018", "660000957"),
+        new("660000007", "660000009", "660000018", "660000958"),
+        new("660000008", "660000009", "660000018", "660000959"),
+    ];
+
+    private static readonly ResultSeAtom[] resultSeInfoType2 =
+    [
+        new("660000010", "660000013", "660000018", "660000956"),
+        new("660000010", "660000013", "660000018", "660000957"),
+        new("660000011", "660000013", "660000018", "660000958"),
+        new("660000012", "660000013", "660000018", "660000959"),
+    ];
+
+    private static readonly ResultSeAtom[][] resultSeList = [resultSeInfo, resultSeInfoType2];
+
+    [FromScene] private SoundUlvoLiveBgmPlayer? bgmLivePlayer;
+
+    /// <summary>Used in turn.</summary>
+    [FromScene] private List<SoundUlvoLiveSePlayer> sePlayers = [];
+    [FromScene] private List<SoundUlvoLiveVoicePlayer> voicePlayers = [];
+
+    /// <summary>Judgements are heard although the live plays itself.</summary>
+    [FromScene] private bool forceSeOn;
+    private int seLimiter;
+    private int seIndex;
+    private int fadeIndex = -1;
+
+    public ResultSeAtom[] GetResultSeAtom() => resultSeList[Math.Clamp(SoundGameSystem.Instance.ResultSeType, 0, resultSeList.Length - 1)];
+
+    /// <summary>Whether judgements are heard.</summary>
+    public bool IsPlaySe() => !AutoPlay || forceSeOn;
+
+    /// <summary>Plays a sound on the next free player; its number, or -1 when none is free or too many began in this frame.</summary>
+    public int PlaySe(string cueName)
+    {
+        if (!SoundUlvoService.IsValid || ++seLimiter >= sePlayers.Count) return -1;
+        for (var i = 0; i < sePlayers.Count; i++)
+        {
+            var index = (seIndex + i) % sePlayers.Count;
+            if (sePlayers[index].IsPlaying) continue;
+            sePlayers[index].CueName = cueName;
+            SoundUlvoService.Instance.Play(sePlayers[index]);
+            seIndex = (index + 1) % sePlayers.Count;
+            return index;
+        }
+        return -1;
+    }
+
+    public void StopSe(int idx)
+    {
+        if (idx >= 0 && idx < sePlayers.Count) sePlayers[idx].Stop();
+    }
+
+    /// <summary>Lets a sound fade away; one at a time.</summary>
+    public void SetFadeOutSe(int idx, float sec)
+    {
+        if (fadeIndex != -1 || idx < 0 || idx >= sePlayers.Count) return;
+        fadeIndex = idx;
+        StartStep(SeFade(sePlayers[idx], sec));
+    }
+
+    public void PlayVoice(string cueName)
+    {
+        if (voicePlayers.Find(player => !player.IsPlaying) is not { } free) return;
+        free.CueName = cueName;
+        SoundUlvoService.Instance.Play(free);
+    }
+
+    public void StopVoiceAll()
+    {
+        foreach (var player in voicePlayers)
+            if (player.IsPlaying) player.Stop();
+    }
+
+    public bool IsPlayVoice()
+    {
+        foreach (var player in voicePlayers)
+            if (player.IsPlaying) return true;
+        return false;
+    }
+
+    private void PauseSound(bool sw)
+    {
+        if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
+        if (sw) bgmLivePlayer.Pause();
+        else bgmLivePlayer.UnPause();
+    }
+
+    private IEnumerator SeFade(SoundUlvoLiveSePlayer player, float seconds)
+    {
+        var volume = player.Volume;
+        for (var left = seconds; left > 0; left -= Game.Time.Delta)
+        {
+            player.Volume = volume * left / seconds;
+            yield return null;
+        }
+        player.Stop();
+        player.Volume = volume;
+        fadeIndex = -1;
+    }
+
+    public readonly record struct ResultSeAtom(string CueName, string HoldCueName, string ClapName, string GlissandoName);
+}

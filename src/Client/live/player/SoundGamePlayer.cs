@@ -1,0 +1,152 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Runs a live from its start record to its end. It is the live's clock: the time of the music, read once a frame, by which notes enter, skills act
+/// and the stage moves.
+/// </summary>
+public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer>, IUpdate
+{
+    /// <summary>Skills rest until the music has played so long, in milliseconds.</summary>
+    private const long SkillsBegin = 1000;
+
+    private const float UsualHitTime = 2.5f;
+
+    /// <summary>Hidden while the live is paused.</summary>
+    [FromScene] private List<SceneObject> hideObjects = [];
+
+    /// <summary>Switched off when the live ends.</summary>
+    [FromScene] private List<SceneObject> finalizeDeactiveObjects = [];
+
+    private readonly LivePlayerParameter livePlayerParam = new();
+    private LivePausePopupView? livePausePopupView;
+    private long getSoundTime;
+    private int keepFrameCount = -1;
+
+    public enum State
+    {
+        None = 0,
+        LoadWait = 1,
+
+        /// <summary>The music has been started and is not heard yet.</summary>
+        PlayWait = 2,
+        Play = 3,
+        PlayEnd = 4,
+    }
+
+    public State PlayState { get; private set; }
+
+    public bool PauseFlag { get; private set; }
+
+    /// <summary>The music was stopped by who left the live: there is no closing.</summary>
+    public bool ForceStopSound { get; private set; }
+
+    public NotesRecorder NotesRecorder { get; } = new();
+
+    /// <summary>Notes that have left the lanes.</summary>
+    public int NotesClearCount { get; private set; }
+
+    public int ComboCount => livePlayerParam.ComboCount;
+    public int AddedComboCount => livePlayerParam.AddedComboCount;
+    public int MaxComboCount => livePlayerParam.MaxComboCount;
+    public int ScoreCount => livePlayerParam.ScoreCount;
+    public int BeforeScoreCount => livePlayerParam.BeforeScoreCount;
+    public int PerfectCount => livePlayerParam.PerfectCount;
+    public int GreatCount => livePlayerParam.GreatCount;
+    public int GoodCount => livePlayerParam.GoodCount;
+    public int MissCount => livePlayerParam.MissCount;
+
+    /// <summary>In milliseconds; the same for all who ask in a frame.</summary>
+    public long GetSoundTime()
+    {
+        if (keepFrameCount == Game.Time.Frame || !SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return getSoundTime;
+        keepFrameCount = Game.Time.Frame;
+        getSoundTime = bgmLivePlayer.AudioTime;
+        return getSoundTime;
+    }
+
+    public float GetLiveRankPar() => livePlayerParam.GetLiveRankPar();
+
+    public int Taped(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType baseResType) => livePlayerParam.OnPress(result, baseResType);
+
+    public void AddNotesClear() => NotesClearCount++;
+
+    public void Update()
+    {
+        if (PlayState == State.PlayWait && GetSoundTime() > 0) PlayState = State.Play;
+        if (PlayState == State.Play && !PauseFlag) UpdatePlay();
+        seLimiter = 0;
+    }
+
+    public void Pause(bool sw)
+    {
+        if (PauseFlag == sw) return;
+        PauseFlag = sw;
+        PauseSound(sw);
+        if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
+        liveEffectManager?.Pause(sw);
+        liveCyalumeController?.Pause(sw);
+        if (sw) CollectGarbage();
+    }
+
+    /// <summary>Hides the playing field behind the pause pop-up, or shows it again as it was.</summary>
+    public void HideObjects(bool sw)
+    {
+        foreach (var shown in hideObjects) shown.Active = !sw;
+    }
+
+    /// <summary>Leaves the live before its end.</summary>
+    public void StopSound()
+    {
+        if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
+        ForceStopSound = true;
+        bgmLivePlayer.Stop();
+        FinishGameDirected();
+    }
+
+    public LiveDirectedManager.FinishType GetFinishType() =>
+        livePlayerParam.IsPerfectFullCombo() ? LiveDirectedManager.FinishType.ParfectFullCombo
+        : livePlayerParam.IsFullCombo() ? LiveDirectedManager.FinishType.FullCombo
+        : LiveDirectedManager.FinishType.Normal;
+
+    /// <summary>The show is over: puts the stage away and lets go of the music.</summary>
+    public void FinishGameDirected()
+    {
+        foreach (var shown in finalizeDeactiveObjects) shown.Active = false;
+        if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;
+        // By the service, for the live may be gone before the music is.
+        SoundUlvoService.Instance.StartStep(SoundHelper.RemoveCueSheetAndUnbindVerdo(playBgm));
+        playBgm = "";
+    }
+
+    private void UpdatePlay()
+    {
+        var now = GetSoundTime();
+        if (now <= 0 && !bgmLivePlayer!.IsPlaying && !ForceStopSound)
+        {
+            FinishPlayNotes();
+            return;
+        }
+        UpdateVoiceQueue();
+        if (now > SkillsBegin) liveSkillManager?.UpdateCommand(livePlayerParam);
+        liveEffectManager?.UpdateTimer(now);
+        livePlayerParam.PostPress();
+    }
+
+    private void FinishPlayNotes()
+    {
+        NotesRecorder.FinishPlayNotes();
+        PlayState = State.PlayEnd;
+        SoundGameSystem.Instance.FinishDirected();
+    }
+
+    /// <summary>Now nobody minds; while notes fly there is nothing to collect.</summary>
+    private static void CollectGarbage()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Tivane;
+
+/// <summary>A number of the live in pictures of digits.</summary>
+public abstract class LiveBaseCounter : Component, IUpdate
+{
+    /// <summary>A picture for each place, the ones first. Each has the digits 0 to 9 in this order.</summary>
+    [FromScene] protected List<ImageSelector> Images { get; private set; } = [];
+
+    private int counterMax;
+    private Color keepColor = Color.White;
+
+    /// <summary>Hides leading zeros.</summary>
+    [FromScene] protected bool AutoAlignment { get; set; }
+
+    protected static SoundGamePlayer Player => SoundGamePlayer.Instance;
+
+    /// <summary>The number that is shown.</summary>
+    protected int CounterOld { get; private set; } = -1;
+
+    public void Update()
+    {
+        if (!SoundGamePlayer.IsValid) return;
+        var now = Math.Min(GetCounter(), counterMax);
+        if (IsUpdateCounter(now, CounterOld)) Show(now);
+        PostUpdate();
+    }
+
+    protected override void OnStart()
+    {
+        counterMax = 1;
+        foreach (var _ in Images) counterMax *= 10;
+        counterMax--;
+        if (Images.Count > 0) keepColor = Images[0].CachedImage.Color;
+        SetupCounter();
+    }
+
+    protected virtual void SetupCounter() { }
+
+    protected abstract int GetCounter();
+
+    protected virtual bool IsUpdateCounter(int now, int old) => now != old;
+
+    protected virtual void PreChangeImage() { }
+
+    /// <param name="digits">How many the number has.</param>
+    protected virtual void PostChangeImage(int digits) { }
+
+    protected virtual void PostUpdate() { }
+
+    protected void ChangeImage(int place, int index)
+    {
+        if (place < Images.Count) Images[place].SelectedIndex = index;
+    }
+
+    protected virtual void ShowPlace(int place, bool isShown)
+    {
+        if (place < Images.Count) Images[place].CachedImage.Color = keepColor.WithAlpha(isShown ? keepColor.A : 0);
+    }
+
+    protected void ClearAll()
+    {
+        for (var place = 0; place < Images.Count; place++) ShowPlace(place, false);
+    }
+
+    private void Show(int number)
+    {
+        PreChangeImage();
+        var digits = 0;
+        for (var (place, rest) = (0, number); place < Images.Count; place++, rest /= 10)
+        {
+            if (rest > 0) digits = place + 1;
+            ShowPlace(place, !AutoAlignment || rest > 0 || place == 0);
+            ChangeImage(place, rest % 10);
+        }
+        CounterOld = number;
+        PostChangeImage(digits);
+    }
+}

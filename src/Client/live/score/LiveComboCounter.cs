@@ -1,0 +1,56 @@
+namespace Tivane;
+
+/// <summary>The combo, which jumps at round numbers and flashes at every tenth.</summary>
+public sealed class LiveComboCounter : LiveBaseCounter
+{
+    private const int Round = 50, Flashing = 10;
+
+    [FromScene] private Animator? comboAnime;
+
+    /// <summary>The same places once more, each as a group that keeps the present digits in the middle: rims behind the digits, and light over them.</summary>
+    [FromScene] private List<ImageSelector> rims = [];
+    [FromScene] private List<ImageSelector> imagesEffect = [];
+    private int comboIndex;
+    private int send50Count;
+
+    protected override void SetupCounter()
+    {
+        AutoAlignment = true;
+        Update();
+    }
+
+    protected override int GetCounter()
+    {
+        var combo = Player.AddedComboCount;
+        if (combo < CounterOld) comboIndex = 0;
+        var next = SoundGameSystem.TapEffectAnims[comboIndex + 1];
+        if (combo >= next.ComboNum)
+        {
+            comboAnime?.Play(next.CounterAnimeName, 0, 0);
+            comboIndex++;
+        }
+        else if (combo != 0 && combo % Round == 0 && combo != send50Count && !IsNowAnime())
+        {
+            comboAnime?.Play("live_anime_combo", 0, 0);
+            send50Count = combo;
+        }
+        return combo;
+    }
+
+    protected override void ShowPlace(int place, bool isShown)
+    {
+        Images[place].Object.Active = rims[place].Object.Active = isShown;
+    }
+
+    protected override void PostChangeImage(int digits)
+    {
+        var isFlashing = CounterOld != 0 && CounterOld % Flashing == 0;
+        for (var place = 0; place < rims.Count; place++)
+        {
+            rims[place].SelectedIndex = imagesEffect[place].SelectedIndex = Images[place].SelectedIndex;
+            imagesEffect[place].Object.Active = isFlashing && place < digits;
+        }
+    }
+
+    private bool IsNowAnime() => comboAnime is not null && comboAnime.NormalizedTime() < 1;
+}

@@ -1,0 +1,140 @@
+namespace Tivane;
+
+/// <summary>Counts the judgements of a live, its combo and its score. The displayed copies follow by one step a frame, and the skills watch those.</summary>
+public sealed class LivePlayerParameter
+{
+    private readonly int[] comboCounters = new int[4];
+    private readonly LiveGameRank liveGameRank = new();
+    private int keepAddedCombo;
+    private bool keepAddedComboResetFlag;
+    private InsideResultType oldResult;
+
+    public enum InsideResultType
+    {
+        Perfect = 0,
+        Great = 1,
+        Good = 2,
+        Miss = 3,
+    }
+
+    public LiveGameScore LiveGameScore { get; } = new();
+
+    /// <summary>All judgements; a long note has two.</summary>
+    public int NortsCount { get; private set; }
+
+    public int ComboCount { get; private set; }
+    public int MaxComboCount { get; private set; }
+    public int ScoreCount { get; private set; }
+
+    /// <summary>The score before the last judgement.</summary>
+    public int BeforeScoreCount { get; private set; }
+
+    public int PerfectCount { get; private set; }
+    public int GreatCount { get; private set; }
+    public int GoodCount { get; private set; }
+    public int MissCount { get; private set; }
+
+    /// <summary>Misses as the player made them, whatever a skill has turned them into.</summary>
+    public int RealMissCount { get; private set; }
+
+    public int AddedComboCount { get; private set; }
+    public int AddedPerfectCount { get; private set; }
+    public int AddedGreatCount { get; private set; }
+    public int AddedGoodCount { get; private set; }
+    public int AddedMissCount { get; private set; }
+
+    /// <summary>The combo has changed in this frame.</summary>
+    public bool UpdateComboFlag { get; private set; }
+
+    public bool UpdateMaxComboFlag { get; private set; }
+
+    public int PerfectComboCount => comboCounters[(int)InsideResultType.Perfect];
+    public int GreatComboCount => comboCounters[(int)InsideResultType.Great];
+    public int GoodComboCount => comboCounters[(int)InsideResultType.Good];
+    public int MissComboCount => comboCounters[(int)InsideResultType.Miss];
+
+    public void Initialize(LiveStartStruct liveStartStruct, bool editMode)
+    {
+        LiveGameScore.Initialize(liveStartStruct, editMode);
+        liveGameRank.Initialize(liveStartStruct.LiveMusic);
+    }
+
+    /// <summary>Counts a judgement; the new combo.</summary>
+    /// <param name="result">What it is worth.</param>
+    /// <param name="baseResType">What it was before any skill.</param>
+    public int OnPress(SoundGameSystem.Result result, InsideResultType baseResType)
+    {
+        var grade = GradeOf(result);
+        if (grade == InsideResultType.Miss)
+        {
+            MissCount++;
+            (keepAddedCombo, keepAddedComboResetFlag, ComboCount) = (ComboCount, true, 0);
+        }
+        else
+        {
+            // Who doesn't play has no combo.
+            if (!SoundGamePlayer.Instance.AutoPlay) ComboCount++;
+            keepAddedCombo = ComboCount;
+            if (grade == InsideResultType.Perfect) PerfectCount++;
+            else if (grade == InsideResultType.Great) GreatCount++;
+            else GoodCount++;
+        }
+        if (baseResType == InsideResultType.Miss) RealMissCount++;
+        UpdateComboCount(grade);
+        NortsCount++;
+        BeforeScoreCount = ScoreCount;
+        ScoreCount = LiveGameScore.AddScore(grade, ComboCount);
+        liveGameRank.AddRank(ScoreCount);
+        UpdateComboFlag = true;
+        if (ComboCount <= MaxComboCount) return ComboCount;
+        MaxComboCount = ComboCount;
+        UpdateMaxComboFlag = true;
+        return ComboCount;
+    }
+
+    /// <summary>Once a frame, after all judgements.</summary>
+    public void PostPress()
+    {
+        if (keepAddedComboResetFlag)
+        {
+            // The combo that broke is counted to its end before the new one shows.
+            if (++AddedComboCount >= keepAddedCombo)
+            {
+                keepAddedCombo = Math.Min(keepAddedCombo, ComboCount);
+                AddedComboCount = keepAddedCombo;
+                keepAddedComboResetFlag = false;
+            }
+        }
+        else if (AddedComboCount < keepAddedCombo) AddedComboCount++;
+        if (AddedPerfectCount < PerfectCount) AddedPerfectCount++;
+        if (AddedGreatCount < GreatCount) AddedGreatCount++;
+        if (AddedGoodCount < GoodCount) AddedGoodCount++;
+        if (AddedMissCount < MissCount) AddedMissCount++;
+        (UpdateComboFlag, UpdateMaxComboFlag) = (false, false);
+    }
+
+    public bool IsPerfectFullCombo() => NortsCount == PerfectCount;
+
+    public bool IsFullCombo() => !SoundGamePlayer.Instance.AutoPlay && NortsCount == PerfectCount + GreatCount + GoodCount;
+
+    /// <summary>How full the rank gauge is; beyond 1 for the best scores.</summary>
+    public float GetLiveRankPar() => liveGameRank.GetPar();
+
+    public void ClearComboCounters() => Array.Clear(comboCounters);
+
+    /// <summary>Counts the run of equal grades.</summary>
+    public void UpdateComboCount(InsideResultType type)
+    {
+        if (type != oldResult) ClearComboCounters();
+        comboCounters[(int)type]++;
+        oldResult = type;
+    }
+
+    private static InsideResultType GradeOf(SoundGameSystem.Result result) => result switch
+    {
+        SoundGameSystem.Result.Perfect or SoundGameSystem.Result.LongNotesPerfect => InsideResultType.Perfect,
+        SoundGameSystem.Result.Great or SoundGameSystem.Result.LongNotesGreat => InsideResultType.Great,
+        SoundGameSystem.Result.Good or SoundGameSystem.Result.LongNotesGood => InsideResultType.Good,
+        _ => InsideResultType.Miss,
+    };
+}

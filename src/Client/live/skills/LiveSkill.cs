@@ -1,0 +1,83 @@
+namespace Tivane;
+
+/// <summary>A skill in a live: it waits for its time, acts, and waits again.</summary>
+public sealed class LiveSkill
+{
+    private readonly LiveSkillManager manager;
+    private readonly LiveSkillCommandBase? beginCommand;
+    private readonly LiveSkillCommandBase? finishCommand;
+    private WaitState nowState = WaitState.BeginWait;
+    private int entrySkillNo;
+
+    public enum WaitState
+    {
+        BeginWait = 0,
+        EndWait = 1,
+        Nop = 2,
+    }
+
+    public LiveSkill(LiveSkillManager manager, LiveSkillManager.SkillInfo info, int cardIndex, int slotIndex)
+    {
+        (this.manager, Info, CardIndex, SlotIndex) = (manager, info, cardIndex, slotIndex);
+        beginCommand = BeginOf(info.Invocation?.Timing);
+        finishCommand = FinishOf(info.Termination?.Timing);
+        beginCommand?.Initialize(this, LiveSkillCommandBase.CommandType.Begin);
+        finishCommand?.Initialize(this, LiveSkillCommandBase.CommandType.Finish);
+    }
+
+    public LiveSkillManager.SkillInfo Info { get; }
+
+    /// <summary>-1 for the supporter's.</summary>
+    public int CardIndex { get; }
+
+    public int SlotIndex { get; }
+
+    /// <summary>It won't begin again.</summary>
+    public bool DeadFlag { get; private set; }
+
+    /// <summary>It has begun as often as it may.</summary>
+    internal bool IsUsedUp => Info.InvocationLimit > 0 && Info.InvocationCount >= Info.InvocationLimit;
+
+    public LiveSkillManager.SkillAction UpdateSkill(long time, LivePlayerParameter? parameter)
+    {
+        if (nowState == WaitState.BeginWait && Is(beginCommand, time, parameter))
+        {
+            entrySkillNo = manager.EnableSkill(this);
+            finishCommand?.OnDone(time, parameter);
+            nowState = WaitState.EndWait;
+            return LiveSkillManager.SkillAction.Begin;
+        }
+        if (nowState == WaitState.EndWait && Is(finishCommand, time, parameter))
+        {
+            manager.DisableSkill(entrySkillNo);
+            if (Info.SkillType == LiveSkillManager.SkillType.CardSkill) nowState = WaitState.BeginWait;
+            else (nowState, DeadFlag) = (WaitState.Nop, true);
+            return LiveSkillManager.SkillAction.Finish;
+        }
+        return LiveSkillManager.SkillAction.Idle;
+    }
+
+    private static bool Is(LiveSkillCommandBase? command, long time, LivePlayerParameter? parameter) =>
+        command?.IsBeginCore(time, parameter) == LiveSkillCommandBase.CommandResult.Begin;
+
+    private static LiveSkillCommandBase? BeginOf(SkillInvocationType? timing) => timing switch
+    {
+        SkillInvocationType.Music => new LiveSkillCommandBeginTime(),
+        SkillInvocationType.Chorus => new LiveSkillCommandBeginChorusTime(),
+        SkillInvocationType.Combo => new LiveSkillCommandBeginCombo(),
+        SkillInvocationType.Good => new LiveSkillCommandBeginGood(),
+        SkillInvocationType.Great => new LiveSkillCommandBeginGreat(),
+        SkillInvocationType.Perfect => new LiveSkillCommandBeginPerfect(),
+        SkillInvocationType.Miss => new LiveSkillCommandBeginMiss(),
+        _ => null,
+    };
+
+    private static LiveSkillCommandBase? FinishOf(SkillTerminationType? timing) => timing switch
+    {
+        SkillTerminationType.Time => new LiveSkillCommandFinishTime(),
+        SkillTerminationType.Combo => new LiveSkillCommandFinishCombo(),
+        SkillTerminationType.Norts => new LiveSkillCommandFinishNotesNum(),
+        SkillTerminationType.MissCount => new LiveSkillCommandFinishMiss(),
+        _ => null,
+    };
+}

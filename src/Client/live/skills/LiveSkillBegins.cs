@@ -1,0 +1,55 @@
+namespace Tivane;
+
+/// <summary>At every multiple of a time.</summary>
+public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
+{
+    private int everyCount = 1;
+
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter)
+    {
+        if (time < (long)GetInvocationValue() * everyCount) return false;
+        // Whatever chance says, the next try is at the next multiple.
+        everyCount++;
+        return true;
+    }
+}
+
+public sealed class LiveSkillCommandBeginChorusTime : LiveSkillCommandBase
+{
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>
+        SoundGamePlayer.Instance.ChorusTime is not 0 and var chorus && time >= chorus;
+}
+
+/// <summary>While a count that is shown stands at a multiple.</summary>
+public abstract class LiveSkillCommandBeginCount : LiveSkillCommandBase
+{
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>
+        parameter is not null && CountOf(parameter) is >= 1 and var count && GetInvocationValue() is not 0 and var step && count % step == 0;
+
+    protected abstract int CountOf(LivePlayerParameter parameter);
+}
+
+public sealed class LiveSkillCommandBeginCombo : LiveSkillCommandBeginCount
+{
+    protected override int CountOf(LivePlayerParameter parameter) => parameter.AddedComboCount;
+}
+
+public sealed class LiveSkillCommandBeginGood : LiveSkillCommandBeginCount
+{
+    protected override int CountOf(LivePlayerParameter parameter) => parameter.AddedGoodCount;
+}
+
+public sealed class LiveSkillCommandBeginGreat : LiveSkillCommandBeginCount
+{
+    protected override int CountOf(LivePlayerParameter parameter) => parameter.AddedGreatCount;
+}
+
+public sealed class LiveSkillCommandBeginPerfect : LiveSkillCommandBeginCount
+{
+    protected override int CountOf(LivePlayerParameter parameter) => parameter.AddedPerfectCount;
+}
+
+public sealed class LiveSkillCommandBeginMiss : LiveSkillCommandBeginCount
+{
+    protected override int CountOf(LivePlayerParameter parameter) => parameter.AddedMissCount;
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The card with the song's title that opens a live.</summary>
+public sealed class LiveAnimeEffectBase : Component, IUpdate
+{
+    [FromScene] private Image? jacketImage;
+    [FromScene] private StandardText? difficulty;
+    [FromScene] private Image? difficultyImage;
+    [FromScene] private StandardText? titleSinger;
+    [FromScene] private StandardText? composerLyricist;
+
+    /// <summary>The items that are used.</summary>
+    [FromScene] private List<Image> supportItems = [];
+    private Animator? animator;
+    private Action? onEndAnimeFunc;
+    private float defaultSpeed;
+
+    public void Setup(LiveStartStruct? start)
+    {
+        if (start?.LiveMusic is { } music) StartStep(Fill(music, start.UseLiveItemList?.ListData ?? []));
+    }
+
+    public void Play(Action callback)
+    {
+        onEndAnimeFunc += callback;
+        animator!.Speed = defaultSpeed;
+    }
+
+    public void Update()
+    {
+        if (onEndAnimeFunc is not { } onEnd || animator!.NormalizedTime() < 1) return;
+        onEndAnimeFunc = null;
+        onEnd();
+    }
+
+    protected override void OnCreate()
+    {
+        animator = Get<Animator>();
+        (defaultSpeed, animator!.Speed) = (animator.Speed, 0);
+    }
+
+    private IEnumerator Fill(LiveMusicStruct music, List<LiveItemStruct> items)
+    {
+        difficulty?.SetTextId(LiveHelper.GetDifficultyTextId(music.Difficulty));
+        if (difficultyImage is { } frame) frame.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(music.Difficulty), 255);
+        if (titleSinger is { } title) title.Text = music.Title;
+        if (composerLyricist is { } makers) makers.Text = $"作詞：{music.Lyricist}  作曲：{music.Composer}";
+        if (items.Count == 0 && supportItems.Count > 0) supportItems[0].Object.Parent!.Active = false;
+        yield return Load(PathHelper.JacketNamePath(music.Icon), jacketImage);
+        for (var i = 0; i < Math.Min(items.Count, supportItems.Count); i++) yield return Load(PathHelper.ItemIconPath(items[i].ItemId), supportItems[i]);
+    }
+
+    private static IEnumerator Load(string path, Image? shown) => AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, sprite =>
+    {
+        if (shown.Exists() && sprite is not null) shown.Sprite = sprite;
+    });
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The show around the notes: the opening, the countdown after a pause, the closing, and the way to the result.</summary>
+public sealed class LiveDirectedManager : Component
+{
+    private const float CheerFade = 1;
+
+    [FromScene] private LiveAnimeEffectBase? titleAnime;
+    [FromScene] private LiveLaneEffect? liveLaneEffect;
+
+    /// <summary>Between the lanes' arrival and the first note.</summary>
+    [FromScene] private LiveSimpleEffect? liveWaitObject;
+    [FromScene] private LiveSimpleEffect? liveEndObject;
+    [FromScene] private LiveSimpleEffect? countDownObject;
+
+    /// <summary>By <see cref="FinishType"/>; types beyond the list have none.</summary>
+    [FromScene] private List<LiveSimpleEffect> liveFinishEffect = [];
+
+    private bool isNowDirected;
+    private bool pauseCountDown;
+    private int cheerSeIndex = -1;
+    private FinishType finishType;
+
+    public enum Phase
+    {
+        None = 0,
+        Title = 1,
+        LaneIn = 2,
+        CountDown = 3,
+        LeaderSkillWait = 4,
+        Game = 5,
+        GameEnd = 6,
+        LaneOut = 7,
+        Result = 8,
+    }
+
+    public enum FinishType
+    {
+        ParfectFullCombo = 0,
+        FullCombo = 1,
+        Normal = 2,
+    }
+
+    public Phase NowPhase { get; private set; }
+
+    private static SoundGamePlayer Player => SoundGamePlayer.Instance;
+
+    /// <summary>The show has the stage, and the player can't pause.</summary>
+    public bool IsNowDirected() => isNowDirected;
+
+    public void SetupDirected(LiveStartStruct? start) => titleAnime?.Setup(start);
+
+    public void StartDirected(LiveStartStruct? start)
+    {
+        (NowPhase, isNowDirected) = (Phase.Title, true);
+        if (titleAnime is { } title) title.Play(BringLanes);
+        else BringLanes();
+    }
+
+    /// <summary>Counts the player back into the song.</summary>
+    public void PauseCountDown()
+    {
+        (NowPhase, isNowDirected, pauseCountDown) = (Phase.CountDown, true, true);
+        Show(countDownObject, PlayGame, reUse: true);
+    }
+
+    public void FinishDirected(FinishType type)
+    {
+        (NowPhase, finishType) = (Phase.GameEnd, type);
+        Show(liveEndObject, Celebrate);
+        cheerSeIndex = Player.PlaySe(SoundHelper.GetSeCueName((int)SeId.SeCheer));
+    }
+
+    private void BringLanes()
+    {
+        NowPhase = Phase.LaneIn;
+        if (liveLaneEffect is { } lanes) lanes.AppearanceLaneAnime(WaitForNotes);
+        else WaitForNotes();
+        SoundGameSystem.Instance.OnStartGame();
+    }
+
+    private void WaitForNotes()
+    {
+        NowPhase = Phase.LeaderSkillWait;
+        Show(liveWaitObject, () => StartStep(WaitForLeader()), reUse: true);
+    }
+
+    private IEnumerator WaitForLeader()
+    {
+        if (Player.BeginLeaderSkill()) yield return Wait.While(Player.IsNowLeaderSkill);
+        PlayGame();
+    }
+
+    private void PlayGame()
+    {
+        if (pauseCountDown) Player.Pause(false);
+        (NowPhase, isNowDirected, pauseCountDown) = (Phase.Game, false, false);
+    }
+
+    private void Celebrate()
+    {
+        Player.SetFadeOutSe(cheerSeIndex, CheerFade);
+        if ((int)finishType >= liveFinishEffect.Count)
+        {
+            TakeLanesOut();
+            return;
+        }
+        var voice = finishType switch
+        {
+            FinishType.ParfectFullCombo => Player.PerfectFullComboVoiceId,
+            FinishType.FullCombo => Player.FullComboVoiceId,
+            _ => "",
+        };
+        if (voice.Length > 0) Player.ForcePlayVoice(voice);
+        Show(liveFinishEffect[(int)finishType], TakeLanesOut);
+    }
+
+    private void TakeLanesOut()
+    {
+        (NowPhase, isNowDirected) = (Phase.LaneOut, true);
+        if (liveLaneEffect is { } lanes) lanes.HousingLaneAnime(ShowResult);
+        else ShowResult();
+    }
+
+    private void ShowResult()
+    {
+        (NowPhase, isNowDirected) = (Phase.Result, false);
+        Player.FinishGameDirected();
+        ViewService.Instance.ChangeView(new LiveResultView.Context
+        {
+            Perfect = Player.PerfectCount,
+            Great = Player.GreatCount,
+            Good = Player.GoodCount,
+            Miss = Player.MissCount,
+            MaxCombo = Player.MaxComboCount,
+            Score = Player.ScoreCount,
+            LiveStartStruct = Player.LiveStartStruct,
+        });
+    }
+
+    /// <summary>A stage that lacks an effect goes on without it.</summary>
+    private static void Show(LiveSimpleEffect? effect, Action onEnd, bool reUse = false)
+    {
+        if (effect is null) onEnd();
+        else effect.Initialize(onEnd, reUse);
+    }
+}

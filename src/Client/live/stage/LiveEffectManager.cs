@@ -1,0 +1,66 @@
+namespace Tivane;
+
+/// <summary>Plays the song's effect timeline on the stage.</summary>
+public sealed class LiveEffectManager : Component
+{
+    private readonly LiveEffectRecorder liveEffectRecorder = new();
+    private readonly List<ParticleSystem> particleSystems = new(64);
+    private LiveCyalumeController? cyalumeController;
+    private long nowTime;
+    private bool pauseFlag;
+    private bool disableEffect;
+
+    /// <param name="name">The music, by which the timeline that is worked on is named.</param>
+    /// <param name="disable">The player wants no stage animations.</param>
+    public void Initialize(string name, bool disable)
+    {
+        disableEffect = disable;
+        liveEffectRecorder.LoadLiveEffect(name);
+    }
+
+    public void Initialize(byte[] data, bool disable)
+    {
+        disableEffect = disable;
+        liveEffectRecorder.LoadLiveEffect(data);
+    }
+
+    public void SetupCyalume(LiveCyalumeController controller) => cyalumeController = controller;
+
+    public void UpdateTimer(long time)
+    {
+        var oldTime = nowTime;
+        nowTime = time;
+        if (pauseFlag || !liveEffectRecorder.IsOnLiveEffect(oldTime, time)) return;
+        for (var i = 0; i < liveEffectRecorder.GetBeginLiveEffectListNum(); i++)
+            if (liveEffectRecorder.GetBeginLiveEffectListAtom(i, out var atom)) Begin(atom);
+    }
+
+    public void Pause(bool sw)
+    {
+        if (pauseFlag == sw) return;
+        pauseFlag = sw;
+        liveEffectRecorder.Pause(sw);
+        if (sw) HoldParticles();
+        else LetParticlesGo();
+    }
+
+    private void Begin(LiveEffectRecorder.LiveEffectAtom atom)
+    {
+        if (atom.IsAnime && !disableEffect && atom.LiveObject.Exists()) atom.LiveObject.Get<Animator>()?.CrossFade(atom.AnimeName, atom.Fade, 0);
+        else if (atom.IsCyalume) cyalumeController?.Set(atom.Index, atom.Param00, atom.Param01, atom.Param02);
+    }
+
+    private void HoldParticles()
+    {
+        foreach (var root in Object.Scene.Roots) root.CollectBelow(particleSystems);
+        particleSystems.RemoveAll(static particles => !particles.IsPlaying);
+        foreach (var particles in particleSystems) particles.Pause();
+    }
+
+    private void LetParticlesGo()
+    {
+        foreach (var particles in particleSystems)
+            if (particles.Exists()) particles.Play();
+        particleSystems.Clear();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tivane;
+
+/// <summary>Which movie a monitor of the stage shows in which part of the song.</summary>
+public class MonitorMovieStruct : BaseStruct
+{
+    public MonitorType Monitor;
+    public MelodyType Melody;
+    public string MovieId = "";
+}
+
+public class MonitorMovieList : BaseList<MonitorMovieStruct>;
+
+public enum MonitorType
+{
+    Left = 1,
+    Center = 2,
+    Right = 3,
+}
+
+public enum MelodyType
+{
+    A = 1,
+    B = 2,
+    Chorus = 3,
+}

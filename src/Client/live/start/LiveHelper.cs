@@ -1,0 +1,69 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What a live needs, and under which names.</summary>
+public static class LiveHelper
+{
+    /// <summary>The id of the text that names a difficulty.</summary>
+    public static string GetDifficultyTextId(DifficultyType difficultyType) => difficultyType switch
+    {
+        DifficultyType.Easy => "LiveSelect006",
+        DifficultyType.Normal => "LiveSelect007",
+        DifficultyType.Hard => "LiveSelect008",
+        DifficultyType.Expert => "LiveSelect009",
+        _ => "",
+    };
+
+    public static string GetNotesDataName(string musicId, DifficultyType difficulty) => $"Tivane/LiveData/{musicId}/notes_{(int)difficulty}.csv";
+
+    public static string GetDanceDataName(string musicId) => $"Tivane/LiveData/{musicId}/dance.csv";
+
+    public static string GetEffectDataName(string musicId) => $"Tivane/LiveData/{musicId}/effect.csv";
+
+    /// <summary>The picture that a monitor shows in place of a movie.</summary>
+    public static string GetMovieSpriteName(string stageId, string movieName) => $"Tivane/Stage/{stageId}/{movieName}.png";
+
+    /// <summary>The packages and packs of a live, each named once.</summary>
+    public static void GetUseLiveAssetNames(LiveStartStruct? start, ref List<string> assetBundleNames, ref List<string> verdoNames)
+    {
+        var (packages, packs) = (new List<string>(), new List<string>());
+        var option = UserService.IsValid ? UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() : null;
+        if (start?.LiveMusic is { SoundSource.Length: > 0 } music)
+        {
+            packs.Add(BindoraService.Instance.GetVerdoName(PathHelper.LiveMusicPath(music.SoundSource)));
+            packages.Add(PackageOf(GetNotesDataName(music.MusicId, music.Difficulty)));
+            packages.Add(PackageOf(GetDanceDataName(music.MusicId)));
+            packages.Add(PackageOf(GetEffectDataName(music.MusicId)));
+        }
+        if (option?.IsShowStagingMonitor != false) AddMovies(start, packs);
+        else
+            foreach (var movie in start?.MonitorMovieList?.ListData ?? []) packages.Add(PackageOf(GetMovieSpriteName(start!.LiveMusic!.LiveStage, movie.MovieId)));
+        assetBundleNames = [.. packages.Where(name => name.Length > 0).Distinct()];
+        verdoNames = [.. packs.Where(name => name.Length > 0).Distinct()];
+    }
+
+    /// <summary>Asks before a download, where the platform wants that.</summary>
+    public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action onCancel)
+    {
+        if (PlatformHelper.PlatformType != PlatformType.Ios)
+        {
+            onAction();
+            return;
+        }
+        var (packages, packs) = (new List<string>(), new List<string>());
+        GetUseLiveAssetNames(start, ref packages, ref packs);
+        ResourceService.Instance.ConfirmIfAssetDownload([.. packages], [.. packs], onAction, onCancel);
+    }
+
+    private static void AddMovies(LiveStartStruct? start, List<string> packs)
+    {
+        foreach (var movie in start?.MonitorMovieList?.ListData ?? [])
+            if (movie.MovieId.Length > 0) packs.Add(BindoraService.Instance.GetVerdoName(PathHelper.MonitorUsmPath(movie.MovieId)));
+        foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? [])
+            if (slot.CardId.Length > 0) packs.Add(BindoraService.Instance.GetVerdoName(PathHelper.SkillUsmPath(slot.CardId)));
+        if (start?.LiveSupporter is { } supporter) packs.Add(BindoraService.Instance.GetVerdoName(PathHelper.SkillUsmPath(supporter.CardId)));
+    }
+
+    private static string PackageOf(string path) => AssetBundleService.Instance.GetAssetBundleName(path);
+}

@@ -1,0 +1,13 @@
+namespace Tivane;
+
+/// <summary>An item that is used in a live.</summary>
+public class LiveItemStruct : BaseStruct
+{
+    public string ItemId = "";
+    public ItemEffectType EffectType;
+    public int EffectValue;
+
+    public override string Key => ItemId;
+}
+
+public class LiveItemList : BaseList<LiveItemStruct>;

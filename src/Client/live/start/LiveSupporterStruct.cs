@@ -1,0 +1,15 @@
+namespace Tivane;
+
+/// <summary>The card that another player lends.</summary>
+public class LiveSupporterStruct : BaseStruct
+{
+    public string CardId = "";
+    public AttributeType Attribute;
+    public int Rock;
+    public int Pops;
+    public int Ballade;
+    public LiveSkillStruct? LiveCardSkill;
+    public LiveSkillStruct? LiveLearderSkill;
+    public string SupportSkillVoiceId = "";
+    public bool IsFriend;
+}

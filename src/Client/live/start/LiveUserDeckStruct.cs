@@ -1,0 +1,43 @@
+namespace Tivane;
+
+/// <summary>The deck that goes on the stage.</summary>
+public class LiveUserDeckStruct : BaseStruct
+{
+    public int DeckIndex;
+
+    /// <summary>The slot of the leader, counted from 1.</summary>
+    public int LearderSlotIndex;
+    public LiveSkillStruct? LiveLeaderSkill;
+    public string LeaderSkillVoiceId = "";
+    public LiveUserDeckSlotList? LiveUserDeckSlotList;
+    public string LastNortsVoiceId = "";
+    public string FullComboVoiceId = "";
+    public string PerfectFullComboVoiceId = "";
+
+    public LiveUserDeckStruct() { }
+
+    public LiveUserDeckStruct(int deckIndex) => DeckIndex = deckIndex;
+
+    public override string Key => DeckIndex.ToString();
+}
+
+public class LiveUserDeckSlotList : BaseList<LiveUserDeckSlotStruct>;
+
+public class LiveUserDeckSlotStruct : BaseStruct
+{
+    /// <summary>Counted from 1.</summary>
+    public int SlotIndex;
+    public string CardId = "";
+    public string CharacterId = "";
+
+    /// <summary>What she wears on the stage.</summary>
+    public string DressId = "";
+    public AttributeType Attribute;
+    public int Rock;
+    public int Pops;
+    public int Ballade;
+    public LiveSkillStruct? LiveCardSkill;
+    public List<string> SkillVoiceIds = [];
+
+    public override string Key => SlotIndex.ToString();
+}

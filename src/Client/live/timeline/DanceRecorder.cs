@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Tivane;
+
+/// <summary>Which motion the dancers play, and when.</summary>
+public sealed class DanceRecorder : LiveCommonRecorder
+{
+    private readonly List<DanceAtom> danceList = new(4096);
+    private readonly List<DanceAtom> beginDanceList = new(16);
+
+    public void LoadDance(string fileName) => Parse(NameOf(fileName));
+
+    public void LoadDance(byte[]? data) => Parse(data);
+
+    public void SaveDance(string fileName) => OutputCsv(NameOf(fileName));
+
+    public bool IsOnDance(long oldTime, long time)
+    {
+        if (!IsOnTimeList(oldTime, time, danceList, out var head, out var tail)) return false;
+        beginDanceList.Clear();
+        for (var i = head; i < tail; i++) beginDanceList.Add(danceList[i]);
+        return true;
+    }
+
+    public int GetBeginDanceListNum() => beginDanceList.Count;
+
+    public bool GetBeginDanceListAtom(int idx, out DanceAtom atom) => TryGet(beginDanceList, idx, out atom);
+
+    public void ResetAtomIndex(long oldTime, long time) => ResetAtomIndexCore(oldTime, time, danceList);
+
+    public int GetCount() => danceList.Count;
+
+    public bool GetDanceArom(int idx, out DanceAtom atom) => TryGet(danceList, idx, out atom);
+
+    public void AddDance(long time, string action, int line, int loop, float fade) =>
+        danceList.Add(new() { Time = time, Action = action, Line = line, Loop = loop, Fade = fade });
+
+    public void RemoveDance(int idx)
+    {
+        if (idx >= 0 && idx < danceList.Count) danceList.RemoveAt(idx);
+    }
+
+    public void ClearDanceAll() => InitializeList();
+
+    protected override void InitializeList()
+    {
+        base.InitializeList();
+        danceList.Clear();
+    }
+
+    protected override void ParseAddList(TextReader reader) => ReadRows(reader, "Dance=", fields => danceList.Add(new()
+    {
+        Time = long.Parse(fields[0], CultureInfo.InvariantCulture),
+        Action = fields[1],
+        Line = int.Parse(fields[2], CultureInfo.InvariantCulture),
+        Loop = IntegerOr0(fields, 3),
+        Fade = NumberOr0(fields, 4),
+    }));
+
+    protected override void OutputCsvCore(TextWriter writer) => WriteRows(writer, danceList);
+
+    private static string NameOf(string fileName) => Path.ChangeExtension(fileName, null) + "/dance";
+
+    public sealed class DanceAtom : CommonAtom
+    {
+        /// <summary>The motion's name.</summary>
+        public string Action { get; set; } = "";
+
+        /// <summary>0 for all dancers, or the number of one.</summary>
+        public int Line { get; set; }
+
+        /// <summary>How often the motion repeats.</summary>
+        public int Loop { get; set; }
+
+        /// <summary>In seconds.</summary>
+        public float Fade { get; set; }
+
+        public override string GetCvsString() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Action},{Line},{Loop},{Fade},");
+    }
+}

@@ -1,0 +1,91 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Songs on stage.</summary>
+internal sealed class LiveCalls : Area
+{
+    private const string Stage = "1", Floor = "1";
+
+    /// <summary>The score that each rank needs, as a share of what a unit of this strength gets for a flawless song.</summary>
+    private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
+
+    /// <summary>Puts a unit on stage: takes the stamina and the items, and tells everything that the live needs to know.</summary>
+    [Path("live/livestartstructnew")]
+    public LiveStartStruct Start(LiveStartStruct request)
+    {
+        var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
+        var deck = Of<Decks>().All.Find(deck => deck.Index == request.LiveUserDeck?.DeckIndex) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
+        if (deck.Cards.All(card => card == "0")) throw new Refusal(Refusal.Unknown, "Nobody is in this unit.");
+        var boost = (int)request.LiveBoost + 1;
+        With<Parameters>().TakeStamina(playmusic.Stamina * boost);
+        var reply = new LiveStartStruct(playmusic.PlaymusicId, Show(deck), UseItems(request.UseLiveItemList), request.IsAuto, request.LiveBoost) { LiveMusic = Show(playmusic) };
+        return reply;
+    }
+
+    private LiveItemList UseItems(LiveItemList? wanted)
+    {
+        var used = new LiveItemList();
+        foreach (var id in (wanted?.ListData ?? []).Select(item => item.ItemId))
+        {
+            var item = Master.Of<Item>().Find(id);
+            if (item?.Category != ItemCategory.Live || Of<Belongings>().Quantities.GetValueOrDefault(id) < 1) throw new Refusal(Refusal.Unknown, "There is no such item.");
+            Of<Belongings>().Quantities[id]--;
+            used.ListData.Add(new() { ItemId = id, EffectType = item.EffectType, EffectValue = item.EffectValue });
+        }
+        return used;
+    }
+
+    private LiveMusicStruct Show(Playmusic playmusic)
+    {
+        var music = Master.Of<Music>()[playmusic.MusicId];
+        return new()
+        {
+            MusicId = music.MusicId,
+            SoundSource = music.MusicId,
+            Icon = music.MusicId,
+            LiveStage = Stage,
+            LiveFloor = Floor,
+            Title = music.Title,
+            Attribute = music.Attribute,
+            Chorus = music.Chorus,
+            Composer = music.Composer,
+            Lyricist = music.Lyricist,
+            Singer = music.Singer,
+            Difficulty = playmusic.Difficulty,
+            Level = playmusic.Level,
+            LiveScoreRankList = new() { ListData = [.. ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) })] },
+        };
+    }
+
+    private LiveUserDeckStruct Show(Deck deck)
+    {
+        var leader = Of<CardBox>().Find(deck.Cards[deck.LeaderSlot - 1]).Kind(Master);
+        return new(deck.Index)
+        {
+            LearderSlotIndex = deck.LeaderSlot,
+            LiveLeaderSkill = LiveSkills.ShowLeader(Master.Of<LeaderSkill>()[leader.LeaderSkill], deck),
+            LeaderSkillVoiceId = Voices.Skill(leader.CharacterId),
+            LastNortsVoiceId = Voices.LastNote(leader.CharacterId),
+            FullComboVoiceId = Voices.FullCombo(leader.CharacterId),
+            PerfectFullComboVoiceId = Voices.FullCombo(leader.CharacterId),
+            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != "0").Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
+        };
+    }
+
+    private LiveUserDeckSlotStruct Show(OwnedCard card, int slot, Deck deck)
+    {
+        var kind = card.Kind(Master);
+        return new()
+        {
+            SlotIndex = slot,
+            CardId = card.ShownCardId(Master),
+            CharacterId = kind.CharacterId,
+            DressId = kind.DressId,
+            Attribute = kind.Attribute,
+            Rock = kind.Rock,
+            Pops = kind.Pops,
+            Ballade = kind.Ballade,
+            LiveCardSkill = LiveSkills.Show(Master.Of<Skill>()[kind.Skill], deck),
+            SkillVoiceIds = [Voices.Skill(kind.CharacterId)],
+        };
+    }
+}

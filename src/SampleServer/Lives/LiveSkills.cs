@@ -1,0 +1,48 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of what a unit's leader does for it. Its texts are found by its id.</summary>
+internal sealed class LeaderSkill
+{
+    public string SkillId = "";
+    public SkillEffectType Effect;
+    public int Value;
+}
+
+/// <summary>Skills as a live is told of them.</summary>
+internal static class LiveSkills
+{
+    private const int Always = 10_000;
+
+    public static LiveSkillStruct Show(Skill skill, Deck deck) => new()
+    {
+        SkillId = skill.SkillId,
+        SkillName = "SkillName" + skill.SkillId,
+        SkillDescription = "SkillDescription" + skill.SkillId,
+        Rate = skill.Rate,
+        TargetSlotIds = Targets(skill.Effect, deck),
+        EffectList = Effect(skill.Effect, skill.Value),
+        Invocation = new() { Timing = skill.Begin, TimingValue = skill.BeginValue },
+        Termination = new() { Timing = skill.End, TimingValue = skill.EndValue },
+    };
+
+    /// <summary>A leader's skill begins before the song and never ends.</summary>
+    public static LiveSkillStruct ShowLeader(LeaderSkill skill, Deck deck) => new()
+    {
+        SkillId = skill.SkillId,
+        SkillName = "LeaderSkillName" + skill.SkillId,
+        SkillDescription = "LeaderSkillDescription" + skill.SkillId,
+        Rate = Always,
+        TargetSlotIds = Targets(skill.Effect, deck),
+        EffectList = Effect(skill.Effect, skill.Value),
+        Invocation = new() { Timing = SkillInvocationType.Music },
+        Termination = new(),
+    };
+
+    /// <summary>What raises the score is for the whole unit; all else is for the player.</summary>
+    private static List<int> Targets(SkillEffectType effect, Deck deck) =>
+        effect is SkillEffectType.RockScoreUp or SkillEffectType.PopsScoreUp or SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp
+            ? [.. Enumerable.Range(1, deck.Cards.Count)]
+            : [];
+
+    private static SkillEffectList Effect(SkillEffectType type, int value) => new() { ListData = [new() { EffectType = type, EffectValue = value }] };
+}

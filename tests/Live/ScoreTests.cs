@@ -1,0 +1,97 @@
+namespace Tivane.Tests.Live;
+
+/// <summary>Counts, score and skills, without a song.</summary>
+public sealed class ScoreTests : GameTest
+{
+    private readonly LivePlayerParameter parameter = new();
+
+    public ScoreTests() => new SceneObject("Player", Scene).Add<SoundGamePlayer>();
+
+    [Theory]
+    [InlineData(LivePlayerParameter.InsideResultType.Perfect, 1, 1, 1200)]
+    [InlineData(LivePlayerParameter.InsideResultType.Perfect, 50, 1, 1200)]
+    [InlineData(LivePlayerParameter.InsideResultType.Great, 51, 1.05f, 923)]
+    [InlineData(LivePlayerParameter.InsideResultType.Good, 1001, 1, 520)]
+    [InlineData(LivePlayerParameter.InsideResultType.Miss, 0, 1, 0)]
+    public void Points_are_cut_to_whole_numbers_at_each_step(LivePlayerParameter.InsideResultType grade, int combo, float item, int points)
+    {
+        var score = new LiveGameScore { ItemBonus = item };
+        score.Initialize(Team(rock: 10_000), editMode: false);
+        Assert.Equal(points, score.AddScore(grade, combo));
+    }
+
+    [Fact]
+    public void Members_of_the_songs_kind_are_stronger_and_the_supporter_counts()
+    {
+        var start = Team(rock: 1000);
+        start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].Attribute = AttributeType.Rock;
+        start.LiveSupporter = new() { Rock = 100, Pops = 10, Ballade = 1 };
+        var score = new LiveGameScore();
+        score.Initialize(start, editMode: false);
+        Assert.Equal(1200 + 111, score.GetTeamPower());
+    }
+
+    [Fact]
+    public void A_miss_ends_the_combo_and_the_display_counts_it_to_its_end_first()
+    {
+        parameter.Initialize(Team(rock: 10_000), editMode: false);
+        for (var i = 0; i < 3; i++) parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+        parameter.OnPress(SoundGameSystem.Result.Miss, LivePlayerParameter.InsideResultType.Miss);
+        var shown = new List<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            parameter.PostPress();
+            shown.Add(parameter.AddedComboCount);
+        }
+        Assert.Equal([1, 2, 0, 0, 0], shown);
+        parameter.OnPress(SoundGameSystem.Result.LongNotesGood, LivePlayerParameter.InsideResultType.Miss);
+        Assert.Equal((3, 1, 1, 2, 1, 3, 5), (parameter.PerfectCount, parameter.GoodCount, parameter.MissCount, parameter.RealMissCount, parameter.ComboCount, parameter.MaxComboCount, parameter.NortsCount));
+        Assert.Equal(3 * 1200 + 400, parameter.ScoreCount);
+        Assert.False(parameter.IsFullCombo());
+    }
+
+    [Fact]
+    public void Skills_strengthen_their_targets_ease_the_judgement_and_end()
+    {
+        var start = Team(rock: 10_000);
+        start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
+        {
+            Rate = 10_000, TargetSlotIds = [1, 5],
+            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.RockScoreUp, EffectValue = 2000 }, new() { EffectType = SkillEffectType.AllScoreUp, EffectValue = 3000 }] },
+            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 2 }, Termination = new() { Timing = SkillTerminationType.Norts, TimingValue = 2 },
+        };
+        start.LiveUserDeck.LiveLeaderSkill = new()
+        {
+            Rate = 10_000, EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGreat }, new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
+            Invocation = new() { Timing = SkillInvocationType.Music },
+        };
+        parameter.Initialize(start, editMode: false);
+        var skills = new SceneObject("Skills", Scene).Add<LiveSkillManager>();
+        skills.Initialize(parameter);
+        skills.SetupSkill(start);
+        Assert.Equal(LivePlayerParameter.InsideResultType.Miss, Swap(LivePlayerParameter.InsideResultType.Miss));
+        Assert.True(skills.BeginLeaderSkill());
+        Assert.Equal((1.3f, LivePlayerParameter.InsideResultType.Great, LivePlayerParameter.InsideResultType.Perfect),
+            (skills.GetSkillAdjust(), Swap(LivePlayerParameter.InsideResultType.Miss), Swap(LivePlayerParameter.InsideResultType.Perfect)));
+
+        var points = new List<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            var before = parameter.ScoreCount;
+            parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+            parameter.PostPress();
+            skills.UpdateCommand(parameter);
+            points.Add(parameter.ScoreCount - before);
+        }
+        // Begun by the second perfect, it counts for the two notes after that.
+        Assert.Equal([1200, 1200, 1800, 1800, 1200], points);
+
+        LivePlayerParameter.InsideResultType Swap(LivePlayerParameter.InsideResultType grade) => skills.ResultSwapSkill(0, SoundGameSystem.NotesType.Normal, SoundGameSystem.Result.Miss, grade);
+    }
+
+    private static LiveStartStruct Team(int rock) => new()
+    {
+        LiveMusic = new() { Attribute = AttributeType.Rock },
+        LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [new() { SlotIndex = 1, Rock = rock }] } },
+    };
+}
