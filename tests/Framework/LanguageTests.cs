@@ -15,6 +15,45 @@ public sealed class LanguageTests : SceneTest
         Assert.Contains(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains("two texts 'A'"));
     }
 
+    [Fact]
+    public void The_texts_of_the_server_join_after_the_login()
+    {
+        Open("""{"Key":"Embed.A","Value":"built in"}""");
+        new SceneObject("User", Scene).Add<UserService>(user => user.StructCache.Set(new TextMstStruct { Ids = ["B", "Embed.A", "C"], Values = ["server", "again"] }));
+        Assert.Equal("[B] is not exist", LanguageService.Instance.Text("B"));
+        LanguageService.Instance.StartStep(LanguageService.Instance.LoadTexts());
+        Assert.Equal(["server", "built in", "[C] is not exist"], new[] { "B", "Embed.A", "C" }.Select(id => LanguageService.Instance.Text(id)));
+    }
+
+    [Theory]
+    [InlineData(0, "hours 1")]
+    [InlineData(-1800, "hours 1")]
+    [InlineData(82_799, "hours 23")]
+    [InlineData(82_800, "days 1")]
+    [InlineData(2_505_599, "days 29")]
+    [InlineData(2_505_600, "long ago")]
+    public void A_last_login_is_told_in_begun_hours_and_days(long secondsAgo, string expected)
+    {
+        Open("""{"Key":"Friend059","Value":"hours {0}"},{"Key":"Friend060","Value":"days {0}"},{"Key":"Friend061","Value":"long ago"}""");
+        new SceneObject("Time", Scene).Add<QIR.CORVANTE.TimeService>();
+        Frames();
+        var login = QIR.CORVANTE.TimeService.Instance.BaseUnixTime - secondsAgo;
+        Assert.Equal(expected, TimeHelper.GetLastLoginDate($"{login}"));
+        Assert.Equal(expected, TimeHelper.GetLastLoginDate($"{DateTime.UnixEpoch.AddSeconds(login):yyyy-MM-ddTHH:mm:ssZ}"));
+        Assert.Equal("", TimeHelper.GetLastLoginDate("yesterday, or so"));
+    }
+
+    [Fact]
+    public void Stories_call_the_player_by_name()
+    {
+        Open("""{"Key":"UserDefaultFirstName","Value":"Sora"},{"Key":"UserDefaultFamilyName","Value":"Hoshi"},{"Key":"Math001","Value":"{0}+"},{"Key":"Math002","Value":"{0}"}""");
+        var user = new SceneObject("User", Scene).Add<UserService>();
+        Assert.Equal("HoshiSora!", LanguageHelper.GetConvertTagText("<fullname>!"));
+        user.StructCache.Set(new UserStruct { FirstName = "Aki", FamilyName = "Mori" });
+        Assert.Equal("Aki Mori, MoriAki", LanguageHelper.GetConvertTagText("<firstname> <familyname>, <fullname>"));
+        Assert.Equal(["10+", "10", "3"], new[] { 12, 10, 3 }.Select(owned => LanguageHelper.GetMaxQuantityString(owned, 10)));
+    }
+
     private void Open(string texts)
     {
         SceneTypes.Register(typeof(LanguageService).Assembly);

@@ -25,6 +25,8 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     {
         texts.Clear();
         LoadEmbedTexts();
+        if (UserService.Instance.StructCache.Get<TextMstStruct>() is { } master)
+            foreach (var (id, text) in master.Ids.Zip(master.Values)) Add(id, text);
         yield break;
     }
 

@@ -19,4 +19,29 @@ public static class TimeHelper
     public static string GetUnixMaxTime() => ToDateTime(UnixMaxTime).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     public static string GetRealTimeText(DateTime time) => time.ToString("yyyy/MM/dd/HH:mm:ss", CultureInfo.InvariantCulture);
+
+    public static string GetStaminaRecoveryTime(DateTime time) => LanguageService.Instance.Text("GlobalMenu006", time.ToString("m:ss", CultureInfo.InvariantCulture));
+
+    public static string GetDateTimeString(DateTime time) =>
+        LanguageService.Instance.Text("Time001", time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);
+
+    public static string GetTimeString(DateTime time) => LanguageService.Instance.Text("Time002", time.Hour, time.Minute, time.Second);
+
+    /// <summary>How long ago somebody was there, in hours and later in days that have begun. Empty where the text is no time.</summary>
+    /// <param name="lastLoginAt">Unix seconds, or a date as people write it.</param>
+    public static string GetLastLoginDate(string lastLoginAt)
+    {
+        const long Hour = 60 * 60, Day = 24 * Hour;
+        if (!long.TryParse(lastLoginAt, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time))
+        {
+            if (!DateTime.TryParse(lastLoginAt, CultureInfo.InvariantCulture, out var date)) return "";
+            time = (long)(date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
+        }
+        return (QIR.CORVANTE.TimeService.Instance.BaseUnixTime - time) switch
+        {
+            < 23 * Hour and var passed => LanguageService.Instance.Text("Friend059", passed / Hour + 1),
+            < 29 * Day and var passed => LanguageService.Instance.Text("Friend060", passed / Day + 1),
+            _ => LanguageService.Instance.Text("Friend061"),
+        };
+    }
 }

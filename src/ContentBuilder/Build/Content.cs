@@ -6,7 +6,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>The game's content: what it is made of, and what looks it through.</summary>
 public static class Content
 {
-    private static readonly IContentCheck[] Checks = [new SceneCheck()];
+    private static readonly IContentCheck[] Checks = [new SceneCheck(), new TextCheck()];
 
     /// <summary>Brings a folder up to date. Returns all mistakes at once.</summary>
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)

@@ -26,7 +26,10 @@ public sealed class SceneCheck : IContentCheck
             }
         var content = new CheckedContent(roots, paths);
         errors.AddRange(roots.AsParallel().SelectMany(file => SceneMistakes.Find(file.Key, file.Value, content)));
-        errors.AddRange([.. LayerMistakes.Find(roots), .. ScreenMistakes.Find(roots), .. SettingsCircles.Find(roots), .. SameViews(sources.Keys)]);
+        errors.AddRange([
+            .. LayerMistakes.Find(roots), .. ScreenMistakes.Find(roots), .. SettingsCircles.Find(roots), .. SameViews(sources.Keys),
+            .. TextIdMistakes.Find(roots, TextFiles.IdsIn(texts)),
+        ]);
         // A template's mistake shows in every file that uses it.
         return errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line).Select(error => sources[error.File].Wrong(error.Line, error.Message));
     }
