@@ -7,6 +7,9 @@ namespace Tivane;
 /// <summary>The one way to report what the game can't live with: a pop-up, whose only way on is a new start, and a stored report.</summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
+    /// <summary>Of one report: a failure may quote all that it has read.</summary>
+    private const int MostLetters = 10_000;
+
     private static readonly Dictionary<ErrorId, string> errorTextIds = new()
     {
         [ErrorId.ClientError] = "Embed.ErrorBody001",
@@ -55,9 +58,10 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         Game.Log.Line(report);
         logReport!.PushLogReport(new()
         {
+            userId = UserService.Instance.UserId,
             timestamp = TimeService.Instance.RealUnixTime.ToString(),
             device = PlatformHelper.GetDeviceParameter(),
-            data = report,
+            data = report.Length > MostLetters ? report[..MostLetters] : report,
             version = Bootstrap.GetVersion(),
         });
     }

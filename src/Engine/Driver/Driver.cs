@@ -74,6 +74,21 @@ public sealed class Driver : IDisposable
         runFrame();
     }
 
+    /// <summary>Puts one more finger down, beside that of the other commands, and leaves it there.</summary>
+    public void Rest(string target, int finger = 1)
+    {
+        Game.Input.Touch(finger, TouchPhase.Down, ReadyPlaceOf(target));
+        runFrame();
+    }
+
+    /// <summary>Takes it away, wherever it rests.</summary>
+    public void Lift(int finger = 1)
+    {
+        if (Game.Input.Touches.FirstOrDefault(touch => touch.Id == finger) is not { } resting) throw new DriverException("No finger rests anywhere; put one down with 'rest'.");
+        Game.Input.Touch(finger, TouchPhase.Up, resting.Position);
+        runFrame();
+    }
+
     /// <summary>Moves a finger from one place to another and lifts it there.</summary>
     public void Drag(string from, string to, double seconds = 0.3)
     {

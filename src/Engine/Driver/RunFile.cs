@@ -15,6 +15,8 @@ public static partial class RunFile
         new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place such as 640,360", 1, 1,
             (driver, words) => driver.Tap(words[0])),
         new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
+        new("rest", "OBJECT", "puts a second finger there and leaves it", 1, 1, (driver, words) => driver.Rest(words[0])),
+        new("lift", "", "takes the second finger away", 0, 0, (driver, _) => driver.Lift()),
         new("drag", "FROM TO [SECONDS]", "moves a finger from one to the other", 2, 3,
             (driver, words) => driver.Drag(words[0], words[1], words.Length > 2 ? Seconds(words[2]) : 0.3)),
         new("press", "KEY", "presses a key, such as Escape", 1, 1, (driver, words) => driver.Press(Key(words[0]))),

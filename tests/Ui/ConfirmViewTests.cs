@@ -1,0 +1,105 @@
+using QIR.CORVANTE;
+using static Tivane.CommonConfirmView;
+
+namespace Tivane.Tests.Ui;
+
+/// <summary>The game's own dialog, answered as a player would.</summary>
+public sealed class ConfirmViewTests : GameTest
+{
+    private readonly List<string> calls = [];
+    private readonly Engine.Driver driver;
+
+    public ConfirmViewTests()
+    {
+        SceneTypes.Register(typeof(CommonConfirmView).Assembly);
+        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        driver = new(() => Frames());
+        var services = new SceneObject("Services", Scene);
+        services.Add<AssetBundleService>();
+        services.Add<ViewService>();
+        services.Add<ViewProvideService>();
+        services.Add<InputService>();
+        Frames();
+    }
+
+    private static CommonConfirmView? Dialog => ViewService.Instance.GetView<CommonConfirmView>();
+
+    /// <summary>Each dialog as it is asked, what the player does, and what follows while it closes and after it.</summary>
+    public static TheoryData<string, string, string> Answers => new()
+    {
+        { "yes", "Yellow", "close, yes, removed" },
+        { "yes", "back", "close, yes, removed" },
+        { "yes-no", "Blue", "close, no, removed" },
+        { "yes-no", "Yellow", "close, yes, removed" },
+        { "yes-no", "back", "close, no, removed" },
+        { "only yes", "back", "close, removed" },
+        { "close", "Blue", "close, removed" },
+        { "close", "back", "close, removed" },
+        { "custom", "Red", "close, Red, removed" },
+        { "custom", "back", "close, Blue, removed" },
+        { "custom without action", "back", "close, removed" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Answers))]
+    public void An_answer_counts_once_and_when_the_dialog_has_closed(string dialog, string answer, string expected)
+    {
+        Open(dialog switch
+        {
+            "yes" => new YesContext { OnYes = Call("yes") },
+            "yes-no" => new YesNoContext { OnYes = Call("yes"), OnNo = Call("no") },
+            "only yes" => new YesNoContext { OnYes = Call("yes") },
+            "custom" => Custom((ButtonColor.Yellow, true), (ButtonColor.Blue, false), (ButtonColor.Blue, true), (ButtonColor.Red, true)),
+            "custom without action" => Custom((ButtonColor.Blue, false), (ButtonColor.Red, true)),
+            _ => new CloseContext(),
+        });
+        if (answer == "back") driver.Press(KeyCode.Escape);
+        else driver.Tap($"{answer}Button");
+        Assert.Equal(["close"], calls);
+        Assert.True(InputService.Instance.IsLocked);
+        // Neither key reaches a dialog that closes.
+        driver.Press(KeyCode.Escape);
+        driver.Press(KeyCode.Enter);
+        driver.ExpectNone(nameof(CommonConfirmView));
+        Frames(2);
+        Assert.Equal(expected, string.Join(", ", calls));
+        Assert.False(InputService.Instance.IsLocked);
+    }
+
+    [Fact]
+    public void Lines_and_buttons_are_those_that_the_caller_wants()
+    {
+        var context = Custom((ButtonColor.White, false), (ButtonColor.White, false));
+        context.ButtonContexts![1] = context.ButtonContexts[1] with { Width = 300, SeId = SeId.SeCancel };
+        context.BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = "one" }, new() { Font = FontColor.Red, TextId = "two" }];
+        context.isDisplayBackground = true;
+        Open(context);
+        var buttons = Dialog!.Object.GetAllBelow<StandardButton>();
+        Assert.Equal([(200f, SeId.SeOk), (300f, SeId.SeCancel)], buttons.Select(button => (button.Transform.Size.X, button.SeId)));
+        var lines = Dialog.Object.GetAllBelow<StandardText>().Where(text => text.Name == "Body");
+        Assert.Equal(["one", "two"], lines.Select(line => line.TextId));
+        Assert.Equal(ColorHelper.GetColor((int)FontColor.Red, 255), lines.Last().Color);
+        driver.Expect("Popup/Background");
+    }
+
+    public override void Dispose()
+    {
+        driver.Dispose();
+        base.Dispose();
+    }
+
+    private static ButtonContext With(ButtonColor color, Action? action) => new() { Color = color, TextId = "text", OnClick = action };
+
+    private CustomConfirmContext Custom(params (ButtonColor Color, bool HasAction)[] buttons) =>
+        new() { ButtonContexts = [.. buttons.Select(button => With(button.Color, button.HasAction ? Call($"{button.Color}") : null))] };
+
+    private Action Call(string name) => () => calls.Add(name);
+
+    private void Open(BaseContext context)
+    {
+        (context.OnClose, context.OnRemoved) = (Call("close"), Call("removed"));
+        ViewService.Instance.AddView(context);
+        driver.View(nameof(CommonConfirmView));
+        driver.Wait(0.5);
+    }
+}
