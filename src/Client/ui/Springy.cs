@@ -12,7 +12,9 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
 
     private float size = 1;
     private float speed;
-    private float target = 1;
+    private bool isPressed;
+    private bool isSunk;
+    private Selectable? control;
 
     /// <summary>Sinks with the button's face.</summary>
     [FromScene] public Transform? Label { get; set; }
@@ -20,28 +22,34 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
     /// <summary>How far it sinks.</summary>
     [FromScene] public float Depth { get; set; } = 4;
 
-    public void OnPointerDown(PointerEvent pointer)
-    {
-        if (Get<Selectable>() is not { IsInteractable: false }) Press(PressedSize, -Depth);
-    }
+    private float Target => isPressed ? PressedSize : 1;
 
-    public void OnPointerUp(PointerEvent pointer) => Press(1, 0);
+    public void OnPointerDown(PointerEvent pointer) => isPressed = control is not { IsInteractable: false };
+
+    public void OnPointerUp(PointerEvent pointer) => isPressed = false;
 
     public void Update()
     {
-        if (size == target && speed == 0) return;
+        // A button that can't be used has a face as low as a pressed one.
+        Sink(isPressed || control is { DisabledSprite: not null, IsInteractable: false });
+        if (size == Target && speed == 0) return;
         for (var left = Game.Time.RealDelta; left > 0; left -= Step)
         {
-            speed += ((target - size) * Stiffness - speed * Damping) * MathF.Min(left, Step);
+            speed += ((Target - size) * Stiffness - speed * Damping) * MathF.Min(left, Step);
             size += speed * MathF.Min(left, Step);
         }
-        if (MathF.Abs(size - target) + MathF.Abs(speed) < 0.001f) (size, speed) = (target, 0);
+        if (MathF.Abs(size - Target) + MathF.Abs(speed) < 0.001f) (size, speed) = (Target, 0);
         Transform.Scale = new Vector3(size, size, 1);
     }
 
-    private void Press(float to, float height)
+    protected override void OnCreate() => control = Get<Selectable>();
+
+    protected override void OnDisable() => isPressed = false;
+
+    private void Sink(bool value)
     {
-        target = to;
-        if (Label is { } label) label.Position = new(0, height, 0);
+        if (isSunk == value) return;
+        isSunk = value;
+        if (Label is { } label) label.Position += new Vector3(0, value ? -Depth : Depth, 0);
     }
 }
