@@ -10,9 +10,13 @@ public sealed class ApiServiceTests : ApiTest
     [Fact]
     public void A_request_tells_who_asks_and_its_reply_reaches_the_cache_the_receivers_and_the_caller_in_this_order()
     {
-        Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""), ("UserMoneyStruct", """{"StatusCode":700}""")));
+        Server.Answer = static _ => new(Envelope(
+            ("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""), ("UserMoneyStruct", """{"StatusCode":700}""")));
         var handler = new SceneObject("Handler", Scene).Add<APIReceiveHandler>();
-        handler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = money => events.Add($"receiver {money.StatusCode} {Cached<UserMoneyStruct>()?.StatusCode}") });
+        handler.AddReceiver(new APIReceiver<UserMoneyStruct>
+        {
+            OnReceive = money => events.Add($"receiver {money.StatusCode} {Cached<UserMoneyStruct>()?.StatusCode}"),
+        });
         UserMoneyStruct? arrived = null;
         var step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), money =>
         {

@@ -55,7 +55,8 @@ public sealed class EnvironmentTests : ApiTest
     {
         ConfigService.Instance.Environment = null;
         var config = ConfigService.Instance.Config;
-        (config.EnvironmentUrl, config.VersionToken, config.TargetEnvironment, config.UseEnvironmentSelect) = (Server.Url + "list", "token", target, letsChoose);
+        (config.EnvironmentUrl, config.VersionToken) = (Server.Url + "list", "token");
+        (config.TargetEnvironment, config.UseEnvironmentSelect) = (target, letsChoose);
         return Host.StartStep(EnvironmentSelection.Run());
     }
 }

@@ -48,7 +48,8 @@ public sealed class StructCacheTests : ApiTest
 
     private static UserCardList List(params UserCardStruct[] cards) => new() { ListData = [.. cards] };
 
-    private static UserCardStruct Card(string id, int level, StatusCode status = StatusCode.OK) => new() { UserCardId = id, Level = level, StatusCode = status };
+    private static UserCardStruct Card(string id, int level, StatusCode status = StatusCode.OK) =>
+        new() { UserCardId = id, Level = level, StatusCode = status };
 
     /// <summary>By way of a reply, so that each class is received as it was registered.</summary>
     private void Receive(BaseStruct record)

@@ -161,7 +161,8 @@ public abstract class HttpServiceTests : GameTest
         Assert.Equal(2, events.Count);
     }
 
-    private HttpRequester Get(string name) => Listen(new HttpGetRequester(server.Url + name, bytes => events.Add($"done {name} {System.Text.Encoding.UTF8.GetString(bytes)}")));
+    private HttpRequester Get(string name) =>
+        Listen(new HttpGetRequester(server.Url + name, bytes => events.Add($"done {name} {System.Text.Encoding.UTF8.GetString(bytes)}")));
 
     private HttpRequester Listen(HttpRequester requester)
     {

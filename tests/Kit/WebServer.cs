@@ -18,7 +18,9 @@ public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0
     public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsTorn = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsTorn) { }
 }
 
-/// <summary>A small HTTP server inside the test. It reads the game's clock, as every server must that a run on the manual clock asks.</summary>
+/// <summary>
+/// A small HTTP server inside the test. It reads the game's clock, as every server must that a run on the manual clock asks.
+/// </summary>
 public sealed class WebServer : IDisposable
 {
     private readonly HttpListener listener = new();

@@ -29,8 +29,8 @@ public static class APIHelper
     public static string GetApiUrl(string endPoint, string param) => $"{ConfigService.Instance.Environment!.BaseUrl}api/{endPoint}{param}";
 
     /// <summary>The query text that tells the server who asks, and with which client and content.</summary>
-    public static string GetApiParamString(Dictionary<string, string>? param = null, bool isBinaryType = false, bool isSession = false, bool isUserId = false,
-        bool isClientVersion = false, bool isIndexVersion = false, bool isMasterVersion = false)
+    public static string GetApiParamString(Dictionary<string, string>? param = null, bool isBinaryType = false, bool isSession = false,
+        bool isUserId = false, bool isClientVersion = false, bool isIndexVersion = false, bool isMasterVersion = false)
     {
         param ??= [];
         if (isBinaryType) param["bin"] = PlatformHelper.BinaryType.ToString().ToLowerInvariant();

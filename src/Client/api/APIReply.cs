@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Tivane;
 
-/// <summary>A reply's envelope with its records. A long list takes a while to read, so that is done before the main thread gets to see it.</summary>
+/// <summary>
+/// A reply's envelope with its records. A long list takes a while to read, so that is done before the main thread gets to see it.
+/// </summary>
 internal sealed class APIReply
 {
     public long CurrentTime { get; private init; }

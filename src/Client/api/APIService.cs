@@ -6,8 +6,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The way to the game server: posts a record and hands the reply's records to everyone who wants to see them, the record cache first. Nothing
-/// can be touched until the reply is there. A failure is shown here, once for all; its caller never hears of it.
+/// The way to the game server: posts a record and hands the reply's records to everyone who wants to see them, the record cache first.
+/// Nothing can be touched until the reply is there. A failure is shown here, once for all; its caller never hears of it.
 /// </summary>
 public sealed class APIService : SingletonComponent<APIService>
 {
@@ -27,26 +27,30 @@ public sealed class APIService : SingletonComponent<APIService>
         ["1004"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
     };
 
-    /// <summary>After one of the errors that have an action of their own, nothing more can be done about another until a new start.</summary>
+    /// <summary>
+    /// After one of the errors that have an action of their own, nothing more can be done about another until a new start.
+    /// </summary>
     private bool isShowNormalError;
 
     /// <summary>
-    /// Posts a record; the callback gets the reply's record of the same class. The handle ends in any case, also without a reply: a flow that
-    /// can't go on without one yields <see cref="SendAsync{T}"/> instead.
+    /// Posts a record; the callback gets the reply's record of the same class. The handle ends in any case, also without a reply: a flow
+    /// that can't go on without one yields <see cref="SendAsync{T}"/> instead.
     /// </summary>
     public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct
     {
         var envelope = new APIStruct();
         envelope.SetStruct(request);
         var formFields = new Dictionary<string, string> { ["data"] = envelope.GetSerialize() };
-        if (LoginService.Instance.DebugLoginUserId is var userId and not 0) formFields["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
-        var param = APIHelper.GetApiParamString(isBinaryType: true, isSession: true, isUserId: true, isClientVersion: true, isIndexVersion: true);
+        var userId = LoginService.Instance.DebugLoginUserId;
+        if (userId != 0) formFields["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
+        var param = APIHelper.GetApiParamString(
+            isBinaryType: true, isSession: true, isUserId: true, isClientVersion: true, isIndexVersion: true);
         return Post(endPoint, param, formFields, onReceive);
     }
 
     /// <summary>
-    /// For flows: <c>yield return APIService.Instance.SendAsync(…)</c> goes on when the reply is there. When there is none, the whole step that
-    /// waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released.
+    /// For flows: <c>yield return APIService.Instance.SendAsync(…)</c> goes on when the reply is there. When there is none, the whole step
+    /// that waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released.
     /// </summary>
     public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
     {
@@ -71,7 +75,8 @@ public sealed class APIService : SingletonComponent<APIService>
 
     public void RemoveReceiver(IAPIReceiver receiver) => apiReceivers.GetValueOrDefault(receiver.APIType)?.Remove(receiver);
 
-    private static void RequireUpdate(UpdateRequiredPopupView.UpdateType type) => ViewService.Instance.AddView(new UpdateRequiredPopupView.Context { Type = type });
+    private static void RequireUpdate(UpdateRequiredPopupView.UpdateType type) =>
+        ViewService.Instance.AddView(new UpdateRequiredPopupView.Context { Type = type });
 
     private static void Report(string details) => ErrorService.Instance.Error(ErrorId.ServerError, details);
 

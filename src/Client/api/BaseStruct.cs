@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>Base of every record that the client and the game server exchange: its public fields are what is sent, in their order.</summary>
+/// <summary>
+/// Base of every record that the client and the game server exchange: its public fields are what is sent, in their order.
+/// </summary>
 public abstract class BaseStruct
 {
     public StatusCode StatusCode;

@@ -13,7 +13,8 @@ public static class LoginHelper
     public static string EncryptIv => ConfigService.Instance.Config.LoginEncryptIv;
 
     /// <param name="environment">The environment's name.</param>
-    public static string GetSpAuthenticationDataPath(string environment) => $"{Game.Storage.Folder}/{SpAuthenticationDataPrefix}{EncryptHelper.Md5hex(environment)}";
+    public static string GetSpAuthenticationDataPath(string environment) =>
+        $"{Game.Storage.Folder}/{SpAuthenticationDataPrefix}{EncryptHelper.Md5hex(environment)}";
 
     public static bool IsExistsSpAuthenticationData(string path) => File.Exists(path);
 

@@ -32,7 +32,8 @@ public sealed class LoginService : SingletonComponent<LoginService>
     private static string SavePath => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
 
     /// <summary>
-    /// Ends with <see cref="IsLogined"/> set, or without when the player refuses the terms or something has failed, which the player has been told.
+    /// Ends with <see cref="IsLogined"/> set, or without when the player refuses the terms or something has failed, which the player has
+    /// been told.
     /// </summary>
     public IEnumerator Login(TosDelegate? tos) =>
         ConfigService.Instance.Config.UseDebugLogin ? DebugLogin()
@@ -114,7 +115,8 @@ public sealed class LoginService : SingletonComponent<LoginService>
         }
     }
 
-    private static void Report(string what, Exception exception) => ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {exception.Message}");
+    private static void Report(string what, Exception exception) =>
+        ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {exception.Message}");
 
     private IEnumerator DebugLogin()
     {
@@ -137,7 +139,8 @@ public sealed class LoginService : SingletonComponent<LoginService>
             yield return CreateSpAuthenticationData();
         }
         if (spAuthenticationData is null) yield break;
-        yield return APIService.Instance.SendAccount<LoginStruct>("account/login", new() { ["guest_id"] = GuestId, ["auth_token"] = AuthToken, ["agree"] = "1" }, login =>
+        var formFields = new Dictionary<string, string> { ["guest_id"] = GuestId, ["auth_token"] = AuthToken, ["agree"] = "1" };
+        yield return APIService.Instance.SendAccount<LoginStruct>("account/login", formFields, login =>
         {
             CookieSessionId = login.PhpSessId;
             IsLogined = true;

@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// The latest record of each class that the server has sent. It keeps the very objects that arrive: who changes one that he read changes it for
-/// everybody. Lists are kept up to date element by element.
+/// The latest record of each class that the server has sent. It keeps the very objects that arrive: who changes one that he read changes it
+/// for everybody. Lists are kept up to date element by element.
 /// </summary>
 public sealed class StructCache : CacheBase<BaseStruct>
 {

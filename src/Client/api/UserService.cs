@@ -36,7 +36,8 @@ public sealed class UserService : SingletonComponent<UserService>
         return type.GenericTypeArguments[0];
     }
 
-    private static void AddReceive(Type type, Action<BaseStruct> onReceive) => APIService.Instance.AddReceiver(new Receiver(type, onReceive));
+    private static void AddReceive(Type type, Action<BaseStruct> onReceive) =>
+        APIService.Instance.AddReceiver(new Receiver(type, onReceive));
 
     private sealed record Receiver(Type APIType, Action<BaseStruct> Action) : IAPIReceiver;
 }

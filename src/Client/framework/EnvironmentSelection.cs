@@ -26,7 +26,8 @@ internal static class EnvironmentSelection
             yield return Step.GiveUp;
             yield break;
         }
-        var named = environments.Find(environment => environment.Environment == config.TargetEnvironment && config.TargetEnvironment.Length > 0);
+        var target = config.TargetEnvironment;
+        var named = target.Length > 0 ? environments.Find(environment => environment.Environment == target) : null;
         ConfigService.Instance.Environment = named ?? environments[0];
         if (named is null && config.UseEnvironmentSelect && environments.Count > 1) yield return LetChoose(reply);
     }

@@ -14,7 +14,9 @@ public static class TimeHelper
 
     /// <summary>Empty for a period without end, and for a text that is no time.</summary>
     public static DateTime? ToDateTime(string unixTime) =>
-        long.TryParse(unixTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time) && time is >= 0 and < UnixMaxTime ? ToDateTime(time) : null;
+        long.TryParse(unixTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time) && time is >= 0 and < UnixMaxTime
+            ? ToDateTime(time)
+            : null;
 
     public static string GetUnixMaxTime() => ToDateTime(UnixMaxTime).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 

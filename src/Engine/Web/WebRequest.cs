@@ -10,8 +10,8 @@ namespace Tivane.Engine;
 public sealed class WebRequest : IWaitable, IDisposable
 {
     /// <summary>
-    /// How many seconds the reply takes, as a server says that reads the game's manual clock: it can't make anybody wait itself, because that
-    /// clock stands still until the reply is there.
+    /// How many seconds the reply takes, as a server says that reads the game's manual clock: it can't make anybody wait itself, because
+    /// that clock stands still until the reply is there.
     /// </summary>
     public const string DelayHeader = "Reply-Delay";
 
@@ -47,7 +47,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
     public string? SaveTo { get; set; }
 
-    /// <summary>How many bytes that file has to have, because one of another length is not the one that was asked for; 0 for any number.</summary>
+    /// <summary>
+    /// How many bytes that file has to have, because one of another length is not the one that was asked for; 0 for any number.
+    /// </summary>
     public long SaveLength { get; set; }
 
     /// <summary>Makes something of the reply's body, beside the main thread.</summary>

@@ -101,7 +101,8 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
 
     private IEnumerator RequestProcess()
     {
-        var request = webRequest ?? throw new NullReferenceException("[HttpRequester::RequestInternal] there is no web request; a constructor has to end with Setup.");
+        var request = webRequest
+            ?? throw new NullReferenceException("[HttpRequester::RequestInternal] there is no web request; a constructor has to end with Setup.");
         request.Timeout = TimeoutSecond;
         request.Decode = Decode;
         foreach (var (name, value) in RequestHeader) request.Headers[name] = value;

@@ -1,6 +1,8 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Between Unix seconds and date-times. The clock's own time zone counts as the device's, so that a run on the manual clock repeats.</summary>
+/// <summary>
+/// Between Unix seconds and date-times. The clock's own time zone counts as the device's, so that a run on the manual clock repeats.
+/// </summary>
 public static class TimeHelper
 {
     public static readonly DateTime UnixEpoch = DateTime.UnixEpoch;
