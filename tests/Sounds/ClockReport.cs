@@ -1,7 +1,7 @@
 namespace Tivane.Tests.Sounds;
 
 /// <summary>How far the music clock is from the samples that are output, in milliseconds.</summary>
-internal sealed record ClockReport(double Median, double NinetyNinth, double Worst, bool HasSteppedBack)
+internal sealed record ClockReport(double Median, double NineInTen, double NinetyNinth, double Worst, bool HasSteppedBack)
 {
     /// <summary>Plays a song with frames of 5 to 100 ms, while other threads keep half of the cores busy and make garbage.</summary>
     public static ClockReport Measure(GameLoop game, double seconds)
@@ -35,7 +35,7 @@ internal sealed record ClockReport(double Median, double NinetyNinth, double Wor
         var start = recording.Portions.Where(portion => portion.Frame >= begin).Min(portion => portion.Time - (double)(portion.Frame - begin) / Sound.Rate);
         var errors = readings.Where(reading => reading.Position > 0).Select(reading => Math.Abs(reading.Position - (reading.Time - start) * 1000)).Order().ToList();
         var hasSteppedBack = readings.Zip(readings.Skip(1)).Any(pair => pair.Second.Position < pair.First.Position);
-        return new(errors[errors.Count / 2], errors[(int)(errors.Count * 0.99)], errors[^1], hasSteppedBack);
+        return new(errors[errors.Count / 2], errors[errors.Count * 9 / 10], errors[(int)(errors.Count * 0.99)], errors[^1], hasSteppedBack);
     }
 
     private sealed class Load : IDisposable

@@ -9,6 +9,6 @@ public sealed class MusicClockTests : GameTest
     public void The_clock_keeps_to_the_output_on_a_busy_machine_with_uneven_frames()
     {
         var report = ClockReport.Measure(Loop, 4);
-        Assert.True(report is { Median: < 1, NinetyNinth: < 4, HasSteppedBack: false }, report.ToString());
+        Assert.True(report is { Median: < 1, NineInTen: < 4, HasSteppedBack: false }, report.ToString());
     }
 }

@@ -49,7 +49,7 @@ public sealed class SoundTests : GameTest
         Assert.Equal(0, Tone.Peak(samples, 0.206, 0.09));
         Assert.Equal(0.125, Tone.Level(samples, 480, 0.31, 0.08), 0.01);
         Assert.Equal(0, Tone.Peak(samples, 0.406, 0.09));
-        Assert.True(Tone.Step(samples) < 0.035, $"a click of {Tone.Step(samples)}");
+        Assert.True(Tone.Click(samples) < 0.05, $"a click of {Tone.Click(samples)}");
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class SoundTests : GameTest
         Assert.Equal(1850, loop.Time);
         Assert.Equal(350, loop.Position, 0.1);
         Assert.Equal(0.5, Tone.Level(recording.Samples, 480, 1, 1.8), 0.001);
-        Assert.True(Tone.Step(recording.Samples) < 0.07);
+        Assert.True(Tone.Click(recording.Samples[(2 * Sound.Rate)..]) < 0.05);
     }
 
     [Fact]

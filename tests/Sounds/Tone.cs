@@ -29,11 +29,11 @@ internal static class Tone
         return peak;
     }
 
-    /// <summary>The greatest step between two samples: a click is far greater than any tone's own steps.</summary>
-    public static float Step(ReadOnlySpan<float> samples)
+    /// <summary>How sharply the wave turns at its sharpest. A tone turns softly, also where it begins; a click is sharper by its whole height.</summary>
+    public static float Click(ReadOnlySpan<float> samples)
     {
-        var step = 0f;
-        for (var i = 2; i < samples.Length; i++) step = Math.Max(step, Math.Abs(samples[i] - samples[i - 2]));
-        return step;
+        var click = 0f;
+        for (var i = 4; i < samples.Length; i++) click = Math.Max(click, Math.Abs(samples[i] - 2 * samples[i - 2] + samples[i - 4]));
+        return click;
     }
 }

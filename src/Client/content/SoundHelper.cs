@@ -1,4 +1,5 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -42,12 +43,15 @@ public static class SoundHelper
     public static IEnumerator LoadCueSheetAndLipSync(string cueSheetName, bool useAwb, bool isEmbed)
     {
         yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed);
+        var packageName = GetLipSyncAssetBundleNameByCueSheetName(cueSheetName);
+        if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, packageName) is not null) yield return AssetBundleService.Instance.LoadAssetBundle(packageName);
     }
 
     /// <summary>The same for the sheet that holds a cue.</summary>
     public static IEnumerator LoadCueAndLipSync(string cueName, bool useAwb, bool isEmbed)
     {
-        yield return SoundUlvoService.Instance.LoadCue(cueName, useAwb);
+        var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
+        if (sheet.Length > 0) yield return LoadCueSheetAndLipSync(sheet, useAwb, isEmbed);
     }
 
     /// <summary>"Voice/Card/100101.acb" has its mouth movements in the package "tivane-voice-card-100101".</summary>
@@ -55,7 +59,12 @@ public static class SoundHelper
         "tivane-" + Path.ChangeExtension(cueSheetName, null).Replace('/', '-').ToLowerInvariant();
 
     /// <summary>The asset with the mouth movements to a cue, or none.</summary>
-    public static string? GetLypSyncPathByCueName(string cueName) => null;
+    public static string? GetLypSyncPathByCueName(string cueName)
+    {
+        var packageName = GetLipSyncAssetBundleNameByCueSheetName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName));
+        var package = AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, packageName);
+        return package?.AssetPaths.FirstOrDefault(path => path.EndsWith(cueName + LipSyncHelper.LipSyncFileSuffix, StringComparison.Ordinal));
+    }
 
     /// <summary>Removes a cue sheet and lets go of its pack.</summary>
     public static IEnumerator RemoveCueSheetAndUnbindVerdo(string cueSheetName)

@@ -38,6 +38,8 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
         CuePathName = path;
         CueName = SoundHelper.GetCueName(path);
         MivraAtomSource.CueName = CueName;
+        // A song and its preview have the same cue name.
+        MivraAtomSource.SheetName = SoundHelper.GetCueSheetName(path);
     }
 
     public bool IsFading() => MivraAtomSource.Player.IsFading;

@@ -32,7 +32,7 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
             loadedCueSheet[acbPath] = entry = new() { Handle = isEmbed ? Game.Sound.Sheets.Find(acbPath) : null };
             if (!isEmbed) entry.Loading = StartStep(Load(acbPath, useAwb, entry));
         }
-        yield return entry.Loading;
+        if (entry.Loading is not null) yield return entry.Loading;
     }
 
     /// <summary>Loads the sheet that holds a cue.</summary>
@@ -46,7 +46,7 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     public IEnumerator RemoveCueSheet(string acbPath)
     {
         if (!loadedCueSheet.TryGetValue(acbPath, out var entry)) yield break;
-        yield return entry.Loading;
+        if (entry.Loading is not null) yield return entry.Loading;
         if (loadedCueSheet.GetValueOrDefault(acbPath) != entry) yield break;
         loadedCueSheet.Remove(acbPath);
         Game.Sound.Sheets.Remove(acbPath);

@@ -7,6 +7,9 @@ public sealed class CueSource : Component
 
     public string CueName { get; set; } = "";
 
+    /// <summary>The one sheet that its cues come from; empty for whichever holds them.</summary>
+    public string SheetName { get; set; } = "";
+
     public float Volume
     {
         get => Player.Volume;
@@ -35,7 +38,7 @@ public sealed class CueSource : Component
     public Playback Play(string cueName)
     {
         CueName = cueName;
-        Player.SetCue(Game.Sound.Sheets.FindCue(cueName));
+        Player.SetCue(SheetName.Length > 0 ? Game.Sound.Sheets.Find(SheetName)?.Find(cueName) : Game.Sound.Sheets.FindCue(cueName));
         return Player.Start();
     }
 

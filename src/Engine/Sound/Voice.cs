@@ -32,10 +32,10 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private Ramp pause;
 
     private float wantedVolume;
-    private float wantedFade;
     private int fadeFrames;
     private bool isPaused;
     private bool isStopping;
+    private bool isFadeChanged;
     private bool isChanged;
     private bool isHeld;
     private bool isComplete;
@@ -62,11 +62,11 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             end = isLoop ? long.MaxValue : length - start;
             wantedVolume = settings.Volume;
             volume = new(wantedVolume, wantedVolume, 0, 0);
-            wantedFade = 1;
+            fadeFrames = 0;
             // A sound that begins in its middle would click like one that is cut.
             fade = new(settings.FadeIn > 0 || start > 0 ? 0 : 1, 1, 0, Math.Max(settings.FadeIn, start > 0 ? Softening : 0));
             pause = new(1, 1, 0, 0);
-            isPaused = isHeld = isStopping = isChanged = isComplete = false;
+            isPaused = isHeld = isStopping = isFadeChanged = isChanged = isComplete = false;
             stream.Restart(ratio);
             clock.Restart(ratio);
             return ++id;
@@ -109,10 +109,11 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     {
         lock (gate)
         {
-            if (!IsOn(playback)) return;
-            isStopping = isChanged = true;
-            wantedFade = 0;
-            fadeFrames = (int)(fadeMilliseconds * (long)Sound.Rate / 1000);
+            var frames = (int)(fadeMilliseconds * (long)Sound.Rate / 1000);
+            // What dies away already can only be hurried.
+            if (!IsOn(playback) || isStopping && frames >= fadeFrames) return;
+            isStopping = isFadeChanged = isChanged = true;
+            fadeFrames = frames;
         }
     }
 
@@ -189,7 +190,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             var from = stream.Heard(written);
             var (oldVolume, oldFade, oldPause, oldEnd) = (volume, fade, pause, end);
             volume = new(volume.At(from), wantedVolume, from, Softening);
-            if (wantedFade != fade.End) fade = new(fade.At(from), wantedFade, from, Math.Max(fadeFrames, Softening));
+            if (isFadeChanged) fade = new(fade.At(from), 0, from, Math.Max(fadeFrames, Softening));
             pause = new(pause.At(from), isPaused ? 0 : 1, from, Softening);
             if (isStopping) end = Math.Min(end, from + Math.Max(fadeFrames, Softening));
             // A paused sound is over as soon as it is stopped.
@@ -200,7 +201,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             if (stream.Replace(written - from, scratch.AsSpan(0, count * 2)))
             {
                 written = from + count;
-                isComplete = false;
+                isComplete = isFadeChanged = false;
                 if (isHeld && !isPaused) clock.Resume(from);
                 isHeld = isPaused;
                 return;
