@@ -20,7 +20,7 @@ public static class DanceJobs
     [
         .. DancerPictures.Ids.Select(id => Job($"Tivane/Live/Dancer/{id}.dance", Cast.Of(id), DancerPictures.Scale, part => DancerPictures.PathOf(id, part), First, Second)),
         .. Cast.All.Select(idol => Job($"Tivane/MiddleLoading/Runner/{idol.Id}.dance",
-            idol.In(Outfit.Everyday), LoadingPictures.RunnerScale, part => LoadingPictures.PathOf(idol.Id, part), Motions.Of("run"))),
+            idol.In(Outfit.Everyday), LoadingPictures.RunnerScale, part => LoadingPictures.PathOf(idol.Id, part), Motions.Of("skip"))),
     ];
 
     private static Job Job(string path, Idol idol, float scale, Func<SmallPart, string> pathOf, Motion first, Motion? second = null) =>

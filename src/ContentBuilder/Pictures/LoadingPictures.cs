@@ -10,7 +10,7 @@ namespace Tivane.Art.Catalogue;
 public static class LoadingPictures
 {
     /// <summary>Units of the screen for one of a figure.</summary>
-    public const float RunnerScale = 0.38f;
+    public const float RunnerScale = 0.54f;
 
     private const float WaveWidth = 1280, WaveHeight = 236;
 
@@ -24,7 +24,7 @@ public static class LoadingPictures
         // Nearly white, to be tinted.
         Wave("wave", (painter, wave) =>
         {
-            painter.Fill(wave, new(0xFF, 0xFF, 0xFF), new(0xEC, 0xE6, 0xF8));
+            painter.Fill(wave, new(0xF4, 0xF0, 0xFA), new(0xE4, 0xDC, 0xF4));
             using (painter.Inside(wave)) Stars(painter);
         }),
         // Lies over it and keeps its white.
@@ -62,7 +62,7 @@ public static class LoadingPictures
         {
             using var star = Ornament.Star(7 + random.Next(12));
             using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(72)).PostConcat(SKMatrix.CreateTranslation(12 + i * 27, 14 + i * 71 % 190)));
-            painter.Fill(star, SKColors.White.WithAlpha(96));
+            painter.Fill(star, SKColors.White);
         }
     }
 
