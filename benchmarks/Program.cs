@@ -45,5 +45,6 @@ using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true))
             Png.Write(Path.Combine(folder, $"{scene.Name} ({name}).png"), 1280, 720, batch.ReadPixels(null, 0, 0, 1280, 720));
         }
     }
+    ViewChangeTimes.Print(window, profile.FullName);
 }
 profile.Delete(recursive: true);

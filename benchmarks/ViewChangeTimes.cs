@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>
+/// How long the player waits when one screen becomes another, beyond the animations that he sees, and the longest frame on the way.
+/// The frames follow each other without a pause.
+/// </summary>
+public static class ViewChangeTimes
+{
+    private const int Changes = 20;
+
+    /// <summary>Each removal of a view lets the dark background fade, seen or not.</summary>
+    private const double FocusFade = 0.2, AlphaFade = 0.1, LoadingScreen = 0.6 + 0.5;
+
+    public static void Print(GameWindow window, string profile)
+    {
+        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile });
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        game.Display.Batch = new(window.Device);
+        game.Scenes.Load("Tivane/Bootstrap.scene");
+        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+
+        Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
+        Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context(), () => new GreenRoomView.Context());
+        Print("under the loading screen", LoadingScreen + FocusFade, () => new StageView.Context(), () => new StageView.Context());
+
+        void Print(string name, double animations, params Func<ViewContext>[] views)
+        {
+            var (times, longest) = (new List<double>(), 0.0);
+            for (var i = -2; i < Changes; i++)
+            {
+                var context = views[(i + 2) % views.Length]();
+                var start = Stopwatch.GetTimestamp();
+                var change = ViewService.Instance.ChangeView(context.GetViewPath(), context);
+                while (!change.HasEnded)
+                {
+                    var frame = RunFrame();
+                    if (i >= 0) longest = Math.Max(longest, frame);
+                }
+                if (i >= 0) times.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - animations) * 1000);
+            }
+            times.Sort();
+            Console.WriteLine($"{name,-26}{times[Changes / 2],7:0} ms{times[^1],10:0} ms{longest,15:0} ms");
+        }
+
+        double RunFrame()
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.RunFrame();
+            window.Present();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}

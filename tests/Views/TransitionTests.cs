@@ -1,0 +1,229 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Stage;
+
+namespace Tivane.Tests.Views;
+
+/// <summary>The transitions of the real start-up scene, between the screens of the idols' day off.</summary>
+public sealed class TransitionTests : PictureTest
+{
+    private static readonly string[] broken = ["Broken", "Missing"];
+
+    public TransitionTests()
+    {
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        BootstrapKernel.ViewAlone = nameof(GreenRoomView);
+        Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
+        FramesUntil(() => Loop.Scenes.Get<BootstrapKernel>() is { IsSetuped: true } && !InputService.Instance.IsLocked);
+        Files["Broken.scene"] = "<Scene><Object name=\"Broken\"><Canvas /><MysteryTourView /></Object></Scene>";
+    }
+
+    private static RawImage Cover => Picture("Front", "Cover");
+
+    private static RawImage Overlay => Picture("Focus", "Dark");
+
+    private static MiddleLoading Loading => LoadingService.Instance.MiddleLoading!;
+
+    private static ViewService Views => ViewService.Instance;
+
+    public override void Dispose()
+    {
+        BootstrapKernel.ViewAlone = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_old_screen_covers_the_change_and_fades_in_a_tenth_of_a_second()
+    {
+        Open(new PostcardView.Context());
+        var photographs = new HashSet<Texture>();
+        var alphas = new List<float>();
+        Views.OnViewDidRemove += _ => Check(() => photographs.Add(Cover.Texture!));
+        Views.OnViewDidAdd += _ => Check(() => Assert.Equal(0, Cover.Color.A));
+        var change = Change(new SeasideView.Context());
+        FramesUntil(() =>
+        {
+            if (Cover.Enabled) alphas.Add(Cover.Color.A);
+            return change.HasEnded;
+        });
+        Assert.Equal(2, photographs.Count);
+        Assert.All(photographs, photograph => Assert.True(photograph.IsDisposed));
+        Assert.Equal((false, null), (Cover.Enabled, Cover.Texture));
+        Assert.Equal(alphas.OrderDescending(), alphas);
+        Assert.InRange(alphas.Count(alpha => alpha is > 0 and < 1), 4, 6);
+    }
+
+    [Fact]
+    public void A_focus_screen_darkens_what_lies_behind_it_until_the_last_one_has_gone()
+    {
+        var bright = Brightness("-560,-300");
+        Views.AddView(new PlanView.Context());
+        Frames(2);
+        Assert.Equal(Color.Black, Overlay.Color);
+        FramesUntil(() => Overlay.Color.A < 1);
+        Assert.InRange(Overlay.Color.A, 0, 0.1f);
+        Frames(13);
+        Assert.Equal(152 / 255f, Overlay.Color.A);
+        Frames(20);
+        Assert.InRange(Brightness("-560,-300"), bright / 4, bright / 2);
+        Assert.True(Brightness("0,-240") > 230);
+
+        var first = Views.GetView<PlanView>();
+        Open(new PlanView.Context());
+        Close(Views.GetViews<PlanView>()[1]);
+        Assert.Equal((true, 152 / 255f), (Overlay.Enabled, Overlay.Color.A));
+        Assert.True(Brightness("0,-240") > 230);
+        Close(first!);
+        Assert.False(Overlay.Enabled);
+        Assert.Equal(bright, Brightness("-560,-300"));
+    }
+
+    [Fact]
+    public void The_loading_screen_is_up_before_the_old_screen_closes_and_until_the_new_one_is_ready()
+    {
+        Views.OnViewWillRemove += _ => Check(() => Assert.True(Loading.IsShow && Loading.Object.GetBelow<Animator>()!.NormalizedTime() >= 1));
+        Views.OnViewDidAdd += _ => Check(() =>
+        {
+            (Loading.MaxValue, Loading.Value) = (3, 1.5f);
+            Assert.Equal("50.00%", Loading.Object.GetBelow<StandardText>()!.Text);
+        });
+        var change = Change(new StageView.Context());
+        Assert.True(Loading.IsShow);
+        FramesUntil(() => change.HasEnded);
+        Assert.False(Loading.IsShow || Loading.Object.Find("Screen")!.Active);
+        Assert.NotNull(Views.GetView<StageView>());
+    }
+
+    [Theory]
+    [InlineData(0, 3, 0, "00.00%")]
+    [InlineData(0, 100, 5, "05.00%")]
+    [InlineData(1, 3, 9, "100.00%")]
+    [InlineData(2, 2, 2, "00.00%")]
+    public void The_gauge_tells_its_share(float min, float max, float value, string expected)
+    {
+        (Loading.MinValue, Loading.MaxValue, Loading.Value) = (min, max, value);
+        Assert.Equal(expected, Loading.Object.GetBelow<StandardText>(includeInactive: true)!.Text);
+    }
+
+    [Fact]
+    public void Whatever_breaks_off_leaves_nothing_over_the_screen()
+    {
+        foreach (var path in broken)
+            foreach (var context in new TivaneViewContext[] { new SeasideView.Context(), new StageView.Context(), new PlanView.Context() })
+            {
+                var change = Views.ChangeView(path, context);
+                FramesUntil(() => change.HasEnded);
+                Frames(90);
+                Assert.False(Cover.Enabled || Loading.IsShow || InputService.Instance.IsLocked, $"{path} with {context.TransitionType}");
+                foreach (var view in Views.GetViews<ViewService.ViewBase>()) Close(view);
+                Assert.False(Overlay.Enabled, $"{path} with {context.TransitionType}");
+            }
+        Assert.Equal(6, Entries.RemoveAll(entry => entry.Kind is LogKind.Exception));
+    }
+
+    [Fact]
+    public void A_screen_that_breaks_into_a_long_load_leaves_no_loading_screen_behind()
+    {
+        var load = Change(new StageView.Context());
+        Frames(10);
+        var message = Change(new SeasideView.Context());
+        FramesUntil(() => load.HasEnded && message.HasEnded);
+        Assert.False(Cover.Enabled || Loading.IsShow || InputService.Instance.IsLocked);
+    }
+
+    [Fact]
+    public void Two_hundred_changes_leave_everything_where_it_was()
+    {
+        TivaneViewContext[] views = [new SeasideView.Context(), new GreenRoomView.Context()];
+        Go(4);
+        var before = Measure();
+        Go(200);
+        Assert.Equal(before, Measure());
+
+        void Go(int changes)
+        {
+            for (var i = 0; i < changes; i++)
+            {
+                var change = Change(views[i % 2]);
+                FramesUntil(() => change.HasEnded);
+            }
+            Frames(60);
+        }
+        (int, int, int, int, bool) Measure() => (Loop.Display.Batch!.Device.TextureCount, Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(Count)), Loop.Steps.Count, Loop.Tweens.Count,
+            InputService.Instance.IsLocked);
+
+        static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
+    }
+
+    [Fact]
+    public void The_small_indicator_follows_the_network_and_keeps_quiet_under_the_loading_screen()
+    {
+        var service = LoadingService.Instance;
+        var indicator = service.Object.Find("ShortLoading")!;
+        Frames(60);
+        Assert.False(indicator.Active);
+        var request = new Request();
+        service.StartStep(HttpService.Instance.Request(request));
+        Frames(60);
+        Assert.True(indicator.Active);
+        service.IsShowShortLoading = false;
+        Frames(2);
+        Assert.False(indicator.Active);
+        service.IsShowShortLoading = true;
+        Frames(2);
+        Assert.True(indicator.Active);
+        service.StartStep(Loading.StartLoading());
+        Frames(40);
+        Assert.False(indicator.Active);
+        service.StartStep(Loading.EndLoading());
+        Frames(60);
+        Assert.True(indicator.Active);
+        request.IsOver = true;
+        Frames(25);
+        Assert.True(indicator.Active);
+        Frames(10);
+        Assert.False(indicator.Active);
+    }
+
+    private static RawImage Picture(string root, string name) => Game.Scenes.Find("Bootstrap")!.Roots.Single(found => found.Name == root).GetAllBelow<RawImage>().Single(image => image.Name == name);
+
+    private static Step Change(TivaneViewContext context) => Views.ChangeView(context.GetViewPath(), context);
+
+    /// <summary>A look at things in the middle of an event.</summary>
+    private static System.Collections.IEnumerator Check(Action look)
+    {
+        look();
+        yield break;
+    }
+
+    private void Open(TivaneViewContext context)
+    {
+        var step = Views.AddView(context);
+        FramesUntil(() => step.HasEnded);
+        Frames(30);
+    }
+
+    private void Close(ViewService.ViewBase view)
+    {
+        var step = Views.RemoveView(view);
+        FramesUntil(() => step.HasEnded);
+        Frames();
+    }
+
+    /// <summary>From 0 to 255.</summary>
+    private int Brightness(string place) => (int)Convert.FromHexString(Look(place)).Average(value => value);
+
+    private sealed class Request : HttpService.IHttpRequester
+    {
+        public bool IsOver { get; set; }
+        public HttpService.RequestState StateInternal { get; set; }
+        public int Group => 0;
+
+        public System.Collections.IEnumerator RequestInternal()
+        {
+            yield return Wait.Until(() => IsOver);
+        }
+
+        public void DisposeInternal() { }
+    }
+}
