@@ -6,12 +6,12 @@ namespace Tivane.ContentBuilder;
 /// <summary>The built content as it lies in its folder, and what in it refers to what.</summary>
 public sealed class BuiltAssets
 {
-    public static readonly BuiltAssets None = new("", new Dictionary<string, string>());
-
     /// <summary>More than the description of a picture takes; its pixels come behind.</summary>
     private const int PictureHead = 1024;
 
     private static readonly string[] Described = [SceneFile.Extension, ".prefab", AnimatorController.Extension, DataAsset.Extension];
+
+    public static readonly BuiltAssets None = new("", new Dictionary<string, string>());
 
     private readonly string folder;
     private readonly IReadOnlyDictionary<string, string> fingerprints;

@@ -1,0 +1,109 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Packages;
+
+public sealed class PackageDeliveryTests : PackageTest
+{
+    [Fact]
+    public void Only_what_is_new_is_fetched()
+    {
+        Install();
+        Start();
+        Scene? page = null;
+        Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", scene => page = scene));
+        Assert.Same(Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture, page!.Find("Page/Card")!.Get<Image>()!.Sprite!.Texture);
+        Assert.Equal("hello", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
+        // What others need comes first, and what is built in never comes.
+        Assert.Equal(["index", "Tivane-Shared", "Tivane-Part", "Tivane-View"], TakeCalls());
+
+        Start();
+        Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", null));
+        Assert.Equal(["index"], TakeCalls());
+
+        Texts["Tivane/Part/Card.prefab"] = """<Object name="Card" size="10 10"><Image sprite="Tivane/Shared/Face/blue.png" /></Object>""";
+        Texts["Tivane/Base/hello.txt"] = "good evening";
+        Publish("1.1");
+        Start();
+        Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", scene => page = scene));
+        Assert.Equal(0.5f, page.Find("Page/Card")!.Get<Image>()!.Sprite!.UvMin.X);
+        Assert.Equal(["index", "Tivane-Part"], TakeCalls());
+        // Of the built-in ones, those are replaced that somebody asks for anew, and once.
+        Assert.Equal("hello", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
+        Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
+        Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
+        Assert.Equal("good evening", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
+        Assert.Equal(["Tivane-Base"], TakeCalls());
+        Start();
+        Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
+        Assert.Equal(["index"], TakeCalls());
+    }
+
+    [Theory]
+    [InlineData("torn", "")]
+    [InlineData("short", "in place of")]
+    [InlineData("status", "no good answer")]
+    [InlineData("damaged", "damaged")]
+    [InlineData("full disk", "space")]
+    public void A_failed_download_is_told_leaves_nothing_behind_and_succeeds_the_next_time(string failure, string expected)
+    {
+        Start();
+        if (failure == "full disk")
+        {
+            if (!File.Exists("/dev/full")) return;
+            // The next download's place.
+            File.CreateSymbolicLink(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"), "/dev/full");
+        }
+        else Instead["Tivane-Far"] = bytes => failure switch
+        {
+            "torn" => new(bytes, IsTorn: true),
+            "short" => new(bytes[..^1]),
+            "damaged" => new([.. bytes[..^1], (byte)~bytes[^1]]),
+            _ => new("<html>Sorry</html>", 503),
+        };
+        var isCalled = false;
+        Run(Service.LoadAssetAsync<TextAsset>("Tivane/Far/far.txt", _ => isCalled = true));
+        Assert.False(isCalled);
+        Assert.Contains("Tivane-Far", ErrorText);
+        Assert.Contains(expected, ErrorText);
+        Assert.Contains("Tivane-Far", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        Assert.Empty(Directory.GetFiles(CacheFolder));
+        TakeFailure();
+
+        Instead.Clear();
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+        Start();
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+        Assert.Null(ErrorText);
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("missing")]
+    [InlineData("torn")]
+    public void A_bad_index_is_told_at_once_and_the_next_start_succeeds(string failure)
+    {
+        Instead["index"] = bytes => failure switch { "damaged" => new([.. bytes[..^16], .. new byte[16]]), "missing" => new("Nothing here", 404), _ => new(bytes, IsTorn: true) };
+        Start();
+        Assert.Contains("asset index", ErrorText);
+        Assert.Equal("", Service.AssetVersion);
+        Assert.Null(Load<TextAsset>("Tivane/Far/far.txt"));
+        TakeFailure();
+
+        Instead.Clear();
+        Start();
+        Assert.Null(ErrorText);
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+    }
+
+    [Fact]
+    public void A_damaged_copy_in_the_cache_is_fetched_again()
+    {
+        Start();
+        Assert.NotNull(Load<TextAsset>("Tivane/Far/far.txt"));
+        File.WriteAllBytes(Assert.Single(Directory.GetFiles(CacheFolder)), [1, 2, 3]);
+        Start();
+        TakeCalls();
+        Assert.NotNull(Load<TextAsset>("Tivane/Far/far.txt"));
+        Assert.Equal(["Tivane-Far"], TakeCalls());
+    }
+}

@@ -1,0 +1,149 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Packages;
+
+public sealed class PackageServiceTests : PackageTest
+{
+    [Fact]
+    public void A_load_goes_on_when_the_one_who_asked_for_it_goes_away()
+    {
+        Start();
+        TakeCalls();
+        Instead["Tivane-Far"] = bytes => new(bytes, Seconds: 0.2);
+        var cell = new SceneObject("Cell", Scene).Add<Cell>();
+        cell.StartStep(Service.LoadAssetAsync<TextAsset>("Tivane/Far/far.txt", null!));
+        Frames(3);
+        cell.Object.Destroy();
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+        Assert.Equal(["Tivane-Far"], TakeCalls());
+    }
+
+    [Fact]
+    public void Assets_are_found_by_any_form_of_their_path_and_only_through_the_index()
+    {
+        Install();
+        Start();
+        Assert.Same(Load<TextAsset>("Tivane/Far/far.txt"), Load<TextAsset>("Assets/Tivane/Far/far.txt"));
+        Assert.True(Service.IsExistAsset("Tivane/Far/far.txt"));
+        Assert.False(Service.IsExistAsset("TivaneConfigProvider.asset"));
+        // A part of the program, which no package lists.
+        Assert.NotNull(Load<TextAsset>("TivaneConfigProvider"));
+        Assert.Null(Load<TextAsset>("Tivane/Far/nothing.txt"));
+        Assert.Null(Load<TextAsset>(""));
+        Assert.Equal("Assets/Tivane/View/Page.scene", Service.GetScenePath("Page"));
+        Assert.Equal("Nobody", Service.GetScenePath("Nobody"));
+        Assert.Null(Service.LoadAsset<TextAsset>("Tivane/Part/Card.prefab"));
+
+        Service.AssetIndex.FileIndex.Clear();
+        Assert.Null(Load<TextAsset>("Tivane/Base/hello.txt"));
+    }
+
+    [Fact]
+    public void A_sprite_comes_from_the_atlas_of_its_package_by_its_name()
+    {
+        Start();
+        var atlas = Load<SpriteAtlas>("Tivane/Shared/Faces.spriteatlas")!;
+        Assert.Equal(2, atlas.SpriteCount);
+        Assert.Same(atlas.GetSprite("blue"), Load<Sprite>("Tivane/Shared/Face/blue.png"));
+        Assert.Null(atlas.GetSprite("green"));
+
+        var atlases = new SceneObject("Atlases", Scene).Add<SpriteAtlasService>();
+        SpriteAtlas? found = null;
+        atlases.LoadSpriteAtlas("Faces", given => found = given);
+        Assert.Same(atlas, found);
+        Service.Unload("Tivane-Shared", unloadAllLoadedObjects: false);
+        atlases.LoadSpriteAtlas("Faces", given => found = given);
+        Assert.Null(found);
+        // What is shown stays.
+        Assert.False(atlas.Texture.IsDisposed);
+    }
+
+    [Fact]
+    public void Unloading_with_the_objects_frees_their_textures_and_what_nobody_holds_goes_by_itself()
+    {
+        Start();
+        var texture = Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture;
+        Run(AssetBundleHelper.UnloadUnusedAssets());
+        Assert.Same(texture, Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture);
+        Service.Unload("Tivane-Shared", unloadAllLoadedObjects: true);
+        Assert.True(texture.IsDisposed);
+
+        var trace = LoadAndForget();
+        Run(AssetBundleHelper.UnloadUnusedAssets());
+        Assert.False(trace.TryGetTarget(out _));
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+    }
+
+    [Fact]
+    public void A_group_takes_its_dependencies_along_and_never_finishes_without_all_of_them()
+    {
+        Install();
+        Start();
+        TakeCalls();
+        Instead["Tivane-Far"] = _ => new("", 500);
+        var group = Group("""assetBundleNames="Tivane-View gone" assetBubdlePatterns="View Far Base" isEmbedOrNewVersion="true" """);
+        Assert.Equal(["Tivane-View", "gone", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleNames());
+        Assert.Equal(["Tivane-View", "Tivane-Part", "Tivane-Shared", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleDependencyNames());
+        Assert.Equal(["Tivane-Base"], group.GetCachedAssetBundleDependencyNames());
+        group.Load();
+        FramesUntil(() => group.TotalProgress == 4);
+        Frames(30);
+        Assert.Equal((5f, 4f, 0.8f), (group.RequestCount, group.TotalProgress, group.Progress));
+        Assert.Contains("Tivane-Far", ErrorText);
+        TakeFailure();
+
+        Instead.Clear();
+        Start();
+        group = Group("""assetBubdlePatterns="." """);
+        group.Load();
+        FramesUntil(() => group.TotalProgress == group.DownloadCount);
+        Assert.Equal(5, group.DownloadCount);
+    }
+
+    [Fact]
+    public void The_cache_keeps_to_its_limit_and_forgets_what_was_used_longest_ago()
+    {
+        Start();
+        foreach (var path in (string[])["Tivane/Shared/Face/red.png", "Tivane/Part/Card.prefab"]) Load<TextAsset>(path);
+        var shared = Service.AssetIndex.Index["Tivane-Shared"];
+        File.SetLastWriteTimeUtc(Game.PackageCache.PathOf(shared.Hash), DateTime.UtcNow.AddDays(-1));
+        Game.PackageCache.Limit = Service.AssetIndex.List.Sum(manifest => manifest.FileSize) - shared.FileSize;
+        Load<TextAsset>("Tivane/Far/far.txt");
+        Load<TextAsset>("Tivane/Base/hello.txt");
+        Load<TextAsset>("Tivane/View/Page.scene");
+        Assert.False(Game.PackageCache.Has(shared.Hash));
+        Assert.Equal(4, Directory.GetFiles(CacheFolder).Length);
+    }
+
+    [Fact]
+    public void One_figure_tells_how_much_of_a_screen_is_there()
+    {
+        var counter = new SceneObject("Counter", Scene).Add<LoadingGroupHandler>();
+        Assert.Equal((0f, 0f), (counter.Value, counter.MaxValue));
+        var isOver = false;
+        counter.StartLoadingCoroutine(Nothing());
+        counter.StartLoadingCoroutine(Until(() => isOver));
+        Assert.Equal((1f, 2f), (counter.Value, counter.MaxValue));
+        isOver = true;
+        Frames();
+        Assert.Equal(counter.MaxValue, counter.Value);
+
+        static System.Collections.IEnumerator Nothing()
+        {
+            yield break;
+        }
+
+        static System.Collections.IEnumerator Until(Func<bool> condition)
+        {
+            yield return Wait.Until(condition);
+        }
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private WeakReference<TextAsset> LoadAndForget() => new(Load<TextAsset>("Tivane/Far/far.txt")!);
+
+    private AssetBundleGroupLoader Group(string fields) =>
+        Open($"""<Object name="Group"><HttpRequestHandler /><AssetBundleGroupLoader {fields}/></Object>""", "UI/Group.scene").Find("Group")!.Get<AssetBundleGroupLoader>()!;
+
+    private sealed class Cell : Component;
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using System.Numerics;
+using System.Text;
+using QIR.CORVANTE;
+using QIR.CORVANTE.AssetBundleBuilder;
+using Tivane.ContentBuilder;
+using Tivane.Tests.Api;
+
+namespace Tivane.Tests.Packages;
+
+/// <summary>
+/// Packages made by the content builder, hosted by a real server, and a client that has none of them yet: a view that needs a part, which
+/// needs a picture of an atlas; a package that is built in, and one that nothing refers to.
+/// </summary>
+public abstract class PackageTest : ApiTest
+{
+    private const string Key = "0123456789abcdef0123456789abcdef", Iv = "fedcba9876543210";
+
+    protected PackageTest()
+    {
+        Publish("1.0");
+        Server.Answer = Serve;
+        Setup();
+    }
+
+    /// <summary>The texts among the content, by path.</summary>
+    protected Dictionary<string, string> Texts { get; } = new()
+    {
+        ["Tivane/View/Page.scene"] = """<Scene><Object name="Page" size="100 100"><Use template="Tivane/Part/Card.prefab" name="Card" /></Object></Scene>""",
+        ["Tivane/Part/Card.prefab"] = """<Object name="Card" size="10 10"><Image sprite="Tivane/Shared/Face/red.png" /></Object>""",
+        ["Tivane/Base/hello.txt"] = "hello",
+        ["Tivane/Far/far.txt"] = "far away",
+    };
+
+    /// <summary>Stands in for the answer to a name that begins so.</summary>
+    protected Dictionary<string, Func<byte[], WebAnswer>> Instead { get; } = [];
+
+    protected static AssetBundleService Service => AssetBundleService.Instance;
+
+    protected override string Config => $"""<TivaneConfig IsDevelopment="true" AssetEncryptKey="{Key}" AssetEncryptIv="{Iv}" />""";
+
+    protected string CacheFolder => Path.Combine(Loop.Storage.CacheFolder, "packages");
+
+    private string ContentFolder => Path.Combine(Loop.Storage.Folder, "content");
+
+    private string HostedFolder => Path.Combine(ContentFolder, Delivery.HostedFolder, "AssetBundle", "Android");
+
+    /// <summary>The files that the client has asked for since the last call, without the hashes in their names.</summary>
+    protected string[] TakeCalls()
+    {
+        string[] calls = [.. Server.Calls.Select(call => Path.GetFileName(call.Path).Split('_')[0])];
+        Server.Calls.Clear();
+        return calls;
+    }
+
+    protected void Publish(string version)
+    {
+        var builder = new Builder(Path.Combine(ContentFolder, "built"));
+        Assert.Empty(builder.Build([.. Texts.Select(text => new Job(text.Key, text.Value, () => [(text.Key, Encoding.UTF8.GetBytes(text.Value))])), new("Atlas", "", Atlas)]));
+        var rules = Path.Combine(ContentFolder, PackageRules.FileName);
+        File.WriteAllText(rules, "builtin Tivane/Base");
+        var assets = new BuiltAssets(Path.Combine(ContentFolder, "built"), builder.Fingerprints);
+        Assert.Empty(Delivery.Build(ContentFolder, assets, PackageRules.Read(rules), [], static _ => false,
+            new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, AssetEncryptKey = Key, AssetEncryptIv = Iv }));
+    }
+
+    /// <summary>Puts the built-in part of what was published last into the program.</summary>
+    protected void Install() => BindoraHelper.CopyDirectory(Path.Combine(ContentFolder, Delivery.BuiltInFolder), Loop.Options.BuiltInFolder);
+
+    /// <summary>Starts the client anew, up to the point at which it knows what the server has.</summary>
+    protected void Start()
+    {
+        if (AssetBundleService.IsValid) Service.Unload(unloadAllLoadedObjects: false);
+        Restart();
+        Setup();
+        Run(Service.LoadEmbedIndex("index"));
+        Run(Service.LoadEmbedAssetBundles());
+        Run(Service.LoadAssetIndex("index", Loop.Options.Version));
+    }
+
+    protected T? Load<T>(string path) where T : Asset
+    {
+        T? asset = null;
+        Run(Service.LoadAssetAsync<T>(path, loaded => asset = loaded));
+        return asset;
+    }
+
+    protected void Run(IEnumerator routine)
+    {
+        var step = Host.StartStep(routine);
+        FramesUntil(() => step.HasEnded);
+    }
+
+    public override void Dispose()
+    {
+        (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null);
+        base.Dispose();
+    }
+
+    private static IEnumerable<(string, byte[])> Atlas()
+    {
+        yield return ("Tivane/Shared/Faces.atlas", new PictureFile { Size = new(2, 1), Width = 2, Height = 1, Packed = PictureFile.Pack([255, 0, 0, 255, 0, 0, 255, 255]) }.Write());
+        yield return Face("red", 0);
+        yield return Face("blue", 1);
+    }
+
+    private static (string, byte[]) Face(string name, int left) =>
+        ($"Tivane/Shared/Face/{name}.png", new PictureFile { Size = Vector2.One, Width = 1, Height = 1, Atlas = "Tivane/Shared/Faces.atlas", Left = left }.Write());
+
+    private void Setup()
+    {
+        Open("""<Object name="Packages"><AssetBundleService forceUseAssetBundle="true" /></Object>""", "UI/Packages.scene");
+        Frames(2);
+        (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (Lz4Wrap.Wrap, Lz4Wrap.Unwrap);
+        Service.BaseAssetUrlDelegate = () => Server.Url + "AssetBundle/Android";
+        Service.EncryptKeyDelegate = () => Key;
+        Service.EncryptIvDelegate = () => Iv;
+        Service.EmbedAssetPathDelegate = () => BootstrapKernel.EmbedAssetBundlesDirectory;
+    }
+
+    private WebAnswer Serve(WebCall call)
+    {
+        var name = Path.GetFileName(call.Path);
+        var file = Path.Combine(HostedFolder, name);
+        if (!File.Exists(file)) return new("Nothing here", 404);
+        var bytes = File.ReadAllBytes(file);
+        return Instead.FirstOrDefault(pair => name.StartsWith(pair.Key)).Value is { } answer ? answer(bytes) : new(bytes);
+    }
+}
