@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Packs;
 
-/// <summary>A client in a process of its own, which fetches all packs that a server has and opens them.</summary>
+/// <summary>A client in a process of its own, which fetches all packs and packages that a server has and opens them.</summary>
 public static class InstallingClient
 {
     public const string Version = "1.0";
@@ -18,12 +18,19 @@ public static class InstallingClient
         var services = new SceneObject("Services", loop.Scenes.Create("Services"));
         services.Add<TimeService>();
         services.Add<HttpService>();
-        var packs = services.Add<BindoraService>();
-        packs.BaseAssetUrlDelegate = () => url;
+        var (packs, packages) = (services.Add<BindoraService>(), services.Add<AssetBundleService>());
+        packs.BaseAssetUrlDelegate = () => url + "/Pack/Android";
+        packages.BaseAssetUrlDelegate = () => url + "/AssetBundle/Android";
         loop.RunFrame();
-        RunUntilEnded(packs.StartStep(packs.LoadVerdoIndex("index", Version)));
-        RunUntilEnded([.. packs.VerdoIndex.List.Select(manifest => packs.StartStep(packs.LoadVerdo(manifest.Name, downloadOnly: false)))]);
-        return packs.VerdoIndex.List.Length > 0 && packs.LoadedVerdoNames().Length == packs.VerdoIndex.List.Length ? 0 : 1;
+        RunUntilEnded(packs.StartStep(packs.LoadVerdoIndex("index", Version)), packages.StartStep(packages.LoadAssetIndex("index", Version)));
+        var (manifests, others) = (packs.VerdoIndex.List, packages.AssetIndex.List);
+        RunUntilEnded(
+        [
+            .. manifests.Select(manifest => packs.StartStep(packs.LoadVerdo(manifest.Name, downloadOnly: false))),
+            .. others.Select(manifest => packages.StartStep(packages.LoadAssetBundle(manifest.Name))),
+        ]);
+        var areAllThere = packs.LoadedVerdoNames().Length == manifests.Length && Array.TrueForAll(others, manifest => packages.GetLoader(manifest.Name) is { IsLoaded: true });
+        return manifests.Length > 0 && others.Length > 0 && areAllThere ? 0 : 1;
 
         void RunUntilEnded(params Step[] steps)
         {

@@ -13,32 +13,46 @@ public sealed class KilledInstallTests : IDisposable
     public KilledInstallTests()
     {
         var jobs = Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"Movie/{number}.usm", new byte[1 << 20])])).ToArray();
-        Assert.Empty(Delivery.Build(folder, jobs, static _ => false, new() { ApplicationVersion = InstallingClient.Version }));
-        hosted = Read(Path.Combine(folder, Delivery.HostedFolder, "Pack", "Android"));
+        var builder = new Builder(Path.Combine(folder, "built"));
+        builder.Build([.. Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"{number}/noise.txt", Noise(number))]))]);
+        var assets = new BuiltAssets(Path.Combine(folder, "built"), builder.Fingerprints);
+        Assert.Empty(Delivery.Build(folder, assets, PackageRules.None, jobs, static _ => false, new() { ApplicationVersion = InstallingClient.Version }));
+        hosted = Read(Path.Combine(folder, Delivery.HostedFolder));
     }
+
+    /// <summary>Installed files: under their names, or a package under its hash alone.</summary>
+    private int InstalledCount => hosted.Keys.Count(static path => !path.Contains("/index"));
 
     [Fact]
     public void Killed_at_any_moment_the_next_start_ends_with_the_right_files()
     {
         var profiles = Enumerable.Range(0, Kills).Select(number => Directory.CreateDirectory(Path.Combine(folder, $"player{number}")).FullName).ToArray();
         Parallel.ForEach(profiles, StartAndKill);
-        Assert.Contains(profiles, profile => Read(Path.Combine(profile, "cache")).Count(IsWhole) < hosted.Count - 1);
+        Assert.Contains(profiles, profile => Read(Path.Combine(profile, "cache")).Count(IsWhole) < InstalledCount);
 
         using var server = Serve(static _ => { });
         foreach (var profile in profiles)
         {
             Assert.Equal(0, InstallingClient.Run(server.Url.TrimEnd('/'), profile));
             var installed = Read(Path.Combine(profile, "cache"));
-            Assert.Equal(hosted.Count - 1, installed.Count);
+            Assert.Equal(InstalledCount, installed.Count);
             Assert.All(installed, file => Assert.True(IsWhole(file), file.Key));
         }
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    private static Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(folder).ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes);
+    private static byte[] Noise(int seed)
+    {
+        var noise = new byte[1 << 20];
+        new Random(seed).NextBytes(noise);
+        return noise;
+    }
 
-    private bool IsWhole(KeyValuePair<string, byte[]> file) => hosted.TryGetValue(file.Key, out var bytes) && bytes.AsSpan().SequenceEqual(file.Value);
+    private static Dictionary<string, byte[]> Read(string folder) =>
+        Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => $"{Path.GetFileName(Path.GetDirectoryName(Path.GetDirectoryName(file)))}/{Path.GetFileName(file)}", File.ReadAllBytes);
+
+    private bool IsWhole(KeyValuePair<string, byte[]> file) => hosted.Any(other => other.Key.EndsWith(Path.GetFileName(file.Key)) && other.Value.AsSpan().SequenceEqual(file.Value));
 
     /// <summary>The moment is a while after one of the requests.</summary>
     private void StartAndKill(string profile)
@@ -64,7 +78,7 @@ public sealed class KilledInstallTests : IDisposable
             Answer = call =>
             {
                 onRequest(Interlocked.Increment(ref count));
-                return new(hosted[Path.GetFileName(call.Path)]);
+                return new(hosted[call.Path.Replace("/Android/", "/")[1..]]);
             },
         };
     }
