@@ -23,15 +23,13 @@ public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0
 /// </summary>
 public sealed class WebServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly HttpListener listener;
     private readonly TimeProvider clock;
 
     public WebServer(TimeProvider clock)
     {
         this.clock = clock;
-        Url = $"http://127.0.0.1:{FreePort()}/";
-        listener.Prefixes.Add(Url);
-        listener.Start();
+        (listener, Url) = Listen();
         _ = Serve();
     }
 
@@ -50,6 +48,25 @@ public sealed class WebServer : IDisposable
     }
 
     public void Dispose() => listener.Close();
+
+    /// <summary>A port that was free may be taken a moment later, when many tests begin at once.</summary>
+    private static (HttpListener Listener, string Url) Listen()
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            var (listener, url) = (new HttpListener(), $"http://127.0.0.1:{FreePort()}/");
+            listener.Prefixes.Add(url);
+            try
+            {
+                listener.Start();
+                return (listener, url);
+            }
+            catch (HttpListenerException) when (attempt < 10)
+            {
+                listener.Close();
+            }
+        }
+    }
 
     private async Task Serve()
     {
