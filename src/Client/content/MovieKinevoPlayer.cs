@@ -13,7 +13,7 @@ public sealed class MovieKinevoPlayer : Component
     /// <param name="fileName">Such as "Movie/Live/1.usm"; <see cref="MovieKinevoService"/> has made it ready.</param>
     public void Play(string fileName)
     {
-        Controller.SetFile(fileName);
+        Controller.SetFile(() => BindoraService.Instance.Binder.TryOpen(fileName, out var stream) ? stream : throw new FileNotFoundException($"No pack in use holds the movie '{fileName}'."));
         Controller.Play();
     }
 

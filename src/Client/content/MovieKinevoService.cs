@@ -6,13 +6,18 @@ namespace Tivane;
 /// <summary>Keeps the movies of a live at hand.</summary>
 public sealed class MovieKinevoService : SingletonComponent<MovieKinevoService>
 {
+    private readonly List<string> bindedFileNames = [];
+
     /// <summary>Makes a movie ready to be played, such as "Movie/Live/1.usm".</summary>
     public IEnumerator Load(string fileName)
     {
-        Game.Log.Warning($"No movies yet: {fileName}");
-        yield break;
+        yield return BindoraService.Instance.LoadFileAsync(fileName, onLoaded: null);
+        if (!bindedFileNames.Contains(fileName)) bindedFileNames.Add(fileName);
     }
 
     /// <summary>Lets go of all that were ever loaded.</summary>
-    public void UnbindAll() { }
+    public void UnbindAll()
+    {
+        foreach (var fileName in bindedFileNames) BindoraHelper.UnbindVerdoByFile(fileName);
+    }
 }

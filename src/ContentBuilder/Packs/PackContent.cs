@@ -7,7 +7,7 @@ namespace Tivane.ContentBuilder;
 public static class PackContent
 {
     /// <param name="sourceFolder">The folder <c>content/</c>.</param>
-    public static IEnumerable<Job> In(string sourceFolder) => SoundJobs.CueSheets(SourceFile.In(sourceFolder));
+    public static IEnumerable<Job> In(string sourceFolder) => [.. SoundJobs.CueSheets(SourceFile.In(sourceFolder)), .. MovieJobs.All];
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>
     public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se";

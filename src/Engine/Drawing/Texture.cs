@@ -58,6 +58,13 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>What draws into it. It goes with the texture, which is often all that is left of a photograph.</summary>
     internal RenderTarget? Target { get; init; }
 
+    /// <summary>Gives it other pixels of the same size; outside of drawing only. They are taken over at once, or with the first upload.</summary>
+    internal void Replace(byte[] pixels)
+    {
+        if (Device is null) Pixels = pixels;
+        else Device.Replace(this, pixels);
+    }
+
     public void Dispose()
     {
         if (IsDisposed) return;

@@ -69,6 +69,13 @@ public sealed unsafe class GraphicsDevice
         TextureBytes += texture.StoredByteCount;
     }
 
+    internal void Replace(Texture texture, byte[] pixels)
+    {
+        Bind(texture, 0);
+        fixed (byte* first = pixels)
+            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height, texture.Format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red, PixelType.UnsignedByte, first);
+    }
+
     internal void Bind(Texture texture, int unit)
     {
         if (texture.Device != this) Upload(texture);

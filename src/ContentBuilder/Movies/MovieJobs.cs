@@ -1,0 +1,12 @@
+using Tivane.Art.Catalogue;
+using Tivane.Engine;
+
+namespace Tivane.ContentBuilder;
+
+public static class MovieJobs
+{
+    private const float Rate = 24;
+
+    public static IEnumerable<Job> All => MoviePictures.All.Select(static film =>
+        new Job(film.Path, $"{Fingerprint.OfCodeWith(typeof(Film))} {MovieReader.Version}", () => [(film.Path, MovieWriter.Write(film.Width, film.Height, Rate, film.Seconds, film.Draw))]));
+}
