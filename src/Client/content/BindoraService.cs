@@ -172,7 +172,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         byte[]? bytes = null;
         var error = "";
         var requester = new HttpGetRequester(url, received => bytes = received);
-        requester.OnDone += done => error = $"HTTP {done.ResponseCode}";
+        requester.OnDone += done => error = done.ResponseCode == 200 ? "the file is damaged" : $"HTTP {done.ResponseCode}";
         requester.OnError += failed => error = failed.Error;
         if (onError is not null) requester.OnError += onError;
         yield return HttpService.Instance.Request(requester);

@@ -7,6 +7,8 @@ public sealed class TutorialService : SingletonComponent<TutorialService>
 {
     public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
 
-    /// <summary>Whether the player is still in the tutorial's first part. Without a record of progress it is over.</summary>
-    public static bool IsTutorialPart1() => false;
+    /// <summary>How far the player has come; without a record of it, to the end.</summary>
+    public static int Progress => (int)(UserService.Instance.StructCache.Get<TutorialProgressStruct>()?.TutorialProgress ?? TutorialProgress.End);
+
+    public static bool IsTutorialPart1() => Progress < (int)TutorialProgress.EndPart1;
 }

@@ -1,0 +1,13 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>How many bytes packages and packs have, by the indexes of the content server. What those don't list has none.</summary>
+internal static class ContentSize
+{
+    public static long OfPackages(IEnumerable<string> assetBundleNames) =>
+        assetBundleNames.Sum(static name => AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)?.FileSize ?? 0);
+
+    public static long OfPacks(IEnumerable<string> verdoNames) =>
+        verdoNames.Sum(static name => BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)?.FileSize ?? 0);
+}

@@ -1,0 +1,60 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Lies on screens that fetch a whole group of content, and has the group for each platform.</summary>
+public sealed class GroupLoaderProvider : Component
+{
+    [FromScene] private PlatformGroupLoader[] groupLoaders = [];
+
+    public AssetBundleGroupLoader GetAssetBundleGroupLoader() => GetPlatformGroupLoader().AssetBundleGroupLoader!;
+
+    public VerdoGroupLoader GetVerdoGroupLoader() => GetPlatformGroupLoader().VerdoGroupLoader!;
+
+    /// <summary>The bytes that the group still needs.</summary>
+    public long GetDownloadSize() => GetVerdoSize() + GetAssetBundleSize();
+
+    public void SetAssetBundleNames(List<string> assetBundleNames, List<string> assetBundlePatterns)
+    {
+        var loader = GetAssetBundleGroupLoader();
+        Replace(loader.AssetBundleNames, assetBundleNames);
+        Replace(loader.AssetBubdlePatterns, assetBundlePatterns);
+    }
+
+    public void SetVerdoNames(List<string> verdoNames, List<string> verdoPatterns)
+    {
+        var loader = GetVerdoGroupLoader();
+        Replace(loader.VerdoNames, verdoNames);
+        Replace(loader.VerdoPatterns, verdoPatterns);
+    }
+
+    private static void Replace(List<string> list, List<string> by)
+    {
+        string[] next = [.. by];
+        list.Clear();
+        list.AddRange(next);
+    }
+
+    private PlatformGroupLoader GetPlatformGroupLoader() => Array.Find(groupLoaders, static entry => entry.PlatformType == PlatformHelper.PlatformType)
+        ?? throw new InvalidOperationException($"{this} has nothing for {PlatformHelper.PlatformType}; add an entry to its groupLoaders.");
+
+    private long GetVerdoSize() => GetDownloadVerdoSize() - GetCachedVerdoSize();
+
+    private long GetAssetBundleSize() => GetDownloadAssetBundleSize() - GetCachedAssetBundleSize();
+
+    private long GetDownloadVerdoSize() => ContentSize.OfPacks(GetVerdoGroupLoader().GetVerdoNames());
+
+    private long GetCachedVerdoSize() => ContentSize.OfPacks(GetVerdoGroupLoader().GetCachedVerdoNames());
+
+    private long GetDownloadAssetBundleSize() => ContentSize.OfPackages(GetAssetBundleGroupLoader().GetAssetBundleDependencyNames());
+
+    private long GetCachedAssetBundleSize() => ContentSize.OfPackages(GetAssetBundleGroupLoader().GetCachedAssetBundleDependencyNames());
+
+    /// <summary>The group as one platform gets it.</summary>
+    public sealed class PlatformGroupLoader
+    {
+        [FromScene] public PlatformType PlatformType = PlatformType.WebGl;
+        [FromScene] public AssetBundleGroupLoader? AssetBundleGroupLoader;
+        [FromScene] public VerdoGroupLoader? VerdoGroupLoader;
+    }
+}
