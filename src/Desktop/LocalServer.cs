@@ -11,7 +11,7 @@ internal static class LocalServer
 
     /// <param name="clock">The game's.</param>
     /// <param name="profile">Its accounts lie there too: who begins anew does so on both sides.</param>
-    public static GameServer Start(TimeProvider clock, string profile, LaunchOptions options)
+    public static GameServer Create(TimeProvider clock, string profile, LaunchOptions options)
     {
         try
         {
@@ -36,11 +36,11 @@ internal static class LocalServer
     public static bool RunAlone(LaunchOptions options)
     {
         options = options with { Port = options.Port == 0 ? UsualPort : options.Port };
-        using var server = Start(TimeProvider.System, ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile), options);
+        using var server = Create(TimeProvider.System, ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile), options);
         using var isStopped = new ManualResetEventSlim();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-        if (!server.IsRunning().Result) return false;
+        if (!server.Start().Result) return false;
         Console.WriteLine($"The server is running. A client plays on it with: ./play --environment {server.EnvironmentUrl}");
         isStopped.Wait();
         return true;

@@ -16,7 +16,7 @@ public sealed class MainLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
     private readonly string? passingProfile;
-    private readonly GameServer? server;
+    private GameServer? server;
     private volatile bool isClosing;
 
     public MainLoop(LaunchOptions options)
@@ -37,12 +37,7 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
-        BootstrapKernel.EnvironmentUrl = options.Environment;
-        if (options.Environment is null && TivaneConfigProvider.Instance?.GetConfig() is { EnvironmentUrl: "" })
-        {
-            server = LocalServer.Start(game.Options.Clock, game.Options.ProfileFolder, options);
-            BootstrapKernel.EnvironmentUrl = server.EnvironmentUrl;
-        }
+        BootstrapKernel.ChooseEnvironmentUrl = configured => options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
@@ -100,12 +95,21 @@ public sealed class MainLoop : IDisposable
         }
     }
 
+    /// <summary>Not made before it is asked for, or it would keep the player from his first picture.</summary>
+    private GameServer OwnServer()
+    {
+        if (server is not null) return server;
+        server = LocalServer.Create(game.Options.Clock, game.Options.ProfileFolder, options);
+        server.Start();
+        return server;
+    }
+
     private void SetServer(string line)
     {
-        if (server is null) throw new DriverException("This game plays on another server; set the switches there.");
+        if (options.Environment is not null) throw new DriverException("This game plays on another server; set the switches there.");
         try
         {
-            server.Switches.Set(line);
+            OwnServer().Switches.Set(line);
         }
         catch (FormatException exception)
         {

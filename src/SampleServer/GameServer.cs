@@ -1,23 +1,17 @@
 using System.Net;
 using System.Net.Sockets;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
-using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
 
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A small game and content server for this machine alone. It is there at once: who asks before it has started gets his answer when it has.
+/// A small game and content server for this machine alone. Its address is good at once: who asks before it has started gets his answer when it has.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly GameServerOptions options;
     private readonly ServerClock clock;
-    private readonly Task<WebApplication?> start;
+    private Task<Host?>? start;
 
     /// <exception cref="SocketException">The port is taken.</exception>
     public GameServer(GameServerOptions options)
@@ -28,7 +22,6 @@ public sealed class GameServer : IDisposable
         socket.Bind(new IPEndPoint(IPAddress.Loopback, options.Port));
         socket.Listen();
         Url = $"http://{socket.LocalEndPoint}/";
-        start = Task.Run(Start);
     }
 
     public string Url { get; }
@@ -36,42 +29,27 @@ public sealed class GameServer : IDisposable
     /// <summary>The address that a client is configured with.</summary>
     public string EnvironmentUrl => Url + Site.EnvironmentPath;
 
+    /// <summary>Each failure that a client has reported, a line each.</summary>
+    public string ReportFile => Path.Combine(options.StateFolder, "reports.txt");
+
     public RequestLog Requests { get; } = new();
 
     public Switches Switches { get; }
 
-    /// <summary>Each failure that a client has reported, a line each.</summary>
-    public string ReportFile => Path.Combine(options.StateFolder, "reports.txt");
-
-    /// <summary>Whether it could start, once that is known.</summary>
-    public async Task<bool> IsRunning() => await start is not null;
+    /// <summary>Begins to answer, on other threads. The task tells whether it can.</summary>
+    public async Task<bool> Start() => await (start ??= Task.Run(StartHost)) is not null;
 
     public void Dispose()
     {
-        if (start.Result is { } application)
-        {
-            // Who is still being answered has gone away himself.
-            using var noPatience = new CancellationTokenSource(0);
-            application.StopAsync(noPatience.Token).GetAwaiter().GetResult();
-            application.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        }
+        start?.Result?.Dispose();
         socket.Dispose();
     }
 
-    private async Task<WebApplication?> Start()
+    private async Task<Host?> StartHost()
     {
         try
         {
-            var builder = WebApplication.CreateEmptyBuilder(new());
-            // Its usual one swallows Ctrl+C, and the game beside it would run on.
-            builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-            builder.Services.AddSingleton(_ => new Site(options, this, clock));
-            builder.Services.Configure<SocketTransportOptions>(transport => transport.CreateBoundListenSocket = _ => socket);
-            builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen((IPEndPoint)socket.LocalEndPoint!));
-            var application = builder.Build();
-            application.Run(application.Services.GetRequiredService<Site>().Serve);
-            await application.StartAsync();
-            return application;
+            return await Host.Start(socket, () => new(options, this, clock));
         }
         catch (Exception exception)
         {
@@ -80,12 +58,5 @@ public sealed class GameServer : IDisposable
             Console.Error.WriteLine($"The sample server could not start: {exception.Message}");
             return null;
         }
-    }
-
-    private sealed class NoLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
-
-        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 }

@@ -7,13 +7,14 @@ internal sealed class TestServer : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-server-").FullName;
 
-    public TestServer()
+    public TestServer(ManualClock? clock = null)
     {
+        Clock = clock ?? new();
         Directory.CreateDirectory(Downloads);
         Running = Start();
     }
 
-    public ManualClock Clock { get; } = new();
+    public ManualClock Clock { get; }
 
     public GameServer Running { get; private set; }
 
@@ -32,11 +33,17 @@ internal sealed class TestServer : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private GameServer Start() => new(new()
+    private GameServer Start()
     {
-        Clock = Clock,
-        StateFolder = Path.Combine(folder, "state"),
-        ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../content"),
-        DownloadFolder = Downloads,
-    });
+        var server = new GameServer(new()
+        {
+            Clock = Clock,
+            IsClockManual = true,
+            StateFolder = Path.Combine(folder, "state"),
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../content"),
+            DownloadFolder = Downloads,
+        });
+        _ = server.Start();
+        return server;
+    }
 }

@@ -17,8 +17,8 @@ public sealed class BootstrapKernel : Kernel
     /// <summary>What a developer wants to look at instead of the game's first view.</summary>
     public static string? ViewAlone { get; set; }
 
-    /// <summary>The list of environments to ask instead of the configured one.</summary>
-    public static string? EnvironmentUrl { get; set; }
+    /// <summary>Takes the configured address of the environment list, which may be empty, and gives the one to ask.</summary>
+    public static Func<string, string> ChooseEnvironmentUrl { get; set; } = static configured => configured;
 
     /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
     public bool IsSetuped { get; private set; }

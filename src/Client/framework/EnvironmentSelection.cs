@@ -8,7 +8,7 @@ namespace Tivane;
 /// <summary>Asks which servers there are and chooses one: the configured one, else the developer's choice, else the first.</summary>
 internal static class EnvironmentSelection
 {
-    public static string Url => BootstrapKernel.EnvironmentUrl ?? ConfigService.Instance.Config.EnvironmentUrl;
+    public static string Url => BootstrapKernel.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
 
     /// <summary>Ends the whole start-up when there is none to choose, because nothing can come after that.</summary>
     public static IEnumerator Run()
