@@ -55,8 +55,9 @@ public sealed class Driver : IDisposable
     public void Open(string name, double? patience = null)
     {
         if (ViewOpener is not { } opener) throw new DriverException("This game opens no views by their names: set the driver's ViewOpener.");
-        if (Game.Scenes.PathOf(name) is null)
-            throw new DriverException($"There is no view '{name}'{NearestName.HintOr(".", name, Game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
+        // A game that has just been started doesn't know its views yet.
+        Until(() => Game.Scenes.PathOf(name) is not null,
+            () => $"There is no view '{name}'{NearestName.HintOr(".", name, Game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}", patience);
         Until(() => opener(name), () => "The game takes no touches, so no other view can be opened.", patience);
         View(name, patience);
     }

@@ -1,8 +1,25 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Opens under the loading screen, as screens do that have much to load.</summary>
-public sealed class StageView : TivaneViewBase
+/// <summary>Opens under the loading screen, as screens do that have much to load, and moves its gauge while the idols arrive.</summary>
+public sealed class StageView : TivaneViewBase, IViewDidLoadHandler
 {
+    private const int Idols = 9;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        if (LoadingService.Instance.MiddleLoading is not { } loading) yield break;
+        loading.MaxValue = Idols;
+        for (var idol = 1; idol <= Idols; idol++)
+        {
+            var path = $"Tivane/Title/Idol/{idol}.png";
+            yield return Game.Jobs.Run(() => Game.Assets.Find<Sprite>(path));
+            loading.Value = idol;
+        }
+    }
+
     public sealed class Context : TivaneViewContext
     {
         public override TransitionType TransitionType => TransitionType.MiddleLoading;

@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -15,5 +16,13 @@ public sealed class TripGuide : Component
 
     private void OnPlan() => ViewService.Instance.AddView(new PlanView.Context());
 
-    private void OnMail() => ViewService.Instance.AddView(new PostcardView.Context());
+    private void OnMail() => StartStep(FetchMail());
+
+    /// <summary>Mail comes over the network, however slow that is.</summary>
+    private static IEnumerator FetchMail()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        if (EnvironmentSelection.Url.Length > 0) yield return HttpService.Instance.Request(new HttpGetRequester(EnvironmentSelection.Url, null));
+        ViewService.Instance.AddView(new PostcardView.Context());
+    }
 }
