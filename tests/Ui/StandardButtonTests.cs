@@ -12,6 +12,7 @@ public sealed class StandardButtonTests : ControlTest
         var services = new SceneObject("Services", Scene);
         services.Add<QIR.CORVANTE.ViewService>();
         services.Add<InputService>();
+        services.Add<SoundUlvoService>();
         var item = new SceneObject("Button", Scene, active: false);
         item.Transform.Size = new(100, 100);
         item.Add<Image>();
@@ -86,6 +87,27 @@ public sealed class StandardButtonTests : ControlTest
         Assert.Equal(Color.White, button.CachedImage.Tint);
         Assert.Equal(0, Garbage.Of(button.Update));
     }
+
+    [Fact]
+    public void Controls_sound_when_they_are_used()
+    {
+        Tap(0, 0);
+        button.SeId = SeId.SeCancel;
+        button.OnSubmit();
+        button.IsPlaySe = false;
+        Tap(0, 0);
+        Assert.Equal([SeId.SeOk, SeId.SeCancel], Sounds());
+
+        var toggle = AddPane("Toggle", 300).Object.Add<StandardToggle>();
+        Frames();
+        Tap(300, 0);
+        toggle.IsOn = false;
+        toggle.Interactable = false;
+        toggle.IsOn = true;
+        Assert.Equal([SeId.SeCheck, SeId.SeCheck], Sounds().Skip(2));
+    }
+
+    private static SeId[] Sounds() => [.. SoundUlvoService.Instance.Object.Children.Select(player => (SeId)int.Parse(player.Name))];
 
     private void Hold(double seconds)
     {
