@@ -7,10 +7,11 @@ public sealed class LanguageTests : SceneTest
     [Fact]
     public void A_text_is_found_by_its_id_and_filled_only_when_there_is_something_to_fill_it_with()
     {
-        Open("""{"Key":"A","Value":"one\\n{0}"},{"Key":"B"},{"Key":"A","Value":"two"}""");
+        Open("""{"Key":"A","Value":"one\\n{0}"},{"Key":"B"},{"Key":"A","Value":"two"},{"Key":"D","Value":"{0} of {1}"}""");
         var language = LanguageService.Instance;
         Assert.Equal(["one\n{0}", "one\n{0}", "one\n7", "", "[C] is not exist"],
             [language.Text("A"), language.Text("A", null), language.Text("A", 7), language.Text("B"), language.Text("C", 7)]);
+        Assert.Equal("{0} of {1}", language.Text("D", 7));
         Assert.True(language.IsLoadedTexts);
         Assert.Contains(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains("two texts 'A'"));
     }

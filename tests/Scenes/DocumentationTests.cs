@@ -17,8 +17,7 @@ public sealed class DocumentationTests
         SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
             .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
         Assert.Equal(3, files.Length);
-        const string template = "Tivane/Common/Prefab/Screen.prefab";
-        files = [.. files, new(template, template, File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(Here())!, "../../content", template)))];
+        files = [.. files, .. SourceFile.In(Path.Combine(Path.GetDirectoryName(Here())!, "../../content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/"))];
         Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
     }
 

@@ -17,7 +17,7 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     {
         if (!texts.TryGetValue(id, out var text)) return $"[{id}] is not exist";
         text = text.Replace("\\n", "\n");
-        return args is { Length: > 0 } ? string.Format(text, args) : text;
+        return args is { Length: > 0 } ? Fill(id, text, args) : text;
     }
 
     /// <summary>Reads all texts anew, those of the server among them.</summary>
@@ -34,6 +34,20 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     {
         LoadEmbedTexts();
         yield break;
+    }
+
+    /// <summary>A slip in one of the server's texts must not keep a screen from opening.</summary>
+    private static string Fill(string id, string text, object?[] args)
+    {
+        try
+        {
+            return string.Format(text, args);
+        }
+        catch (FormatException)
+        {
+            Game.Log.Warning($"The text '{id}' can't be filled with {args.Length} value(s): {text}");
+            return text;
+        }
     }
 
     private void LoadEmbedTexts()
