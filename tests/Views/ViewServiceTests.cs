@@ -167,6 +167,17 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
+    public void A_scene_whose_view_is_not_written_yet_can_be_looked_at()
+    {
+        Files["UI/Sketch.scene"] = "<Scene><Object name=\"Sketch\" /></Scene>";
+        ViewByName.Open("Sketch");
+        Frames(4);
+        Assert.NotNull(Loop.Scenes.Find("Sketch"));
+        ViewByName.Open("Scetch");
+        Assert.Contains("did you mean 'Sketch'?", TakeFailure().Text);
+    }
+
+    [Fact]
     public void Removing_nothing_is_a_mistake()
     {
         Assert.Equal(StepState.Failed, Views.RemoveView(null).State);

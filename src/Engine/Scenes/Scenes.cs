@@ -25,7 +25,7 @@ public sealed class SceneLoad : IWaitable
 
     internal Job<SceneFile?> File { get; }
 
-    private static SceneFile? Read(string path)
+    internal static SceneFile? Read(string path)
     {
         var file = Game.Assets.Find<SceneFile>(path);
         file?.Preload();
@@ -72,6 +72,11 @@ public sealed class Scenes
         loading.Add(load);
         return load;
     }
+
+    /// <summary>
+    /// Reads beside the running frames what a scene will need, so that it opens without delay. It stays loaded as long as somebody holds the job.
+    /// </summary>
+    public Job<SceneFile?>? ReadAhead(string pathOrName) => PathOf(pathOrName) is { } path ? Game.Jobs.Run(() => SceneLoad.Read(path)) : null;
 
     /// <summary>An empty scene, open at once.</summary>
     public Scene Create(string name)
