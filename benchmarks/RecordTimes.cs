@@ -13,7 +13,8 @@ public static class RecordTimes
         var reply = Encoding.UTF8.GetBytes(Envelope(Cards()));
         Console.WriteLine($"{"",-40}{"median",10}{"garbage",12}");
         Measure("write a request", () => Envelope(new UserCardList()).Length);
-        Measure($"read 200 cards ({reply.Length >> 10} KB)", () => ((UserCardList)APIStruct.GetDeserializeAPIStruct(reply)!.GetStruct(0)!).Count);
+        Measure($"read 200 cards ({reply.Length >> 10} KB)",
+            () => ((BaseList)APIStruct.GetDeserializeAPIStruct(reply)!.GetStruct(0)!).Count);
         var cache = new StructCache();
         cache.Update(Cards());
         var news = Cards();
@@ -38,11 +39,25 @@ public static class RecordTimes
         for (var i = 1; i <= 200; i++)
             cards.Add(new UserCardStruct
             {
-                StatusCode = StatusCode.OK, UserCardId = $"{1000 + i}", CardId = $"{i}", StageCardId = $"{i}", BaseCardId = $"{i}", EnhanceCardIds = [$"{i + 1}"],
-                CharacterId = $"{i % 9 + 1}", CardName = $"Card.Name{i}", GroupId = "1", RarityId = "7", DressId = $"{i}", Level = i % 80, MaxLevel = 80,
-                SkillCategory = SkillCategory.ScoreUp, SkillLevel = 1, CardSkillName = $"Skill.Name{i}", CardSkillDescription = $"Skill.Description{i}",
-                LeaderSkillName = $"LeaderSkill.Name{i}", LeaderSkillDescription = $"LeaderSkill.Description{i}", Attribute = AttributeType.Pops, Rock = 2000 + i, Pops = 3000 + i,
-                Ballade = 1000 + i,
+                StatusCode = StatusCode.OK,
+                UserCardId = $"{1000 + i}",
+                CardId = $"{i}",
+                StageCardId = $"{i}",
+                BaseCardId = $"{i}",
+                EnhanceCardIds = [$"{i + 1}"],                 CharacterId = $"{i % 9 + 1}",
+                CardName = $"Card.Name{i}",
+                GroupId = "1",
+                RarityId = "7",
+                DressId = $"{i}",
+                Level = i % 80,
+                MaxLevel = 80,                 SkillCategory = SkillCategory.ScoreUp,
+                SkillLevel = 1,
+                CardSkillName = $"Skill.Name{i}",
+                CardSkillDescription = $"Skill.Description{i}",                 LeaderSkillName = $"LeaderSkill.Name{i}",
+                LeaderSkillDescription = $"LeaderSkill.Description{i}",
+                Attribute = AttributeType.Pops,
+                Rock = 2000 + i,
+                Pops = 3000 + i,                 Ballade = 1000 + i,
             });
         return cards;
     }

@@ -19,10 +19,13 @@ public sealed record LaunchOptions
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
         new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
-        new("--environment", "URL", "plays on another server, whose list of environments is there", (options, value) => options with { Environment = value }),
-        new("--server", "", $"runs the sample server alone, on port {LocalServer.UsualPort}", (options, _) => options with { IsServer = true }),
+        new("--environment", "URL", "plays on another server, whose list of environments is there",
+            (options, value) => options with { Environment = value }),
+        new("--server", "", $"runs the sample server alone, on port {LocalServer.UsualPort}",
+            (options, _) => options with { IsServer = true }),
         new("--port", "NUMBER", "where the sample server listens", WithPort),
-        new("--admin", "", "lets its switches be set by a POST to /admin, a line such as those of a run's command 'server'", (options, _) => options with { HasAdminPath = true }),
+        new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
+            (options, _) => options with { IsForDevelopers = true }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
@@ -41,7 +44,7 @@ public sealed record LaunchOptions
     public string? Environment { get; init; }
     public bool IsServer { get; init; }
     public int Port { get; init; }
-    public bool HasAdminPath { get; init; }
+    public bool IsForDevelopers { get; init; }
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 

@@ -23,7 +23,7 @@ internal static class LocalServer
                 ContentFolder = ProgramFolders.Content,
                 DownloadFolder = ProgramFolders.Delivery,
                 Port = options.Port,
-                HasAdminPath = options.HasAdminPath,
+                IsForDevelopers = options.IsForDevelopers,
             });
         }
         catch (SocketException exception)

@@ -4,7 +4,8 @@ using System.Net.Sockets;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A small game and content server for this machine alone. Its address is good at once: who asks before it has started gets his answer when it has.
+/// A small game and content server for this machine alone. Its address is good at once: who asks before it has started gets his answer
+/// when it has.
 /// </summary>
 public sealed class GameServer : IDisposable
 {

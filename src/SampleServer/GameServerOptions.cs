@@ -5,7 +5,9 @@ public sealed record GameServerOptions
     /// <summary>The client's own clock when both run in one process.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>The clock stands still while the client waits for a reply: how long one takes is then only told, in the header "Reply-Delay".</summary>
+    /// <summary>
+    /// The clock stands still while the client waits for a reply: how long one takes is then only told, in the header "Reply-Delay".
+    /// </summary>
     public bool IsClockManual { get; init; }
 
     /// <summary>Where accounts are kept.</summary>
@@ -20,6 +22,6 @@ public sealed record GameServerOptions
     /// <summary>0 takes any that is free.</summary>
     public int Port { get; init; }
 
-    /// <summary>Lets anybody on this machine set the switches, with a POST to /admin.</summary>
-    public bool HasAdminPath { get; init; }
+    /// <summary>Anybody on this machine can set the switches, with a POST to /admin, and play as any player.</summary>
+    public bool IsForDevelopers { get; init; }
 }

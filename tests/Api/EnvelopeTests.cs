@@ -80,6 +80,7 @@ public sealed class EnvelopeTests
         Assert.True(list.Remove(Mission(1)));
         Assert.Equal("Combo_S_2", Assert.Single(list.ListData).Key);
 
-        static PlaymusicMissionStruct Mission(int value) => new() { MissionType = PlaymusicMissionType.Combo, RankType = RankType.S, NeedValue = value };
+        static PlaymusicMissionStruct Mission(int value) =>
+            new() { MissionType = PlaymusicMissionType.Combo, RankType = RankType.S, NeedValue = value };
     }
 }

@@ -34,7 +34,8 @@ public sealed class ChangesTests : IDisposable
 
         Assert.Equal([(StatusCode)0, 0, StatusCode.Delete], changes.OfType<UserCardStruct>().Select(card => card.StatusCode));
         Assert.Equal(["2", "10", "9"], changes.OfType<UserCardStruct>().Select(card => card.UserCardId));
-        Assert.Equal(("110702", "10"), changes.OfType<UserCardStruct>().ElementAt(1) is var enhanced ? (enhanced.CardId, enhanced.RarityId) : default);
+        var enhanced = changes.OfType<UserCardStruct>().ElementAt(1);
+        Assert.Equal(("110702", "10"), (enhanced.CardId, enhanced.RarityId));
         Assert.Equal(250, Assert.Single(changes.OfType<UserMoneyStruct>()).FreeStone);
         Assert.Equal(4, changes.Count);
         // The reply's own record is the last word on its kind.
@@ -52,7 +53,8 @@ public sealed class ChangesTests : IDisposable
         var work = new Work(database);
         At(Now, work).Player.Of<Growth>().Stamina = 10;
         work.Save();
-        var parameter = (UserParameterStruct)SampleServer.Endpoint.All.Single(endpoint => endpoint.ReplyType == typeof(UserParameterStruct)).Run(At(Now + seconds, new(database)));
+        var endpoint = SampleServer.Endpoint.All.Single(endpoint => endpoint.ReplyType == typeof(UserParameterStruct));
+        var parameter = (UserParameterStruct)endpoint.Run(At(Now + seconds, new(database)));
         Assert.Equal((stamina, $"{Now + seconds + untilNext}"), (parameter.Stamina, parameter.StaminaOneUpDate));
     }
 

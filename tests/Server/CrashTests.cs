@@ -65,8 +65,8 @@ public sealed class CrashTests : IDisposable
 
     private Process Start()
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "Tivane.dll");
-        var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--server", "--port", $"{port}", "--profile", profile]) { RedirectStandardOutput = true })!;
+        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile];
+        var server = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         Assert.Contains($"{port}", server.StandardOutput.ReadLine());
         return server;
     }

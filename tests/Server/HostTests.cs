@@ -34,7 +34,8 @@ public sealed class HostTests : IDisposable
         await File.WriteAllTextAsync(Path.Combine(folder, "index_0.1.0"), "0123456789");
         var url = server.Running.Url + "content/Pack/Android/index_0.1.0?1767225600";
         Assert.Equal("0123456789", await http.GetStringAsync(url));
-        foreach (var other in (string[])["content/nothing", "content/Pack", "content/..%2Fstate%2Fstate.db", "content/%2Fetc%2Fpasswd", "api/card/collect", "admin"])
+        string[] closed = ["content/nothing", "content/Pack", "content/..%2Fstate%2Fstate.db", "content/%2Fetc%2Fpasswd", "api/any", "admin"];
+        foreach (var other in closed)
         {
             using var reply = await http.GetAsync(server.Running.Url + other);
             Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
@@ -88,5 +89,27 @@ public sealed class HostTests : IDisposable
         using var stranger = new TestPlayer(server);
         Assert.Equal("1004", stranger.Refused<UserStruct>("user/user").ErrorCode);
         Assert.Throws<InvalidOperationException>(stranger.LogIn);
+    }
+
+    [Fact]
+    public async Task Only_a_server_for_developers_takes_their_word_for_who_they_are()
+    {
+        var user = new APIStruct();
+        user.SetStruct(new UserStruct());
+        using var form = new FormUrlEncodedContent([new("data", user.GetSerialize()), new("user_id", "42")]);
+        Assert.Contains("ErrorStruct", await Ask());
+
+        server.IsForDevelopers = true;
+        server.Restart();
+        Assert.Contains("\\\"UserId\\\":\\\"42\\\"", await Ask());
+        using var set = await http.PostAsync(server.Running.Url + "admin", new StringContent("error 100"));
+        Assert.Equal(HttpStatusCode.OK, set.StatusCode);
+        Assert.Contains("ErrorStruct", await Ask());
+
+        async Task<string> Ask()
+        {
+            using var reply = await http.PostAsync(server.Running.Url + "api/user/user", form);
+            return await reply.Content.ReadAsStringAsync();
+        }
     }
 }

@@ -44,10 +44,13 @@ internal sealed class TestPlayer(TestServer server) : IDisposable
         return Assert.IsType<ErrorStruct>(Assert.Single(Records));
     }
 
-    public T Last<T>() where T : BaseStruct => Records.OfType<T>().LastOrDefault() ?? throw new InvalidOperationException(
-        $"There is no {typeof(T).Name}, but {string.Join(", ", Records.Select(record => record is ErrorStruct error ? $"error {error.ErrorCode}, {error.Message}" : record.GetType().Name))}.");
+    public T Last<T>() where T : BaseStruct => Records.OfType<T>().LastOrDefault()
+        ?? throw new InvalidOperationException($"There is no {typeof(T).Name}, but {string.Join(", ", Records.Select(Name))}.");
 
     public void Dispose() => http.Dispose();
+
+    private static string Name(BaseStruct record) =>
+        record is ErrorStruct error ? $"error {error.ErrorCode}, {error.Message}" : record.GetType().Name;
 
     private void Send(string path, BaseStruct request)
     {
@@ -63,6 +66,8 @@ internal sealed class TestPlayer(TestServer server) : IDisposable
         var envelope = APIStruct.GetDeserializeAPIStruct(reply.Content.ReadAsByteArrayAsync().Result)!;
         ServerTime = envelope.CurrentTime;
         Records.Clear();
-        foreach (var record in envelope) Records.Add(record ?? throw new InvalidDataException("The client can't read a record of this reply."));
+        // A client passes over what it can't read; no reply should have such a thing in it.
+        foreach (var record in envelope) Records.Add(record!);
+        Assert.DoesNotContain(null, Records);
     }
 }

@@ -21,6 +21,9 @@ internal sealed class TestServer : IDisposable
     /// <summary>What it hands out.</summary>
     public string Downloads => Path.Combine(folder, "downloads");
 
+    /// <summary>Counts from the next start on.</summary>
+    public bool IsForDevelopers { get; set; }
+
     public void Restart()
     {
         Running.Dispose();
@@ -42,6 +45,7 @@ internal sealed class TestServer : IDisposable
             StateFolder = Path.Combine(folder, "state"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../content"),
             DownloadFolder = Downloads,
+            IsForDevelopers = IsForDevelopers,
         });
         _ = server.Start();
         return server;

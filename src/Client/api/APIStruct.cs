@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using QIR.CORVANTE;
 
@@ -38,7 +39,12 @@ public sealed class APIStruct
         for (var i = 0; i < StructNames.Count; i++) yield return GetStruct(i);
     }
 
-    public string GetSerialize() => FieldJson.Write(this);
+    public string GetSerialize() => Serialize(FieldJson.Write(this));
+
+    /// <summary>What is sent is the text itself, neither compressed nor encrypted.</summary>
+    public static string Serialize(string text) => text;
+
+    public static string Deserialize(byte[] bytes) => Encoding.UTF8.GetString(bytes);
 
     /// <exception cref="JsonException">The text is no envelope.</exception>
     public static APIStruct? GetDeserializeAPIStruct(string text) => FieldJson.Read<APIStruct>(text);

@@ -21,7 +21,8 @@ internal sealed class Accounts : Area
     [Path("account/login", IsOpen = true)]
     public LoginStruct Login()
     {
-        if (Call.Work.Find<Account>(KeyOf(Call.Field("guest_id"))) is not { } account || account.TokenHash != Hash(Call.Field("auth_token")))
+        var account = Call.Work.Find<Account>(KeyOf(Call.Field("guest_id")));
+        if (account is null || account.TokenHash != Hash(Call.Field("auth_token")))
             throw new Refusal(Refusal.Unknown, "There is no such account.");
         var session = NewSecret();
         // Whoever logs in on another device ends the play on this one.

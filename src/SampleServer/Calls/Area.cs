@@ -1,8 +1,8 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Calls that belong together. A class derived from this one is found by itself: each method with a <see cref="PathAttribute"/> takes the request's
-/// record, or nothing, and gives the reply's. It lives for one request, and what it changes is kept only when all has gone well.
+/// Calls that belong together. A class derived from this one is found by itself: each method with a <see cref="PathAttribute"/> takes the
+/// request's record, or nothing, and gives the reply's. It lives for one request, and what it changes is kept only when all has gone well.
 /// </summary>
 internal abstract class Area
 {

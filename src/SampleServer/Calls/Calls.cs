@@ -5,8 +5,8 @@ namespace Tivane.SampleServer;
 /// <summary>Answers the game's calls, one after the other: nobody else owns any player's state meanwhile.</summary>
 internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDisposable
 {
-    private static readonly Dictionary<string, (Endpoint Endpoint, bool IsOpen)> endpoints =
-        Endpoint.All.SelectMany(endpoint => endpoint.Paths.Select(path => (path, endpoint))).ToDictionary(entry => entry.path.Path, entry => (entry.endpoint, entry.path.IsOpen));
+    private static readonly Dictionary<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
+        (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToDictionary(entry => entry.path.Path);
 
     private readonly Database database = new(options.StateFolder);
     private readonly Master master = new(Path.Combine(options.ContentFolder, "Server"));
@@ -32,7 +32,8 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
         }
     }
 
-    public APIStruct Refuse(Refusal refusal) => Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
+    public APIStruct Refuse(Refusal refusal) =>
+        Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
 
     public void Dispose()
     {
@@ -43,9 +44,9 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
     private APIStruct Find(string path, IQueryCollection query, IFormCollection form)
     {
         if (!endpoints.TryGetValue(path, out var found)) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
-        var (endpoint, isOpen) = found;
+        var endpoint = found.Endpoint;
         var work = new Work(database);
-        var userId = isOpen ? null : Accounts.FindUser(work, query["sess"].ToString()) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
+        var userId = found.Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
         var call = new Call(work, master, clock.Now, userId, form, query);
         var reply = endpoint.Run(call, Request(endpoint, form));
         var records = new List<BaseStruct>(call.Others);
@@ -55,12 +56,19 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
         return Reply([.. records, reply]);
     }
 
+    /// <summary>Developers may play as anybody, if the server was started for that.</summary>
+    private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
+        options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId)
+            ? $"{userId}"
+            : Accounts.FindUser(work, query["sess"].ToString());
+
     private static BaseStruct? Request(Endpoint endpoint, IFormCollection form)
     {
         if (endpoint.RequestType is not { } type) return null;
         try
         {
-            if (APIStruct.GetDeserializeAPIStruct(form["data"].ToString())?.GetStruct(0) is { } record && record.GetType() == type) return record;
+            var record = APIStruct.GetDeserializeAPIStruct(form["data"].ToString())?.GetStruct(0);
+            if (record?.GetType() == type) return record;
         }
         catch (System.Text.Json.JsonException)
         {

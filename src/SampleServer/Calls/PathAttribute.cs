@@ -10,8 +10,8 @@ internal sealed class PathAttribute(string path) : Attribute
 }
 
 /// <summary>
-/// Clients keep the record that this method gives. Whatever request changes it, its reply brings what is new: single elements of a list, for
-/// clients take the first list that they get for the whole one.
+/// Clients keep the record that this method gives. Whatever request changes it, its reply brings what is new: single elements of a list,
+/// for clients take the first list that they get for the whole one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class KeptAttribute : Attribute

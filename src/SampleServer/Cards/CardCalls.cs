@@ -6,7 +6,10 @@ internal sealed class CardCalls : Area
     public UserCardList Collect() => new() { ListData = Of<CardBox>().Cards.ConvertAll(card => Show(card, new UserCardStruct())) };
 
     [Path("card/collectWaiting"), Kept]
-    public WaitingCardList CollectWaiting() => new() { ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())) };
+    public WaitingCardList CollectWaiting() => new()
+    {
+        ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())),
+    };
 
     private T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
     {

@@ -13,7 +13,8 @@ internal sealed class Decks : IBegins
     {
         // Cards are numbered from 1; those of the first deck are the first ones that a new player has.
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();
-        for (var index = 1; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. index == 1 ? cards.Take(Slots) : Enumerable.Repeat("0", Slots)] });
+        All.Add(new() { Index = 1, Cards = [.. cards.Take(Slots)] });
+        for (var index = 2; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. Enumerable.Repeat("0", Slots)] });
     }
 }
 
@@ -39,6 +40,9 @@ internal sealed class DeckCalls : Area
         DeckIndex = deck.Index,
         DeckName = deck.Name.Length > 0 ? deck.Name : $"Unit {deck.Index}",
         LearderSlotIndex = deck.LeaderSlot,
-        UserDeckSlotList = { ListData = [.. deck.Cards.Select((card, i) => new UserDeckSlotStruct { SlotIndex = i + 1, UserCardId = card })] },
+        UserDeckSlotList = new()
+        {
+            ListData = [.. deck.Cards.Select((card, i) => new UserDeckSlotStruct { SlotIndex = i + 1, UserCardId = card })],
+        },
     };
 }

@@ -13,7 +13,8 @@ internal sealed class Master(string folder)
     public TextMstStruct Texts => texts ??= ReadTexts();
 
     /// <summary>The rows of "T.txt".</summary>
-    public Table<T> Of<T>() where T : class, new() => (Table<T>)tables.GetOrAdd(typeof(T), type => Table<T>.Read(Path.Combine(folder, type.Name + ".txt")));
+    public Table<T> Of<T>() where T : class, new() =>
+        (Table<T>)tables.GetOrAdd(typeof(T), type => Table<T>.Read(Path.Combine(folder, type.Name + ".txt")));
 
     private TextMstStruct ReadTexts()
     {

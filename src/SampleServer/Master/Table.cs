@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A text file of rows. Its columns are divided by "|", and the first line names the field that each of them fills. The first column tells the rows
-/// apart. Lists stand in one column, divided by spaces; lines that begin with # are remarks.
+/// A text file of rows. Its columns are divided by "|", and the first line names the field that each of them fills. The first column tells
+/// the rows apart. Lists stand in one column, divided by spaces; lines that begin with # are remarks.
 /// </summary>
 internal sealed class Table<T> : IReadOnlyList<T> where T : class, new()
 {
@@ -53,7 +53,8 @@ internal sealed class Table<T> : IReadOnlyList<T> where T : class, new()
 
     IEnumerator IEnumerable.GetEnumerator() => rows.GetEnumerator();
 
-    private static FieldInfo Column(string name) => typeof(T).GetField(name) ?? throw new FormatException($"{typeof(T).Name} has no field '{name}'.");
+    private static FieldInfo Column(string name) =>
+        typeof(T).GetField(name) ?? throw new FormatException($"{typeof(T).Name} has no field '{name}'.");
 
     private static object Value(Type type, string cell) =>
         type == typeof(string) ? cell

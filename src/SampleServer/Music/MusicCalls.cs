@@ -58,7 +58,16 @@ internal sealed class MusicCalls : Area
         Icon = music.MusicId,
         Attribute = music.Attribute,
         DisplayOrder = index + 1,
-        PlaymusicList = { ListData = [.. Master.Of<Playmusic>().Where(each => each.MusicId == music.MusicId).OrderBy(each => each.Difficulty).Select(Show)] },
+        PlaymusicList = new()
+        {
+            ListData =
+            [
+                .. from each in Master.Of<Playmusic>()
+                   where each.MusicId == music.MusicId
+                   orderby each.Difficulty
+                   select Show(each),
+            ],
+        },
     };
 
     private PlaymusicStruct Show(Playmusic playmusic) => new()
@@ -76,7 +85,11 @@ internal sealed class MusicCalls : Area
                    where mission.Difficulty == playmusic.Difficulty
                    select new PlaymusicMissionStruct
                    {
-                       MissionType = mission.Type, RankType = mission.Rank, NeedValue = mission.NeedValue, Icon = mission.ItemId, Quantity = mission.Quantity,
+                       MissionType = mission.Type,
+                       RankType = mission.Rank,
+                       NeedValue = mission.NeedValue,
+                       Icon = mission.ItemId,
+                       Quantity = mission.Quantity,
                    },
             ],
         },

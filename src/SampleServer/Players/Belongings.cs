@@ -61,7 +61,9 @@ internal sealed class Items : Area
         Medal = Sum(item => item.Category == ItemCategory.Medal),
     };
 
-    private static bool IsMoney(ItemCategory category) => category is ItemCategory.Stone or ItemCategory.Gold or ItemCategory.FriendPoint or ItemCategory.Medal;
+    private static bool IsMoney(ItemCategory category) =>
+        category is ItemCategory.Stone or ItemCategory.Gold or ItemCategory.FriendPoint or ItemCategory.Medal;
 
-    private int Sum(Func<Item, bool> isMeant) => Master.Of<Item>().Where(isMeant).Sum(item => Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId));
+    private int Sum(Func<Item, bool> isMeant) =>
+        Master.Of<Item>().Where(isMeant).Sum(item => Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId));
 }

@@ -21,7 +21,7 @@ internal sealed class Parameters : Area
         if (present.Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
         var growth = Of<Growth>();
         growth.Stamina = present.Stamina - quantity;
-        growth.StaminaAt = present.Stamina >= present.MaxStamina ? Now : long.Parse(present.StaminaOneUpDate) - ConstList.STAMINA_ONE_UP_SECONDS;
+        growth.StaminaAt = long.Parse(present.StaminaOneUpDate) - ConstList.STAMINA_ONE_UP_SECONDS;
     }
 
     [Path("userDataCache/userrankmst")]
@@ -36,6 +36,7 @@ internal sealed class Parameters : Area
         // A clock that was put back gives nothing, and takes nothing either.
         var points = Math.Max(0, (Now - growth.StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS);
         var isFull = growth.Stamina + points >= rank.MaxStamina;
+        var since = isFull ? Now : growth.StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS;
         return new()
         {
             Rank = rank.Rank,
@@ -44,7 +45,7 @@ internal sealed class Parameters : Area
             NextExp = (ranks.Find($"{rank.Rank + 1}") ?? rank).Exp,
             // What was given on top of the maximum stays.
             Stamina = isFull ? Math.Max(growth.Stamina, rank.MaxStamina) : growth.Stamina + (int)points,
-            StaminaOneUpDate = $"{(isFull ? Now : growth.StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS) + ConstList.STAMINA_ONE_UP_SECONDS}",
+            StaminaOneUpDate = $"{since + ConstList.STAMINA_ONE_UP_SECONDS}",
             MaxStamina = rank.MaxStamina,
             MaxFriend = rank.MaxFriend,
         };

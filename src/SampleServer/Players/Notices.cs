@@ -12,8 +12,11 @@ internal sealed class NoticeAttribute(MenuType type) : Attribute
 internal sealed class Notices : Area
 {
     private static readonly Dictionary<MenuType, MethodInfo> counts =
-        typeof(Area).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Area))).SelectMany(type => type.GetMethods())
-            .Where(method => method.IsDefined(typeof(NoticeAttribute))).ToDictionary(method => method.GetCustomAttribute<NoticeAttribute>()!.Type);
+        (from type in typeof(Area).Assembly.GetTypes()
+         where type.IsSubclassOf(typeof(Area))
+         from method in type.GetMethods()
+         where method.IsDefined(typeof(NoticeAttribute))
+         select method).ToDictionary(method => method.GetCustomAttribute<NoticeAttribute>()!.Type);
 
     /// <summary>A badge for each place, or the client would keep the last one that it had.</summary>
     [Path("user/notice"), Kept(IsWhole = true)]

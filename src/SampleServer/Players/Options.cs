@@ -12,7 +12,8 @@ internal sealed class Options : Area
     public UserOptionSettingsStruct Get(UserOptionSettingsStruct request) => Of(request.PlatformType);
 
     [Path("setting/default")]
-    public DefaultOptionSettingsStruct Default(DefaultOptionSettingsStruct request) => Copy(First, new DefaultOptionSettingsStruct(request.PlatformType));
+    public DefaultOptionSettingsStruct Default(DefaultOptionSettingsStruct request) =>
+        Copy(First, new DefaultOptionSettingsStruct(request.PlatformType));
 
     [Path("setting/update")]
     public UpdateUserOptionSettingsStruct Update(UpdateUserOptionSettingsStruct request)
@@ -26,7 +27,9 @@ internal sealed class Options : Area
 
     private OptionSettingsBaseStruct First => Master.Of<DefaultOptionSettingsStruct>()[0];
 
-    private UserOptionSettingsStruct Of(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? Copy(First, new UserOptionSettingsStruct(platform)
+    private UserOptionSettingsStruct Of(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? Begin(platform);
+
+    private UserOptionSettingsStruct Begin(PlatformType platform) => Copy(First, new UserOptionSettingsStruct(platform)
     {
         ShouldDoLiveStaging = First.ShouldDoLiveStaging,
         IsShowStagingCharacter = First.IsShowStagingCharacter,

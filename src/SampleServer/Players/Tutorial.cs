@@ -8,8 +8,9 @@ internal sealed class Lessons
     /// <summary>The help pages that he has not seen yet.</summary>
     public List<FlagType> Unread =
     [
-        FlagType.TUTORIAL_HOME, FlagType.TUTORIAL_STORY, FlagType.TUTORIAL_IDOL, FlagType.TUTORIAL_DECK, FlagType.TUTORIAL_TRAINING, FlagType.TUTORIAL_IDOL_LIST,
-        FlagType.TUTORIAL_FAVORITE, FlagType.TUTORIAL_OFFER, FlagType.TUTORIAL_NOTEPC, FlagType.TUTORIAL_LIVE_SELECT,
+        FlagType.TUTORIAL_HOME, FlagType.TUTORIAL_STORY, FlagType.TUTORIAL_IDOL, FlagType.TUTORIAL_DECK, FlagType.TUTORIAL_TRAINING,
+        FlagType.TUTORIAL_IDOL_LIST, FlagType.TUTORIAL_FAVORITE, FlagType.TUTORIAL_OFFER, FlagType.TUTORIAL_NOTEPC,
+        FlagType.TUTORIAL_LIVE_SELECT,
     ];
 }
 

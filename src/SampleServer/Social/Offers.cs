@@ -35,7 +35,11 @@ internal sealed class OfferBoard : IBegins
         if (Waiting.Count == Capacity) NextAt = now + SecondsBetween;
     }
 
-    private void Add(Master master) => Waiting.Add(new() { Id = $"{++LastId}", OfferId = master.Of<Offer>()[(LastId - 1) % master.Of<Offer>().Count].OfferId });
+    private void Add(Master master)
+    {
+        var kinds = master.Of<Offer>();
+        Waiting.Add(new() { OfferId = kinds[LastId % kinds.Count].OfferId, Id = $"{++LastId}" });
+    }
 }
 
 internal sealed class WaitingOffer
@@ -49,7 +53,7 @@ internal sealed class WaitingOffer
 
 internal sealed class Offers : Area
 {
-    /// <summary>The client asks for the list once by itself, to plan its notification: that alone must not take the new marks away.</summary>
+    /// <summary>The client asks once by itself, to plan its notification: that alone must not take the new marks away.</summary>
     private const int SecondsNew = 10 * 60;
 
     [Path("offer/collect")]
@@ -59,7 +63,8 @@ internal sealed class Offers : Area
         board.Refresh(Master, Now);
         foreach (var offer in board.Waiting.Where(offer => offer.ToldAt == 0)) offer.ToldAt = Now;
         var list = new OfferList { ListData = board.Waiting.ConvertAll(Show) };
-        if (board.Waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(board.NextAt - Now) });
+        if (board.Waiting.Count < OfferBoard.Capacity)
+            list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(board.NextAt - Now) });
         return list;
     }
 
@@ -74,6 +79,13 @@ internal sealed class Offers : Area
     private OfferStruct Show(WaitingOffer offer)
     {
         var kind = Master.Of<Offer>()[offer.OfferId];
-        return new() { UserOfferId = offer.Id, CharacterIdList = kind.Idols, Type = kind.Type, Title = "OfferTitle" + kind.OfferId, IsNew = Now - offer.ToldAt < SecondsNew };
+        return new()
+        {
+            UserOfferId = offer.Id,
+            CharacterIdList = kind.Idols,
+            Type = kind.Type,
+            Title = "OfferTitle" + kind.OfferId,
+            IsNew = Now - offer.ToldAt < SecondsNew,
+        };
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Database : IDisposable
         using var transaction = connection.BeginTransaction();
         foreach (var (key, text) in changes)
             if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
-            else Run("INSERT INTO documents VALUES ($key, $text) ON CONFLICT (key) DO UPDATE SET text = excluded.text", [("$key", key), ("$text", text)]);
+            else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
         transaction.Commit();
     }
 

@@ -1,6 +1,8 @@
 namespace Tivane.SampleServer;
 
-/// <summary>One player's state, in parts that belong to the areas of the game: each is an ordinary class, and is made when it is first asked for.</summary>
+/// <summary>
+/// One player's state, in parts that belong to the areas of the game: each is an ordinary class, and is made when it is first asked for.
+/// </summary>
 internal sealed class Player(string userId, Work work, Master master, long now)
 {
     public string UserId => userId;

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What one request sees and changes of all that is kept. Documents are taken out as objects and simply changed; <see cref="Save"/> keeps every
-/// change at once, and without it none has happened.
+/// What one request sees and changes of all that is kept. Documents are taken out as objects and simply changed; <see cref="Save"/> keeps
+/// every change at once, and without it none has happened.
 /// </summary>
 internal sealed class Work(Database database)
 {

@@ -58,5 +58,7 @@ internal sealed class MainStory : Area
     }
 
     private static bool IsWithin(Scenario episode, Scenario part) =>
-        episode.PartNo == part.PartNo && (part.ChapterNo == 0 || episode.ChapterNo == part.ChapterNo) && (part.ScenarioNo == 0 || episode == part);
+        part.ScenarioNo > 0
+            ? episode == part
+            : episode.PartNo == part.PartNo && (part.ChapterNo == 0 || episode.ChapterNo == part.ChapterNo);
 }

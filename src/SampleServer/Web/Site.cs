@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Everything that can be asked for, by its path: the list of environments, calls of the game, reports of failures, and content.</summary>
+/// <summary>Everything that can be asked for, by its path: the environments, the game's calls, reports of failures, content.</summary>
 internal sealed class Site(GameServerOptions options, GameServer server, ServerClock clock) : IDisposable
 {
     public const string EnvironmentPath = "environment";
@@ -49,19 +49,23 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         {
             "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
             "/report" => KeepReport(await http.Request.ReadFormAsync(http.RequestAborted)),
-            AdminPath when options.HasAdminPath => SetSwitch(await new StreamReader(http.Request.Body).ReadToEndAsync(http.RequestAborted)),
+            AdminPath when options.IsForDevelopers => await SetSwitch(http),
             _ => Answer.None,
         };
     }
 
-    private EnvironmentsStruct Environments() => new() { Environments = { new() { Environment = "Sample", BaseUrl = server.Url, AssetUrl = server.Url + "content" } } };
+    private EnvironmentsStruct Environments() => new()
+    {
+        Environments = [new() { Environment = "Sample", BaseUrl = server.Url, AssetUrl = server.Url + "content" }],
+    };
 
     private Answer FindContent(string path)
     {
         var folder = Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder);
         if (!Directory.Exists(folder)) return Answer.None;
         using var files = new PhysicalFileProvider(folder);
-        return files.GetFileInfo(path) is { Exists: true, IsDirectory: false } file ? new(StatusCodes.Status200OK, File: file) : Answer.None;
+        var file = files.GetFileInfo(path);
+        return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.None;
     }
 
     private Answer KeepReport(IFormCollection form)
@@ -70,11 +74,12 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         return Answer.Of("");
     }
 
-    private Answer SetSwitch(string line)
+    private async Task<Answer> SetSwitch(HttpContext http)
     {
+        using var reader = new StreamReader(http.Request.Body);
         try
         {
-            server.Switches.Set(line);
+            server.Switches.Set(await reader.ReadToEndAsync(http.RequestAborted));
             return Answer.Of("");
         }
         catch (FormatException exception)

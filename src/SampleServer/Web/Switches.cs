@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What a test or a run lets go wrong, set by lines such as <c>slow 2 card/</c>: the path narrows it to requests that have this in theirs.</summary>
+/// <summary>
+/// What a test or a run lets go wrong, set by lines such as <c>slow 2 card/</c>: the path narrows it to requests that have this in theirs.
+/// </summary>
 public sealed class Switches
 {
     private readonly ServerClock clock;
@@ -43,12 +45,14 @@ public sealed class Switches
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
             case ["normal"]: faults = []; break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
-            case ["content", var folder]: ContentFolder = Directory.Exists(folder) ? folder : throw new FormatException($"There is no folder '{folder}'."); break;
+            case ["content", var folder] when Directory.Exists(folder): ContentFolder = folder; break;
+            case ["content", var folder]: throw new FormatException($"There is no folder '{folder}'.");
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
     }
 
-    internal Fault FaultOf(string path) => Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
+    internal Fault FaultOf(string path) =>
+        Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
 
     /// <summary>What was set last counts first.</summary>
     private void Set(string[] path, Fault fault)
@@ -57,7 +61,8 @@ public sealed class Switches
         lock (setting) faults = [(part, fault), .. faults.Where(entry => entry.Path != part)];
     }
 
-    private static double Number(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < int.MaxValue
-        ? number
-        : throw new FormatException($"'{word}' is no number.");
+    private static double Number(string word) =>
+        double.TryParse(word, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < int.MaxValue
+            ? number
+            : throw new FormatException($"'{word}' is no number.");
 }
