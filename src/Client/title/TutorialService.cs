@@ -8,7 +8,10 @@ public sealed class TutorialService : SingletonComponent<TutorialService>
     public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
 
     /// <summary>How far the player has come; without a record of it, to the end.</summary>
-    public static int Progress => (int)(UserService.Instance.StructCache.Get<TutorialProgressStruct>()?.TutorialProgress ?? TutorialProgress.End);
+    public static int Progress => (int)(Cached?.TutorialProgress ?? TutorialProgress.End);
 
     public static bool IsTutorialPart1() => Progress < (int)TutorialProgress.EndPart1;
+
+    private static TutorialProgressStruct? Cached =>
+        UserService.IsValid ? UserService.Instance.StructCache.Get<TutorialProgressStruct>() : null;
 }
