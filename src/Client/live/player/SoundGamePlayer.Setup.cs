@@ -174,7 +174,8 @@ public sealed partial class SoundGamePlayer
         }
         // Under an error's pop-up no music starts.
         yield return Wait.While(() => PauseFlag);
-        bgmLivePlayer!.SetupCueSheet(playBgm, Path.GetFileNameWithoutExtension(playBgm));
+        bgmLivePlayer!.CueName = Path.GetFileNameWithoutExtension(playBgm);
+        bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
         CollectGarbage();
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;

@@ -65,6 +65,7 @@ public abstract class LiveBaseCounter : Component, IUpdate
     private void Show(int number)
     {
         PreChangeImage();
+        CounterOld = number;
         var digits = 0;
         for (var (place, rest) = (0, number); place < Images.Count; place++, rest /= 10)
         {
@@ -72,7 +73,6 @@ public abstract class LiveBaseCounter : Component, IUpdate
             ShowPlace(place, !AutoAlignment || rest > 0 || place == 0);
             ChangeImage(place, rest % 10);
         }
-        CounterOld = number;
         PostChangeImage(digits);
     }
 }

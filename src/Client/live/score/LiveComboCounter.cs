@@ -10,6 +10,9 @@ public sealed class LiveComboCounter : LiveBaseCounter
     /// <summary>The same places once more, each as a group that keeps the present digits in the middle: rims behind the digits, and light over them.</summary>
     [FromScene] private List<ImageSelector> rims = [];
     [FromScene] private List<ImageSelector> imagesEffect = [];
+
+    /// <summary>Stands below the number; there is nothing to see without a combo.</summary>
+    [FromScene] private SceneObject? word;
     private int comboIndex;
     private int send50Count;
 
@@ -39,11 +42,12 @@ public sealed class LiveComboCounter : LiveBaseCounter
 
     protected override void ShowPlace(int place, bool isShown)
     {
-        Images[place].Object.Active = rims[place].Object.Active = isShown;
+        Images[place].Object.Active = rims[place].Object.Active = isShown && CounterOld > 0;
     }
 
     protected override void PostChangeImage(int digits)
     {
+        if (word is { } below) below.Active = CounterOld > 0;
         var isFlashing = CounterOld != 0 && CounterOld % Flashing == 0;
         for (var place = 0; place < rims.Count; place++)
         {
