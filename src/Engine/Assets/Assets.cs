@@ -35,6 +35,9 @@ public sealed class Assets
     /// <summary>What is a part of the program.</summary>
     public IEnumerable<string> BuiltInPaths => mounts.All.Where(static mounted => mounted.IsBuiltIn).SelectMany(static mounted => mounted.Source.Paths).Distinct();
 
+    /// <summary>What has been loaded and is on its way to the graphics card.</summary>
+    internal TextureQueue NewTextures { get; } = new();
+
     /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
     public void Add<T>(Func<string, byte[], T> read) where T : Asset => readers[typeof(T)] = read;
 
@@ -66,6 +69,9 @@ public sealed class Assets
     public T? Find<T>(string path, IAssetSource source) where T : Asset =>
         source.Has(path) && mounts.All.Find(mounted => mounted.Source == source) is { } mounted ? (T?)Find(typeof(T), path, mounted) : null;
 
+    /// <summary>The same beside the running frames.</summary>
+    public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset => new(() => Find<T>(path, source));
+
     /// <summary>The bytes behind a path, unread.</summary>
     public bool TryRead(string path, [NotNullWhen(true)] out byte[]? bytes)
     {
@@ -91,7 +97,7 @@ public sealed class Assets
 
     /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
     internal T Share<T>(string path, Func<T> make) where T : Asset =>
-        mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? mounted.Keep(typeof(T), path, make())) : make();
+        mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? Keep(mounted, path, typeof(T), make())) : make();
 
     /// <summary>The texture of a sprite's atlas. One that came with the sprite is preferred: another may be arranged differently.</summary>
     internal Texture LoadAtlas(string path, string sprite)
@@ -107,7 +113,14 @@ public sealed class Assets
     {
         if (mounted.Find(type, path) is { } asset) return asset;
         if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
-        return mounted.Keep(type, path, read(path, mounted.Source.Read(path)));
+        return Keep(mounted, path, type, read(path, mounted.Source.Read(path)));
+    }
+
+    private Asset Keep(MountedSource mounted, string path, Type type, Asset made)
+    {
+        var kept = mounted.Keep(type, path, made);
+        if (kept == made && (made as Texture ?? (made as Font)?.Texture) is { } texture) NewTextures.Add(texture);
+        return kept;
     }
 
     /// <summary>The sources of one moment, and which of them has which path. There are many, and some are asked in every frame.</summary>

@@ -132,5 +132,10 @@ public sealed record PictureFile
 
     private Texture ToTexture(string path) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Pictures.")
-        : new Texture(Width, Height, Format, Unpack()) { Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings };
+        : MakeTexture(path, Unpack());
+
+    private Texture MakeTexture(string path, byte[] pixels) => new(Width, Height, Format, pixels)
+    {
+        Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, HalvedPixels = Halved.Copies(pixels, Width, Height, Format == TextureFormat.Rgba ? 4 : 1, Halvings),
+    };
 }

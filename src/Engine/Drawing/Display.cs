@@ -78,6 +78,7 @@ public sealed class Display
 
     internal void Draw()
     {
+        Game.Assets.NewTextures.Send(Batch?.Device);
         if (painter is null) return;
         Arrange();
         painter.DrawTargets();

@@ -50,6 +50,9 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Waits here for the upload, which frees it.</summary>
     internal byte[]? Pixels { get; set; }
 
+    /// <summary>The halved copies, where somebody has made them already; they wait with the pixels.</summary>
+    internal byte[][] HalvedPixels { get; set; } = [];
+
     /// <summary>Where it was uploaded to; none before that.</summary>
     internal GraphicsDevice? Device { get; set; }
 

@@ -12,6 +12,8 @@ public enum SceneMode
 /// <summary>A scene on its way; yield it in a step, then look at <see cref="Scene"/>.</summary>
 public sealed class SceneLoad : IWaitable
 {
+    private int? texturesBefore;
+
     internal SceneLoad(string path, SceneMode mode) => (Path, Mode, File) = (path, mode, Game.Jobs.Run(() => Read(path)));
 
     public string Path { get; }
@@ -24,6 +26,9 @@ public sealed class SceneLoad : IWaitable
     internal SceneMode Mode { get; }
 
     internal Job<SceneFile?> File { get; }
+
+    /// <summary>All that it needs is there, pictures included.</summary>
+    internal bool IsReady => File.IsDone && Game.Assets.NewTextures.HasSent(texturesBefore ??= Game.Assets.NewTextures.Count);
 
     internal static SceneFile? Read(string path)
     {
@@ -118,7 +123,7 @@ public sealed class Scenes
     internal void OpenLoaded()
     {
         // In the order in which they were asked for, or one from before a replacement could end up on top of it.
-        while (loading.Count > 0 && loading[0].File.IsDone)
+        while (loading.Count > 0 && loading[0].IsReady)
         {
             var load = loading[0];
             loading.RemoveAt(0);

@@ -14,6 +14,8 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly bool isUnseen;
+    private SDL_Window* helperWindow;
+    private SDL_GLContextState* helperContext;
 
     /// <param name="isUnseen">Needs no display.</param>
     public GameWindow(string title, int width, int height, bool isUnseen = false)
@@ -35,8 +37,10 @@ public sealed unsafe class GameWindow : IDisposable
         Check(window != null, "The window can't be opened");
         context = SDL_GL_CreateContext(window);
         Check(context != null, "OpenGL 3.3 can't be started; install the graphics driver (on Debian: libgl1-mesa-dri libegl1)");
-        Device = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        Device = new(Functions) { Helper = MakeHelper() };
     }
+
+    private static GL Functions => GL.GetApi(name => SDL_GL_GetProcAddress(name));
 
     public GraphicsDevice Device { get; }
 
@@ -117,9 +121,23 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        Device.Helper?.Dispose();
+        if (helperContext != null) SDL_GL_DestroyContext(helperContext);
+        if (helperWindow != null) SDL_DestroyWindow(helperWindow);
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>A second connection needs a window too, which nobody sees.</summary>
+    private TextureHelper? MakeHelper()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+        helperWindow = SDL_CreateWindow("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (helperWindow != null) helperContext = SDL_GL_CreateContext(helperWindow);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+        Check(SDL_GL_MakeCurrent(window, context), "The window can't be drawn into");
+        return helperContext == null ? null : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null);
     }
 
     private static void Check(bool succeeded, string failure)

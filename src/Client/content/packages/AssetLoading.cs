@@ -104,13 +104,13 @@ public sealed partial class AssetBundleService
     /// <summary>The asset is read and unpacked beside the running frames.</summary>
     private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
     {
-        var job = Game.Jobs.Run(() => Game.Assets.Find<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle));
-        while (!job.IsDone)
+        var load = Game.Assets.Begin<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle);
+        while (!load.IsDone)
         {
             onProgress?.Invoke(0);
             yield return null;
         }
-        onLoaded(job.Result);
+        onLoaded(load.Asset);
     }
 
     /// <summary>From the package's atlas, when it has one, by the file's name.</summary>

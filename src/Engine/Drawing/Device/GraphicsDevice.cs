@@ -31,6 +31,9 @@ public sealed unsafe class GraphicsDevice
 
     internal GL Gl { get; }
 
+    /// <summary>Sends textures beside the frames; none where the driver allows no second connection.</summary>
+    internal TextureHelper? Helper { get; init; }
+
     internal int MostSamples { get; }
 
     internal int MostPixels { get; }
@@ -46,25 +49,19 @@ public sealed unsafe class GraphicsDevice
         if (Math.Max(texture.Width, texture.Height) > MostPixels)
             throw new InvalidOperationException($"The texture {texture} has {texture.Width} × {texture.Height} pixels; this device takes at most {MostPixels} each way.");
 
-        texture.Handle = Gl.GenTexture();
-        texture.Device = this;
-        Gl.ActiveTexture(TextureUnit.Texture0);
-        Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
-        var (stored, sent) = texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba) : (InternalFormat.R8, PixelFormat.Red);
-        fixed (byte* pixels = texture.Pixels)
-            Gl.TexImage2D(TextureTarget.Texture2D, 0, stored, (uint)texture.Width, (uint)texture.Height, 0, sent, PixelType.UnsignedByte, pixels);
-        var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
-        if (texture.Halvings > 0)
+        Adopt(texture, Store(Gl, texture, texture.Pixels, texture.HalvedPixels));
+    }
+
+    /// <summary>Takes over a texture that lies on the graphics card.</summary>
+    internal void Adopt(Texture texture, uint handle)
+    {
+        // Drawn or disposed meanwhile.
+        if (texture.Device is not null || texture.IsDisposed)
         {
-            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
-            Gl.GenerateMipmap(TextureTarget.Texture2D);
+            Gl.DeleteTexture(handle);
+            return;
         }
-        var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapLinear : filter);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
-        texture.Pixels = null;
+        (texture.Handle, texture.Device, texture.Pixels, texture.HalvedPixels) = (handle, this, null, []);
         TextureCount++;
         TextureBytes += texture.StoredByteCount;
     }
@@ -74,6 +71,33 @@ public sealed unsafe class GraphicsDevice
         Bind(texture, 0);
         fixed (byte* first = pixels)
             Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height, texture.Format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red, PixelType.UnsignedByte, first);
+    }
+
+    /// <summary>Makes a texture on the graphics card, on any thread with a connection to it.</summary>
+    internal static uint Store(GL gl, Texture texture, byte[]? pixels, byte[][] halved)
+    {
+        var handle = gl.GenTexture();
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        if (texture.Halvings > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
+        StoreCopy(gl, texture, 0, pixels);
+        for (var i = 0; i < halved.Length; i++) StoreCopy(gl, texture, i + 1, halved[i]);
+        if (texture.Halvings > 0 && halved.Length == 0) gl.GenerateMipmap(TextureTarget.Texture2D);
+        var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
+        var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapLinear : filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        return handle;
+    }
+
+    private static void StoreCopy(GL gl, Texture texture, int copy, byte[]? pixels)
+    {
+        var (stored, sent) = texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba) : (InternalFormat.R8, PixelFormat.Red);
+        fixed (byte* first = pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)Math.Max(1, texture.Width >> copy), (uint)Math.Max(1, texture.Height >> copy), 0, sent, PixelType.UnsignedByte, first);
     }
 
     internal void Bind(Texture texture, int unit)

@@ -1,0 +1,85 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>
+/// How long the main thread is held while screens and pictures are loaded whose packages have been downloaded before: what it works for a frame
+/// then beyond what it works when nothing is loaded.
+/// </summary>
+public static class LoadTimes
+{
+    private static readonly string[] pictures = ["Tivane/Gallery/Card/72.png", "Tivane/Gallery/Card/22.png", "Tivane/Gallery/Card/91.png", "Tivane/Live/Note/tap.png", "Tivane/Common/Image/Background/seaside.png"];
+
+    public static void Print(GameWindow window, string profile)
+    {
+        var built = Path.Combine(AppContext.BaseDirectory, "../../..");
+        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true });
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
+        game.Display.Batch = new(window.Device);
+        using var server = new SampleServer.GameServer(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
+        BootstrapKernel.EnvironmentUrl = server.EnvironmentUrl;
+        game.Scenes.Load("Tivane/Bootstrap.scene");
+        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+        var host = game.Scenes.Get<BootstrapKernel>()!;
+        var service = AssetBundleService.Instance;
+        var screen = new SceneObject("Screen", game.Scenes.Create("Pictures"));
+        screen.Add<Canvas>();
+        var shown = new List<SceneObject>();
+
+        Console.WriteLine($"\n{"Loading from the cache",-26}{"usual frame",15}{"longest",12}{"all",12}");
+        for (var round = 0; round < 4; round++)
+        {
+            service.Unload(unloadAllLoadedObjects: false);
+            Wait(AssetBundleHelper.UnloadUnusedAssets());
+            var still = Enumerable.Range(0, 60).Select(_ => RunFrame()).Order().ElementAt(30);
+            var times = new List<double>();
+            foreach (var path in pictures)
+                times.AddRange(Wait(service.LoadAssetAsync<Sprite>(path, Show)));
+            times.Add(RunFrame());
+            if (round > 0) Console.WriteLine($"{"five pictures",-26}{still,12:0.0} ms{times.Max() - still,9:0.0} ms{times.Sum(),9:0} ms");
+            foreach (var picture in shown) picture.Destroy();
+            shown.Clear();
+        }
+
+        void Show(Sprite? sprite)
+        {
+            var picture = new SceneObject("Picture", screen);
+            picture.Add<Image>(image => image.Sprite = sprite ?? throw new FileNotFoundException("A picture of the content has another name now."));
+            shown.Add(picture);
+        }
+
+        foreach (var view in (string[])["CommonConfirmView", "GalleryView"])
+            for (var round = 0; round < 3; round++)
+            {
+                service.Unload(unloadAllLoadedObjects: false);
+                Wait(AssetBundleHelper.UnloadUnusedAssets());
+                Scene? opened = null;
+                var times = Wait(service.LoadSceneAsync(service.GetScenePath(view), scene => opened = scene));
+                times.Add(RunFrame());
+                Console.WriteLine($"{view,-26}{"",15}{times.Max(),9:0.0} ms{times.Sum(),9:0} ms");
+                Wait(Unload(opened!));
+            }
+
+        static System.Collections.IEnumerator Unload(Scene scene)
+        {
+            yield return Game.Scenes.Unload(scene);
+        }
+
+        List<double> Wait(System.Collections.IEnumerator routine)
+        {
+            var (step, times) = (host.StartStep(routine), new List<double>());
+            while (!step.HasEnded) times.Add(RunFrame());
+            return times;
+        }
+
+        double RunFrame()
+        {
+            var start = ThreadClock.Now;
+            game.RunFrame();
+            var time = ThreadClock.Now - start;
+            window.Present();
+            return time;
+        }
+    }
+}

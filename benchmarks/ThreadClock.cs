@@ -1,0 +1,24 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>What this thread has worked, in milliseconds: time in which others had the processor does not count, where the system can tell.</summary>
+public static partial class ThreadClock
+{
+    private const int ThreadTime = 3;
+
+    public static double Now
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
+            Span<long> time = stackalloc long[2];
+            _ = clock_gettime(ThreadTime, ref time[0]);
+            return time[0] * 1000.0 + time[1] / 1e6;
+        }
+    }
+
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, ref long secondsAndNanoseconds);
+}
