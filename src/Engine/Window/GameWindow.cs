@@ -137,7 +137,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (helperWindow != null) helperContext = SDL_GL_CreateContext(helperWindow);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
         Check(SDL_GL_MakeCurrent(window, context), "The window can't be drawn into");
-        return helperContext == null ? null : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null);
+        return helperContext == null ? null : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null, () => SDL_GL_MakeCurrent(helperWindow, null));
     }
 
     private static void Check(bool succeeded, string failure)

@@ -7,20 +7,21 @@ namespace Tivane.Engine;
 /// A thread with a connection of its own to the graphics card, which shares all textures with the window's. A driver may take a tenth of a
 /// second to make room for a large texture, and the frames go on meanwhile.
 /// </summary>
-internal sealed class TextureHelper : IDisposable
+/// <param name="connect">Makes the connection that of the calling thread; none when that is impossible.</param>
+/// <param name="disconnect">Gives it back, on the same thread.</param>
+internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDisposable
 {
     private readonly BlockingCollection<Texture> waiting = [];
     private readonly ConcurrentQueue<(Texture Texture, uint Handle)> sent = [];
-    private readonly Thread thread;
+    private Thread? thread;
 
-    /// <param name="connect">Makes the connection that of the calling thread; false when that is impossible.</param>
-    public TextureHelper(Func<GL?> connect)
+    public void Send(Texture texture)
     {
-        thread = new(() => Run(connect())) { Name = "Textures", IsBackground = true };
+        waiting.Add(texture);
+        if (thread is not null) return;
+        thread = new(Run) { Name = "Textures", IsBackground = true };
         thread.Start();
     }
-
-    public void Send(Texture texture) => waiting.Add(texture);
 
     /// <summary>Gives the device what has arrived, and tells how many that were.</summary>
     public int TakeSent(GraphicsDevice device)
@@ -34,11 +35,12 @@ internal sealed class TextureHelper : IDisposable
     public void Dispose()
     {
         waiting.CompleteAdding();
-        thread.Join();
+        thread?.Join();
     }
 
-    private void Run(GL? gl)
+    private void Run()
     {
+        var gl = connect();
         foreach (var texture in waiting.GetConsumingEnumerable())
         {
             uint handle = 0;
@@ -50,5 +52,6 @@ internal sealed class TextureHelper : IDisposable
             }
             sent.Enqueue((texture, handle));
         }
+        disconnect();
     }
 }
