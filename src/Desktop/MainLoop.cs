@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
+using SDL;
 using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
@@ -44,6 +45,7 @@ public sealed class MainLoop : IDisposable
         events = new(window);
         game.Display.Batch = new(window.Device);
         game.Device.Graphics = window.Device.Name;
+        if (!options.IsHeadless && !options.IsPassing) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];

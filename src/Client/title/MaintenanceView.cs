@@ -1,8 +1,30 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Takes the place of all views while the server is being worked on.</summary>
-public sealed class MaintenanceView : TivaneViewBase
+/// <summary>Shown in place of everything else while the server is being worked on.</summary>
+public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
 {
+    [FromScene] private StandardText bodyText = null!;
+
+    /// <summary>The page's path below the information address.</summary>
+    [FromScene] private string inquiryUrl = "";
+
+    /// <summary>The game's own page on the social network.</summary>
+    [FromScene] private string officialTwitterUrl = "";
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        if (viewLoadEvent.GetContext<Context>()?.Message is not { Length: > 0 } message) yield break;
+        bodyText.TextIdValid = false;
+        bodyText.Text = message;
+    }
+
+    private void OnTwitterButton() => UrlHelper.OpenUrlWithNewTab(officialTwitterUrl);
+
+    private void OnInquiryButton() => UrlHelper.OpenUrlWithNewTab(ConfigService.Instance.Config.InfoUrl + inquiryUrl);
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>What the server says about it; may be empty.</summary>

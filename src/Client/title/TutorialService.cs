@@ -1,17 +1,85 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Leads a new player through the first steps.</summary>
-public sealed class TutorialService : SingletonComponent<TutorialService>
+/// <summary>Leads a new player through the first steps. The server keeps how far he has come; a number for each step.</summary>
+public sealed partial class TutorialService : SingletonComponent<TutorialService>
 {
-    public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
+    public const string TutorialScenarioId001 = "350010101", TutorialScenarioId002 = "350010102", TutorialScenarioId003 = "350010103",
+        TutorialScenarioId004 = "350010104", TutorialScenarioId005 = "350010105";
+
+    /// <summary>What is fetched before the first part.</summary>
+    [FromScene] private GroupLoaderProvider? groupLoaderProvider;
+
+    [FromScene] private string tutorialMusicId = "", tutorialBgmCueName = "";
 
     /// <summary>How far the player has come; without a record of it, to the end.</summary>
     public static int Progress => (int)(Cached?.TutorialProgress ?? TutorialProgress.End);
 
+    public static bool IsTutorial => Progress < (int)TutorialProgress.End;
+
+    /// <summary>The song of the first live.</summary>
+    public string TutorialMusicId => tutorialMusicId;
+
+    /// <summary>The music that comes back after a story of the first part.</summary>
+    public string TutorialBgmCueName => tutorialBgmCueName;
+
+    public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
+
     public static bool IsTutorialPart1() => Progress < (int)TutorialProgress.EndPart1;
+
+    public static bool IsTutorialScenario() => IsTutorialPart1();
+
+    public static bool IsTutorialPart2() => Progress is >= (int)TutorialProgress.EndPart1 and < (int)TutorialProgress.End;
+
+    /// <summary>Whether the player has seen a help page. The server lists those that are still to be shown.</summary>
+    public static bool IsOnTutorialReadFlag(FlagType flag) => UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>()?.FlagTypes.Contains(flag) != true;
+
+    public IEnumerator UpdateTutorialReadFlag(FlagType flag) => APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
+
+    public IEnumerator Setup()
+    {
+        yield break;
+    }
+
+    public IEnumerator SetProgress(int progress) => APIService.Instance.SendAsync("tutorial/settutorialprogress", new TutorialProgressUpdateStruct(progress));
+
+    /// <summary>Stores the step after this one; after the last there is none.</summary>
+    public IEnumerator SetNextProgress(int progress)
+    {
+        var next = Enum.GetValues<TutorialProgress>().Select(static value => (int)value).Where(value => value > progress).DefaultIfEmpty(0).Min();
+        if (next > 0) yield return SetProgress(next);
+    }
+
+    public GroupLoaderProvider GetGroupLoaderProviderForProgress(GroupLoaderProvider defaultGroupLoader) => IsTutorialPart1() ? groupLoaderProvider! : defaultGroupLoader;
+
+    /// <summary>Switches the touches of all buttons off, so that one alone can be switched on again.</summary>
+    /// <returns>What was switched off.</returns>
+    public static Component[] SetAllEventDisable()
+    {
+        var menu = GlobalMenuService.IsValid ? GlobalMenuService.Instance : null;
+        SceneObject?[] places = [.. ViewService.Instance.GetViews<ViewService.ViewBase>().Select(static view => view.Object), menu?.Header?.Object, menu?.Footer?.Object];
+        Component[] buttons = [.. places.Where(static place => place is { IsActive: true }).SelectMany(static place => place!.GetAllBelow<StandardButton>()).Where(static button => button.IsActive)];
+        foreach (var button in buttons) SetTouches(button, false);
+        return buttons;
+    }
+
+    public static void SetEventEnable(Component[] disableBehaviours)
+    {
+        foreach (var button in disableBehaviours) SetEventEnable(button);
+    }
+
+    public static void SetEventEnable(Component disableBehaviour)
+    {
+        if (disableBehaviour is StandardButton && disableBehaviour.Exists()) SetTouches(disableBehaviour, true);
+    }
 
     private static TutorialProgressStruct? Cached =>
         UserService.IsValid ? UserService.Instance.StructCache.Get<TutorialProgressStruct>() : null;
+
+    private static void SetTouches(Component button, bool isOn)
+    {
+        foreach (var graphic in button.Object.GetAllBelow<Graphic>(includeInactive: true)) graphic.TouchTarget = isOn;
+    }
 }

@@ -1,8 +1,14 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Tells the player that the client, or its data, is out of date.</summary>
-public sealed class UpdateRequiredPopupView : TivaneViewBase
+/// <summary>Tells the player that the client, or its data, is out of date. Nothing closes it but a new start.</summary>
+public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
 {
+    [FromScene] private StandardText informationText = null!;
+    private UpdateType updateType;
+
     public enum UpdateType
     {
         /// <summary>A new version has to be installed.</summary>
@@ -13,6 +19,22 @@ public sealed class UpdateRequiredPopupView : TivaneViewBase
     }
 
     public override bool IsPopup => true;
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        updateType = viewLoadEvent.GetContext<Context>()!.Type;
+        if (updateType == UpdateType.Reload) informationText.SetTextId("Embed.UpdateRequired004");
+        if (updateType == UpdateType.Store) informationText.SetTextId("Embed.UpdateRequired002");
+        yield break;
+    }
+
+    private void OnDecideButton()
+    {
+        var config = ConfigService.Instance.Config;
+        if (updateType == UpdateType.Reload) Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
+        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Ios) UrlHelper.OpenUrlWithNewTab(config.AppStoreURL);
+        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Android) UrlHelper.OpenUrlWithNewTab(config.GooglePlayURL);
+    }
 
     public sealed class Context : TivaneViewContext
     {

@@ -23,6 +23,9 @@ public sealed class Device
     /// <summary>Hands over the new <see cref="HasFocus"/>, between frames.</summary>
     public event Action<bool>? FocusChanged;
 
+    /// <summary>Opens a page in the player's browser; does nothing where there is none.</summary>
+    public Action<Uri> OpenPage { get; set; } = static _ => { };
+
     public string OperatingSystem => RuntimeInformation.OSDescription;
 
     public string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? $"{RuntimeInformation.OSArchitecture} computer";

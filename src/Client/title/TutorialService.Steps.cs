@@ -1,0 +1,126 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What belongs to each step, and where a player goes on who left in the middle.</summary>
+public sealed partial class TutorialService
+{
+    private const string LiveDescriptionPath = "Tivane/View/Tutorial/Prefab/LiveDescription.prefab";
+
+    /// <summary>The last number of each range and the step at which it begins anew. Numbers in between belong to no step.</summary>
+    private static readonly (int First, int Last, TutorialProgress Restart)[] restarts =
+    [
+        (int.MinValue, 1, TutorialProgress.InputUser),
+        (1000, 1010, TutorialProgress.Scenario001),
+        (1020, 1030, TutorialProgress.Scenario002),
+        (1040, 1040, TutorialProgress.Scenario003),
+        (2000, 2000, TutorialProgress.LiveSkip),
+        (2010, 2070, TutorialProgress.LiveTimingAdjust),
+        (3000, 3010, TutorialProgress.Scenario004),
+        (3020, 4000, TutorialProgress.Scenario005),
+        (99999, 104010, TutorialProgress.EndPart1),
+    ];
+
+    public static int RestartOf(int progress) =>
+        (int)(Array.Find(restarts, range => range.First <= progress && progress <= range.Last) is { Last: > 0 } range ? range.Restart : TutorialProgress.End);
+
+    /// <summary>Takes up the tutorial where a player can go on who left it.</summary>
+    public IEnumerator RestoreViewCoroutine()
+    {
+        yield return SetProgress(RestartOf(Progress));
+        yield return NextViewCoroutine(null);
+    }
+
+    /// <summary>Opens what belongs to the present step.</summary>
+    /// <param name="paramter">The view that the live description leads to.</param>
+    public IEnumerator NextViewCoroutine(ViewContext? paramter)
+    {
+        var views = ViewService.Instance;
+        switch ((TutorialProgress)Progress)
+        {
+            case TutorialProgress.InputUser: views.ChangeView(new TutorialUserInputView.Context()); break;
+            case TutorialProgress.Scenario001: yield return PlayStory(TutorialScenarioId001); break;
+            case TutorialProgress.ScenarioResult001: AnnounceStory(TutorialScenarioId002); break;
+            case TutorialProgress.Scenario002: yield return PlayStory(TutorialScenarioId002); break;
+            case TutorialProgress.ScenarioResult002: AnnounceStory(TutorialScenarioId003); break;
+            case TutorialProgress.Scenario003: yield return PlayStory(TutorialScenarioId003); break;
+            case TutorialProgress.LiveSkip: AskToSkipLive(); break;
+            case TutorialProgress.LiveTimingAdjust: views.ChangeView(new TutorialLiveAdjustView.Context()); break;
+            case TutorialProgress.LiveMusicSelect: views.ChangeView(new LiveSelectView.Context { MuiscId = tutorialMusicId, DifficultyType = DifficultyType.Easy }); break;
+            case TutorialProgress.LiveSupportSelect:
+                views.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = new() { MusicId = tutorialMusicId }, DifficultyType = DifficultyType.Easy });
+                break;
+            // The screens of the live do these steps themselves.
+            case TutorialProgress.LiveDeckSelect or TutorialProgress.LivePlay: break;
+            case TutorialProgress.LiveDescription: DescribeLive(paramter); break;
+            case TutorialProgress.LiveResult: AnnounceStory(TutorialScenarioId004); break;
+            case TutorialProgress.Scenario004: yield return PlayStory(TutorialScenarioId004); break;
+            case TutorialProgress.ScenarioResult004: AnnounceStory(TutorialScenarioId005); break;
+            case TutorialProgress.Scenario005: yield return PlayStory(TutorialScenarioId005); break;
+            case TutorialProgress.Part1Complete: views.AddView(new TutorialPart1CompleteView.Context()); break;
+            default: views.ChangeView(new HomeView.Context { IsLogin = true }); break;
+        }
+    }
+
+    /// <summary>Stores the step after this one and opens what belongs to it.</summary>
+    public IEnumerator NextProgressViewCoroutine(int progress, ViewContext? paramter)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return SetNextProgress(progress);
+        Game.Log.Line(nameof(NextProgressViewCoroutine));
+        yield return NextViewCoroutine(paramter);
+    }
+
+    private static MainScenarioStruct StoryOf(string scenarioId) => UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == scenarioId)
+        ?? throw new InvalidOperationException($"The server has not told of the story {scenarioId}.");
+
+    private static void AnnounceStory(string scenarioId)
+    {
+        Game.Log.Line(nameof(ScenarioUnlockPopupView));
+        ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = StoryOf(scenarioId).Title });
+    }
+
+    private static IEnumerator PlayStory(string scenarioId)
+    {
+        ScenarioPlayStruct? play = null;
+        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => play = reply);
+        var story = StoryOf(scenarioId);
+        ViewService.Instance.ChangeView(new ScenarioView.Context
+        {
+            ScenarioPlayStruct = play,
+            ScenarioInfo = new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId },
+        });
+    }
+
+    private void AskToSkipLive() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+    {
+        TitleTextId = "Popup012",
+        BodyTextId = "TutorialPopup002",
+        isDisplayBackground = true,
+        ButtonContexts =
+        [
+            new() { Color = CommonConfirmView.ButtonColor.White, TextId = "TutorialPopup003", Width = 230, OnClick = () => StartStep(NextProgressViewCoroutine((int)TutorialProgress.LiveResult, null)) },
+            new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "TutorialPopup004", Width = 230, OnClick = () => StartStep(NextProgressViewCoroutine(Progress, null)) },
+        ],
+    });
+
+    /// <summary>Shows how a live is played and then starts it; at once when there is nothing to show.</summary>
+    private void DescribeLive(ViewContext? live)
+    {
+        if (GetImageDescriptionViewContext(LiveDescriptionPath, true, () => StartStep(StartLive())) is { } description) ViewService.Instance.ChangeView(description);
+        else StartStep(StartLive());
+
+        IEnumerator StartLive()
+        {
+            yield return SetNextProgress((int)TutorialProgress.LiveDescription);
+            if (live is not null) ViewService.Instance.ChangeView(live);
+        }
+    }
+
+    /// <summary>How a help page is opened; none when the content has no such page.</summary>
+    public static TutorialImageDescriptionView.Context? GetImageDescriptionViewContext(string descriptionAssetName, bool hideGlobalMenu, Action? onDecision) =>
+        AssetBundleService.Instance.IsExistAsset(descriptionAssetName)
+            ? new() { ImageDescriptionPrefabName = descriptionAssetName, HideGlobalMenu = hideGlobalMenu, OnDecision = onDecision }
+            : null;
+}
