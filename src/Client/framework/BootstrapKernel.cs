@@ -12,7 +12,12 @@ public sealed class BootstrapKernel : Kernel
     /// <summary>How much downloaded packages may take on this device, in bytes.</summary>
     public static readonly long CachingSize = 512 << 20;
 
-    [FromScene] private string firstView = "";
+    /// <summary>How many tweens and sequences can run before more memory is needed.</summary>
+    private const int TweenCount = 512;
+
+    private const string ScenarioTestView = "Tivane/View/Debug/DebugScenarioView" + SceneFile.Extension;
+
+    private bool isReloading;
 
     /// <summary>What a developer wants to look at instead of the game's first view.</summary>
     public static string? ViewAlone { get; set; }
@@ -28,7 +33,11 @@ public sealed class BootstrapKernel : Kernel
 
     public IEnumerator ReloadCoroutine()
     {
+        // The button that asks for it can be pressed again meanwhile.
+        if (isReloading) yield break;
+        isReloading = true;
         Game.Tweens.CancelAll();
+        foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);
         BindoraService.Instance.UnbindVerdo();
         yield return AssetBundleHelper.UnloadUnusedAssets();
@@ -50,15 +59,34 @@ public sealed class BootstrapKernel : Kernel
     private IEnumerator KernelSetup()
     {
         Game.Log.IsOutputOn = ConfigService.Instance.Config.IsOutputDebugLog;
-        yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         Game.PackageCache.Limit = CachingSize;
-        // Loose content is there at once.
-        if (!Game.Loop.Options.IsPackaged) ViewByName.Open(ViewAlone ?? firstView);
-        if (EnvironmentSelection.Url.Length > 0) yield return SetupEnvironment();
-        if (Game.Loop.Options.IsPackaged) yield return SetupAssetBundle();
+        Game.Tweens.Prepare(TweenCount, TweenCount);
+        TimeService.Instance.TimeZoneSecond = 0;
+        // Who opens a view before the input service listens leaves a lock too few.
+        yield return Wait.Until(static () => InputService.Instance.IsInitialized);
+        if (ViewAlone is null) OpenFirstView();
+        if (EnvironmentSelection.Url.Length > 0)
+        {
+            yield return SetupEnvironment();
+            yield return SetupAssetBundle();
+        }
         yield return LoadingService.Instance.SetupLoading();
         yield return ViewChangeEffectService.Instance.Setup();
-        if (Game.Loop.Options.IsPackaged) ViewByName.Open(ViewAlone ?? firstView);
         IsSetuped = true;
+        if (ViewAlone is not null) ViewByName.Open(ViewAlone);
+    }
+
+    /// <summary>The splash screen covers the rest of the start, and goes on to the title after it.</summary>
+    private void OpenFirstView()
+    {
+        var config = ConfigService.Instance.Config;
+        if (config is { IsDevelopment: true, IsScenarioPlayerMode: true }) StartStep(DebugAddViewCoroutine(ScenarioTestView));
+        else ViewService.Instance.AddView(new SplashView.Context());
+    }
+
+    private IEnumerator DebugAddViewCoroutine(string viewName)
+    {
+        yield return Wait.Until(() => IsSetuped);
+        ViewService.Instance.AddView(viewName, null);
     }
 }

@@ -5,10 +5,10 @@ namespace Tivane;
 /// <summary>Opens a view as developers look at it: alone, with all that its callers would give it left at the default.</summary>
 public static class ViewByName
 {
-    /// <summary>The same once the game's first view takes touches; false before that.</summary>
+    /// <summary>The same once the game is past its splash screen and takes touches; false before that.</summary>
     public static bool TryOpen(string viewName)
     {
-        if (!InputService.IsValid || InputService.Instance.IsLocked || ViewService.Instance.GetView<ViewService.ViewBase>() is not { IsLoaded: true }) return false;
+        if (!InputService.IsValid || InputService.Instance.IsLocked || ViewService.Instance.GetView<ViewService.ViewBase>() is not ({ IsLoaded: true } and not SplashView)) return false;
         Open(viewName);
         return true;
     }

@@ -20,4 +20,7 @@ public sealed class ViewProvideService : SingletonComponent<ViewProvideService>
     /// <summary>The scene's path. Before the setup, and for names that the index lacks, the content service looks for it.</summary>
     public string GetScenePath(string viewName) =>
         isSetuped && scenePaths?.GetValueOrDefault(viewName) is { } path ? path : AssetBundleService.Instance.GetScenePath(viewName);
+
+    /// <summary>Whether a view has a scene. What leads to one that has none yet can't be used.</summary>
+    public bool HasScene(string viewName) => scenePaths?.ContainsKey(viewName) == true || Game.Scenes.PathOf(viewName) is not null;
 }
