@@ -13,8 +13,8 @@ public abstract class ApiTest : SceneTest
         SceneTypes.Register(typeof(APIService).Assembly);
         Files["TivaneConfigProvider.asset"] = """<TivaneConfigProvider configSource="Config.asset" />""";
         Files["Config.asset"] = Config;
-        foreach (var view in new[] { "MaintenanceView", "UpdateRequiredPopupView", "DebugEnvironmentSelectView", "DebugLoginView" })
-            Files[$"Views/{view}.scene"] = $"""<Scene><Object name="{view}"><{view} /></Object></Scene>""";
+        foreach (var view in new[] { "MaintenanceView bodyText='#Text'", "UpdateRequiredPopupView informationText='#Text'", "DebugEnvironmentSelectView", "DebugLoginView" })
+            Files[$"Views/{view.Split(' ')[0]}.scene"] = $"""<Scene><Object name="{view.Split(' ')[0]}"><{view} /><Object name="Text"><StandardText /></Object></Object></Scene>""";
         Server = new(Clock);
         services = OpenServices();
         Host = new SceneObject("Host", Scene).Add<TestHost>();
