@@ -12,6 +12,7 @@ public sealed class Driver : IDisposable
 
     private readonly Action runFrame;
     private readonly List<LogEntry> failures = [];
+    private (SoundRecording Sound, string Path)? recording;
 
     /// <param name="runFrame">Lets the game run for one frame.</param>
     public Driver(Action runFrame)
@@ -29,7 +30,7 @@ public sealed class Driver : IDisposable
     /// <summary>Sets a switch of the server that the game plays on, if it can be reached.</summary>
     public Action<string>? SetServer { get; set; }
 
-    /// <summary>Where pictures go whose path is not a full one.</summary>
+    /// <summary>Where pictures and recordings go whose path is not a full one.</summary>
     public string PictureFolder { get; set; } = "artifacts";
 
     /// <summary>Lets the game run until something has come true; the failure says what did not.</summary>
@@ -135,21 +136,23 @@ public sealed class Driver : IDisposable
     /// <summary>Takes a picture of the game's screen and tells where it lies.</summary>
     public string Shot(string file)
     {
-        var path = Path.GetFullPath(Path.Combine(PictureFolder, file));
-        if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path))
-            throw new DriverException($"'{file}' is a folder. Name a picture in it, such as {Path.Combine(file, "look.png")}");
-        if (!path.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) path += ".png";
+        var path = PathOf(file, "picture", ".png");
         runFrame();
         var (width, height, pixels) = Game.Display.Screenshot();
-        try
-        {
-            Png.Write(path, width, height, pixels);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            throw new DriverException($"The picture can't be written to '{path}': {exception.Message}");
-        }
+        Write("picture", path, () => Png.Write(path, width, height, pixels));
         return path;
+    }
+
+    /// <summary>Writes what is heard from now on into a file, once that is ended: by none, by the next one, or with the driver.</summary>
+    public void Record(string? file)
+    {
+        if (recording is { } last)
+        {
+            Game.Sound.StopRecording();
+            recording = null;
+            Write("recording", last.Path, () => last.Sound.Save(last.Path));
+        }
+        if (file is not null) recording = (Game.Sound.Record(), PathOf(file, "recording", ".wav"));
     }
 
     /// <summary>Waits until an object can be seen.</summary>
@@ -170,7 +173,30 @@ public sealed class Driver : IDisposable
     /// <summary>All open scenes with their active objects, texts and controls' states.</summary>
     public static string Dump() => ScreenFinder.Dump();
 
-    public void Dispose() => Game.Log.Received -= Listen;
+    public void Dispose()
+    {
+        Record(null);
+        Game.Log.Received -= Listen;
+    }
+
+    private static void Write(string what, string path, Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new DriverException($"The {what} can't be written to '{path}': {exception.Message}");
+        }
+    }
+
+    private string PathOf(string file, string what, string ending)
+    {
+        var path = Path.GetFullPath(Path.Combine(PictureFolder, file));
+        if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path)) throw new DriverException($"'{file}' is a folder. Name a {what} in it, such as {Path.Combine(file, "look" + ending)}");
+        return path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending;
+    }
 
     private static string Quoted(string? text) => text is null ? "no text" : $"\"{text}\"";
 

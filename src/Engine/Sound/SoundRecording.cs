@@ -19,6 +19,7 @@ public sealed class SoundRecording
     /// <summary>Writes it as a WAV file of 16 bits.</summary>
     public void Save(string path)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var writer = new BinaryWriter(File.Create(path));
         var size = samples.Count * 2;
         writer.Write("RIFF"u8);
