@@ -73,8 +73,9 @@ public sealed class Sound : IDisposable
         isClosing = true;
         wish.Set();
         thread?.Join();
-        output?.Dispose();
+        // Closing the device would take them with it.
         foreach (var stream in streams) stream.Dispose();
+        output?.Dispose();
         wish.Dispose();
     }
 
