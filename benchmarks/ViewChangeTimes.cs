@@ -24,17 +24,17 @@ public static class ViewChangeTimes
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context(), () => new GreenRoomView.Context());
-        Print("under the loading screen", LoadingScreen + FocusFade, () => new StageView.Context(), () => new StageView.Context());
+        Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context());
+        // The stage's own view has much to load.
+        Print("under the loading screen", LoadingScreen + FocusFade, () => new StageView.Context());
 
-        void Print(string name, double animations, params Func<ViewContext>[] views)
+        void Print(string name, double animations, Func<ViewContext> context)
         {
             var (times, longest) = (new List<double>(), 0.0);
             for (var i = -2; i < Changes; i++)
             {
-                var context = views[(i + 2) % views.Length]();
                 var start = Stopwatch.GetTimestamp();
-                var change = ViewService.Instance.ChangeView(context.GetViewPath(), context);
+                var change = ViewService.Instance.ChangeView(i % 2 == 0 ? nameof(SeasideView) : nameof(GreenRoomView), context());
                 while (!change.HasEnded)
                 {
                     var frame = RunFrame();

@@ -106,6 +106,21 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void A_picture_of_the_new_screen_stays_until_the_change_is_over()
+    {
+        Files["Still.scene"] = "<Scene><Object name=\"Still\"><Canvas /><GreenRoomView /><Object name=\"Picture\"><RawImage /><ViewChangeImage /></Object></Object></Scene>";
+        Views.OnViewDidAdd += _ => Check(() => Assert.True(Still().Enabled));
+        var added = Views.AddView("Still", null);
+        FramesUntil(() => added.HasEnded);
+        Assert.True(Still().Enabled);
+        var changed = Views.ChangeView("Still", null);
+        FramesUntil(() => changed.HasEnded);
+        Assert.False(Still().Enabled);
+
+        static RawImage Still() => Game.Scenes.Find("Still")!.Get<RawImage>()!;
+    }
+
+    [Fact]
     public void Whatever_breaks_off_leaves_nothing_over_the_screen()
     {
         foreach (var path in broken)
@@ -134,8 +149,7 @@ public sealed class TransitionTests : PictureTest
     [Fact]
     public void Two_hundred_changes_leave_everything_where_it_was()
     {
-        TivaneViewContext[] views = [new SeasideView.Context(), new GreenRoomView.Context()];
-        Go(4);
+        Go(20);
         var before = Measure();
         Go(200);
         Assert.Equal(before, Measure());
@@ -144,8 +158,8 @@ public sealed class TransitionTests : PictureTest
         {
             for (var i = 0; i < changes; i++)
             {
-                var change = Change(views[i % 2]);
-                FramesUntil(() => change.HasEnded);
+                var change = Change(i % 20 == 10 ? new StageView.Context() : i % 2 == 0 ? new SeasideView.Context() : new GreenRoomView.Context());
+                while (!change.HasEnded) Frames(seconds: 0.05);
             }
             Frames(60);
         }

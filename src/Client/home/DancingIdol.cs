@@ -14,10 +14,19 @@ public sealed class DancingIdol : Renderer
     /// <summary>How many seconds she is behind the others.</summary>
     [FromScene] public float Delay { get; set; }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => dance = Dance.Read(Moves!.Bytes);
+
+    protected override void OnEnable()
     {
-        dance = Dance.Read(Moves!.Bytes);
+        base.OnEnable();
         parts = [.. dance.Sprites.Select(path => new Part(Game.Assets.Load<Sprite>(path)))];
+    }
+
+    /// <summary>Unseen, she holds none of her pictures, which are large.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        parts = [];
     }
 
     protected override void Draw(Painter painter)
