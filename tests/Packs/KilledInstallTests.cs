@@ -50,7 +50,7 @@ public sealed class KilledInstallTests : IDisposable
     }
 
     private static Dictionary<string, byte[]> Read(string folder) =>
-        Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => $"{Path.GetFileName(Path.GetDirectoryName(Path.GetDirectoryName(file)))}/{Path.GetFileName(file)}", File.ReadAllBytes);
+        Directory.GetFiles(folder, "*", Builder.OwnFiles).ToDictionary(file => $"{Path.GetFileName(Path.GetDirectoryName(Path.GetDirectoryName(file)))}/{Path.GetFileName(file)}", File.ReadAllBytes);
 
     private bool IsWhole(KeyValuePair<string, byte[]> file) => hosted.Any(other => other.Key.EndsWith(Path.GetFileName(file.Key)) && other.Value.AsSpan().SequenceEqual(file.Value));
 

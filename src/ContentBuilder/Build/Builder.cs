@@ -6,6 +6,9 @@ namespace Tivane.ContentBuilder;
 /// <summary>Makes the files of a content folder whose sources have changed, and removes those that no source stands for any more.</summary>
 public sealed class Builder(string output)
 {
+    /// <summary>What a link leads to is somebody else's, and not to be removed.</summary>
+    public static readonly EnumerationOptions OwnFiles = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+
     private readonly string list = output + ".built";
 
     /// <summary>The names of the jobs that the last build did.</summary>
@@ -22,7 +25,7 @@ public sealed class Builder(string output)
     {
         Directory.CreateDirectory(output);
         using var claim = Claim();
-        var present = Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
+        var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
         if (present.Count > 0 && !File.Exists(list)) return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
 
         var last = Manifest.Read(list);
