@@ -18,7 +18,7 @@ public static class LoadTimes
         game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
         game.Display.Batch = new(window.Device);
         using var server = new SampleServer.GameServer(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
-        BootstrapKernel.EnvironmentUrl = server.EnvironmentUrl;
+        BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
         var host = game.Scenes.Get<BootstrapKernel>()!;

@@ -1,6 +1,12 @@
 using Tivane.Benchmarks;
 
+if (args is ["clock"])
+{
+    SoundTimes.PrintClock(180);
+    return;
+}
 RecordTimes.Print();
+SoundTimes.Print();
 
 // Prints what drawing costs: through the scene graph, and beside it by a bare loop over the batch renderer that draws the same quads.
 // With a folder behind it, both pictures of each scene are left there to be compared.

@@ -7,6 +7,7 @@ return args switch
     ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
+    ["listen", var folder, .. var names] => Listening.Run(folder, names),
     ["classes", .. var part] => List(string.Concat(part)),
     _ => Explain(),
 };
@@ -52,6 +53,7 @@ static int Explain()
           build                   brings the built content up to date, and what is hosted
           build OUTPUT            builds the client's own assets alone, into another folder
           sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
+          listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so
           classes [PART]          lists what scene files can name: components and their fields
         """);
     return 1;

@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+using Tivane.Studio;
+using Tivane.Studio.Effects;
+using Tivane.Studio.Mixing;
+using Tivane.Studio.Speech;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Makes sounds as WAV files, measures them and draws them: for whoever composes.</summary>
+public static class Listening
+{
+    /// <param name="folder">Gets the files.</param>
+    /// <param name="names">Beginnings of the names of songs, effects and idols' files; none for all.</param>
+    public static int Run(string folder, IReadOnlyList<string> names)
+    {
+        var sources = SourceFile.In("content");
+        bool IsMeant(string name) => names.Count == 0 || names.Any(start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
+        foreach (var source in sources.Where(source => source.Is(SoundJobs.SongEnding) && IsMeant(Path.GetFileName(source.Path))))
+        {
+            var music = SoundJobs.Arrange(source);
+            var parts = new ConcurrentDictionary<string, Wave>();
+            var wave = Mixer.Mix(music, (part, sound) => parts[part.Name] = sound.Cut(0, sound.Length));
+            WaveFile.Save(wave, Path.Combine(folder, music.Score.Cue + ".wav"));
+            SongCheck.Run(music, wave, parts, Path.Combine(folder, "Pictures"));
+        }
+        foreach (var effect in GameEffects.All.Where(effect => IsMeant(effect.Name)))
+        {
+            var wave = effect.Render();
+            WaveFile.Save(wave, Path.Combine(folder, "Se", $"{effect.Id}-{effect.Name}.wav"));
+            EffectCheck.Run(effect, wave);
+        }
+        foreach (var line in sources.Where(source => source.Is(SoundJobs.LinesEnding) && IsMeant(Path.GetFileName(source.Path))).SelectMany(SoundJobs.ReadLines))
+            WaveFile.Save(Speech.Say(line).Wave, Path.Combine(folder, "Voice", line.Cue + ".wav"));
+        return 0;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Text;
+using Tivane.Studio;
+using Tivane.Studio.Charts;
+using Tivane.Studio.Instruments;
+using Tivane.Studio.Listening;
+using Tivane.Studio.Scores;
+using Tivane.Studio.Signals;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Measures a song in place of listening to it.</summary>
+internal static class SongCheck
+{
+    public static void Run(Arrangement music, Wave wave, IReadOnlyDictionary<string, Wave> parts, string pictures)
+    {
+        var text = new StringBuilder();
+        text.AppendLine($"{music.Score.Title}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS, true peak {TruePeak.Of(wave):0.0} dB");
+        text.AppendLine($"  octaves from 31 Hz: {string.Join(' ', Spectrum.Of(wave).Select(level => level.ToString("0")))}");
+        foreach (var (part, sound) in parts.Where(part => !Band.IsKit(music.Score.Parts[part.Key].Instrument))) AddClicks(text, part, sound);
+        if (music.Score.Loops) AddClicks(text, "seam", new Wave(9600).Add(wave.Cut(wave.Length - 4800, 4800)).Add(wave.Cut(0, 4800), 1, 4800));
+        foreach (var section in music.Score.Form.Distinct())
+            foreach (var (part, tune) in section.Tunes) AddMelody(text, section, part, tune);
+        foreach (var part in music.Score.Parts.Values.Where(part => Band.IsVoice(part.Instrument))) AddPitch(text, part.Name, PitchTracker.Compare(parts[part.Name], music.Tracks[part.Name].Where(note => note.Text != "")));
+        AddRoomForKick(text, music, parts);
+        AddBalance(text, music, parts);
+        if (!music.Score.Loops)
+            foreach (var difficulty in Difficulty.All) AddChart(text, difficulty, ChartMaker.Make(music, difficulty), music.End);
+        Console.Write(text);
+
+        var name = Path.Combine(pictures, music.Score.Title);
+        Picture.Save(wave, name + ".png");
+        foreach (var (part, sound) in parts) Picture.Save(sound, $"{name} - {part}.png", music.End * 0.4, music.End * 0.4 + 6);
+    }
+
+    private static void AddClicks(StringBuilder text, string part, Wave wave)
+    {
+        var clicks = Clicks.In(wave);
+        if (clicks.Count > 0) text.AppendLine($"  CLICKS in {part}: {clicks.Count}, at {string.Join(", ", clicks.Take(6).Select(time => time.ToString("0.000")))} s");
+    }
+
+    private static void AddMelody(StringBuilder text, Section section, string part, Tune tune)
+    {
+        if (tune.Tones.Count < 5) return;
+        var report = MelodyReport.Of(section, tune);
+        text.AppendLine($"  {section.Name,-9} {part,-7} {report.Notes,3} notes over {report.Range,2} semitones, {report.Steps:0%} steps, {report.RepeatedBars:0%} of bars repeat a rhythm, {report.InChord:0%} in the chord{(report.Harsh.Count > 0 ? "; HARSH: " + string.Join(", ", report.Harsh) : "")}");
+    }
+
+    private static void AddPitch(StringBuilder text, string part, List<(Note Note, double Cents)> notes)
+    {
+        if (notes.Count == 0) return;
+        var wrong = notes.Where(note => Math.Abs(note.Cents) > 50).Select(note => $"{note.Note.Start:0.0} s '{note.Note.Text}' {note.Cents:0}").ToArray();
+        text.AppendLine($"  {part} in tune: {notes.Count - wrong.Length} of {notes.Count}, median {notes.Select(note => Math.Abs(note.Cents)).Order().ElementAt(notes.Count / 2):0} cents {string.Join(", ", wrong.Take(6))}");
+    }
+
+    /// <summary>How far the kick drum stands above the bass between 40 and 120 Hz while it sounds.</summary>
+    private static void AddRoomForKick(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
+    {
+        var drums = music.Score.Parts.Values.First(part => Band.IsKit(part.Instrument));
+        var bass = music.Score.Parts.Values.First(part => Band.IsBass(part.Instrument));
+        var differences = music.Tracks[drums.Name].Where(note => note.Text == "kick").Select(note => Low(parts[drums.Name], note.Start) - Low(parts[bass.Name], note.Start) - Decibels.FromGain(1 - bass.Duck * 0.8)).Order().ToArray();
+        if (differences.Length > 0) text.AppendLine($"  kick over bass: {differences[differences.Length / 2]:0.0} dB");
+    }
+
+    private static double Low(Wave wave, double time)
+    {
+        var samples = wave.Left.AsSpan(Wave.Samples(time), Wave.Samples(0.08)).ToArray();
+        Filter.HighPass(40).Apply(samples);
+        Filter.LowPass(120).Apply(samples);
+        return 10 * Math.Log10(samples.Sum(value => (double)value * value) + 1e-9);
+    }
+
+    /// <summary>The lead voice against all other parts together, between 300 and 4000 Hz, where words live.</summary>
+    private static void AddBalance(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
+    {
+        var lead = music.Score.Parts.Keys.First();
+        var band = new Wave(parts[lead].Length);
+        foreach (var part in music.Score.Parts.Values.Where(part => !Band.IsVoice(part.Instrument) && part.Name != lead)) band.Add(parts[part.Name]);
+        foreach (var place in music.Sections.Where(place => place.Section.Tunes.ContainsKey(lead)))
+        {
+            int start = Wave.Samples(place.Start), length = Wave.Samples(place.End - place.Start);
+            text.AppendLine($"  {place.Section.Name,-9} {lead} over band: {Middle(parts[lead].Cut(start, length)) - Middle(band.Cut(start, length)):0.0} dB");
+        }
+    }
+
+    private static double Middle(Wave wave)
+    {
+        Filter.HighPass(300).Apply(wave);
+        Filter.LowPass(4000).Apply(wave);
+        return Loudness.Of(wave);
+    }
+
+    private static void AddChart(StringBuilder text, Difficulty difficulty, List<ChartNote> chart, double seconds)
+    {
+        int Count(NoteKind kind) => chart.Count(note => note.Kind == kind);
+        text.AppendLine($"  {difficulty.Name,-7} {chart.Count,4} notes, {chart.Count / seconds:0.0} a second; {Count(NoteKind.Long)} held, {Count(NoteKind.Clap)} clapped, {Count(NoteKind.Glissando)} swept; lanes {string.Join('/', chart.CountBy(note => note.Lane).OrderBy(lane => lane.Key).Select(lane => lane.Value))} {string.Join("; ", ChartCheck.Faults(chart).Take(5))}");
+    }
+}

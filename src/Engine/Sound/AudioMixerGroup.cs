@@ -1,0 +1,4 @@
+namespace Tivane.Engine;
+
+/// <summary>Sounds that belong together.</summary>
+public sealed class AudioMixerGroup : DataAsset;
