@@ -9,7 +9,8 @@ public sealed class HelperTests : GameTest
     {
         Assert.Equal([BinaryType.QirPc, BinaryType.GooglePlay, BinaryType.AppStore], EnumHelper.GetValues<BinaryType>());
         Assert.Equal([DifficultyType.Hard, default, default], new[] { "Hard", "hard", "3" }.Select(EnumHelper.GetValue<DifficultyType>));
-        Assert.Equal([DifficultyType.Hard, DifficultyType.Hard, default, default], new[] { "Hard", "3", "", null }.Select(EnumHelper.Parse<DifficultyType>));
+        Assert.Equal([DifficultyType.Hard, DifficultyType.Hard, default, default],
+            new[] { "Hard", "3", "", null }.Select(EnumHelper.Parse<DifficultyType>));
         Assert.Throws<ArgumentException>(() => EnumHelper.Parse<DifficultyType>("hard"));
     }
 
@@ -33,7 +34,8 @@ public sealed class HelperTests : GameTest
     [Fact]
     public void Shares_curves_and_chances()
     {
-        Assert.Equal([100, 0, 0, 33], new[] { (0, 100, 150), (10, 10, 10), (5, 10, 1), (0, 3, 1) }.Select(span => MathHelper.GetPercentage(span.Item1, span.Item2, span.Item3)));
+        Assert.Equal([100, 0, 0, 33], new[] { (0, 100, 150), (10, 10, 10), (5, 10, 1), (0, 3, 1) }
+            .Select(span => MathHelper.GetPercentage(span.Item1, span.Item2, span.Item3)));
         Assert.Equal([2, 4.5f, 4], new[] { 0, 0.5f, 1 }.Select(time => MathHelper.GetBezier(2, 6, 4, time)));
         Assert.Equal([0, 1000], new[] { -1, 99 }.Select(Successes));
         Assert.InRange(Successes(0), 1, 30);

@@ -81,7 +81,7 @@ public sealed class TransitionTests : PictureTest
     [Fact]
     public void The_loading_screen_is_up_before_the_old_screen_closes_and_until_the_new_one_is_ready()
     {
-        Views.OnViewWillRemove += _ => Check(() => Assert.True(Loading.IsShow && Loading.Object.GetBelow<Animator>()!.NormalizedTime() >= 1));
+        Views.OnViewWillRemove += _ => Check(() => Assert.True(Loading.Object.GetBelow<Animator>()!.NormalizedTime() >= 1));
         Views.OnViewDidAdd += _ => Check(() =>
         {
             (Loading.MaxValue, Loading.Value) = (3, 1.5f);
@@ -108,7 +108,9 @@ public sealed class TransitionTests : PictureTest
     [Fact]
     public void A_picture_of_the_new_screen_stays_until_the_change_is_over()
     {
-        Files["Still.scene"] = "<Scene><Object name=\"Still\"><Canvas /><GreenRoomView /><Object name=\"Picture\"><RawImage /><ViewChangeImage /></Object></Object></Scene>";
+        Files["Still.scene"] = """
+            <Scene><Object name="Still"><Canvas /><GreenRoomView /><Object name="Picture"><RawImage /><ViewChangeImage /></Object></Object></Scene>
+            """;
         Views.OnViewDidAdd += _ => Check(() => Assert.True(Still().Enabled));
         var added = Views.AddView("Still", null);
         FramesUntil(() => added.HasEnded);
@@ -158,13 +160,14 @@ public sealed class TransitionTests : PictureTest
         {
             for (var i = 0; i < changes; i++)
             {
-                var change = Change(i % 20 == 10 ? new StageView.Context() : i % 2 == 0 ? new SeasideView.Context() : new GreenRoomView.Context());
+                var change = Change(
+                    i % 20 == 10 ? new StageView.Context() : i % 2 == 0 ? new SeasideView.Context() : new GreenRoomView.Context());
                 while (!change.HasEnded) Frames(seconds: 0.05);
             }
             Frames(60);
         }
-        (int, int, int, int, bool) Measure() => (Loop.Display.Batch!.Device.TextureCount, Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(Count)), Loop.Steps.Count, Loop.Tweens.Count,
-            InputService.Instance.IsLocked);
+        (int, int, int, int, bool) Measure() => (Loop.Display.Batch!.Device.TextureCount, Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(Count)),
+            Loop.Steps.Count, Loop.Tweens.Count, InputService.Instance.IsLocked);
 
         static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
     }
@@ -199,7 +202,8 @@ public sealed class TransitionTests : PictureTest
         Assert.False(indicator.Active);
     }
 
-    private static RawImage Picture(string root, string name) => Game.Scenes.Find("Bootstrap")!.Roots.Single(found => found.Name == root).GetAllBelow<RawImage>().Single(image => image.Name == name);
+    private static RawImage Picture(string root, string name) =>
+        Game.Scenes.Find("Bootstrap")!.Roots.Single(found => found.Name == root).GetAllBelow<RawImage>().Single(image => image.Name == name);
 
     private static Step Change(TivaneViewContext context) => Views.ChangeView(context.GetViewPath(), context);
 

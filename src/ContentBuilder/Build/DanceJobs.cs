@@ -18,14 +18,19 @@ public static class DanceJobs
 
     public static IEnumerable<Job> All =>
     [
-        .. DancerPictures.Ids.Select(id => Job($"Tivane/Live/Dancer/{id}.dance", Cast.Of(id), DancerPictures.Scale, part => DancerPictures.PathOf(id, part), First, Second)),
+        .. DancerPictures.Ids.Select(id => Job($"Tivane/Live/Dancer/{id}.dance",
+            Cast.Of(id), DancerPictures.Scale, part => DancerPictures.PathOf(id, part), First, Second)),
         .. Cast.All.Select(idol => Job($"Tivane/MiddleLoading/Runner/{idol.Id}.dance",
             idol.In(Outfit.Everyday), LoadingPictures.RunnerScale, part => LoadingPictures.PathOf(idol.Id, part), Motions.Of("skip"))),
     ];
 
     private static Job Job(string path, Idol idol, float scale, Func<SmallPart, string> pathOf, Motion first, Motion? second = null) =>
         new(path, $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}",
-            () => [(path, new Dance(FramesPerSecond, [.. SmallParts.FromFront.Select(pathOf)], [.. Places(new(idol), scale, first, second)]).Write())]);
+            () =>
+            {
+                var dance = new Dance(FramesPerSecond, [.. SmallParts.FromFront.Select(pathOf)], [.. Places(new(idol), scale, first, second)]);
+                return [(path, dance.Write())];
+            });
 
     private static IEnumerable<Matrix3x2> Places(SmallFigure figure, float scale, Motion first, Motion? second)
     {
@@ -41,7 +46,7 @@ public static class DanceJobs
             var next = second is null ? pose : dancer.Pose(second, time - first.Length);
             var share = Math.Clamp((time - first.Length) / Passage, 0, 1) - Math.Clamp((time - length) / Passage + 1, 0, 1);
             foreach (var part in SmallParts.FromFront)
-                yield return fromUnits * (second is null ? Place(figure, pose, part) : Matrix3x2.Lerp(Place(figure, pose, part), Place(figure, next, part), share)) * toUnits;
+                yield return fromUnits * Matrix3x2.Lerp(Place(figure, pose, part), Place(figure, next, part), share) * toUnits;
         }
     }
 

@@ -40,13 +40,14 @@ public static class LoadingPictures
         Loading("cloud", 220, 100, painter => Scenery.Sky.Cloud(painter, 110, 78, 170, 4)),
     ];
 
-    private static Picture Part(Idol idol, SmallPart part) => new(PathOf(idol.Id, part), Space.Width * RunnerScale, Space.Height * RunnerScale, canvas =>
-    {
-        canvas.Scale(RunnerScale);
-        canvas.Translate(-Space.Left, -Space.Top);
-        new SmallFigure(idol.In(Outfit.Everyday)).DrawPart(new Painter(canvas), part, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
-    })
-    { Atlas = $"Tivane/MiddleLoading/Runner/{idol.Id}.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
+    private static Picture Part(Idol idol, SmallPart part) =>
+        new(PathOf(idol.Id, part), Space.Width * RunnerScale, Space.Height * RunnerScale, canvas =>
+        {
+            canvas.Scale(RunnerScale);
+            canvas.Translate(-Space.Left, -Space.Top);
+            new SmallFigure(idol.In(Outfit.Everyday)).DrawPart(new Painter(canvas), part, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
+        })
+        { Atlas = $"Tivane/MiddleLoading/Runner/{idol.Id}.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 
     /// <summary>Begins broad in a corner of the screen and runs out along its side.</summary>
     private static Picture Wave(string name, Action<Painter, SKPath> draw) => Loading(name, WaveWidth, WaveHeight, painter =>
@@ -61,14 +62,18 @@ public static class LoadingPictures
         for (var i = 0; i < 44; i++)
         {
             using var star = Ornament.Star(7 + random.Next(12));
-            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(72)).PostConcat(SKMatrix.CreateTranslation(12 + i * 27, 14 + i * 71 % 190)));
+            var place = SKMatrix.CreateTranslation(12 + i * 27, 14 + i * 71 % 190);
+            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(72)).PostConcat(place));
             painter.Fill(star, SKColors.White);
         }
     }
 
     private static void Stroke(SKCanvas canvas, SKPath path, float width, SKColor color, SKPathEffect? effect = null)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = color, PathEffect = effect };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = color, PathEffect = effect,
+        };
         canvas.DrawPath(path, paint);
     }
 

@@ -6,7 +6,8 @@ public static class MathHelper
     public static bool IsAuthenticityFromRate(int percent) => Game.Random.Next(100) <= percent;
 
     /// <summary>Where a number lies between two others, from 0 to 100.</summary>
-    public static int GetPercentage(float min, float max, float now) => min == max ? 0 : (int)(Math.Clamp((now - min) / (max - min), 0, 1) * 100);
+    public static int GetPercentage(float min, float max, float now) =>
+        min == max ? 0 : (int)(Math.Clamp((now - min) / (max - min), 0, 1) * 100);
 
     /// <summary>How many digits a number has.</summary>
     public static int GetDecimalDigit(int num)

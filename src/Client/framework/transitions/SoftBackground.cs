@@ -3,8 +3,8 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// What lies behind focus screens, out of focus: a small photograph for each of them. A lens blurs the newest one once, when it changes, so that
-/// showing it costs no more than any picture.
+/// What lies behind focus screens, out of focus: a small photograph for each of them. A lens blurs the newest one once, when it
+/// changes, so that showing it costs no more than any picture.
 /// </summary>
 public sealed class SoftBackground : Component
 {

@@ -30,7 +30,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     /// <summary>How many seconds each fade takes.</summary>
     [FromScene] private float speed = 0.2f;
 
-    public IEnumerator LoadTexture() => AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
+    public IEnumerator LoadTexture() =>
+        AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 
     public override IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext)
     {
@@ -87,7 +88,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     {
         focusViews.RemoveAll(static view => view.IsDestroyed);
         // Of two with the same number, the one whose scene was opened first lies behind: that is always the overlay.
-        if (focusViews.Count > 0 && focusViews.Count == focusViewPaths.Count) canvas.Order = focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0;
+        if (focusViews.Count > 0 && focusViews.Count == focusViewPaths.Count)
+            canvas.Order = focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0;
     }
 
     private IEnumerator Fade(float from, float to)

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The old screen fades into the new one: a photograph of it covers everything while views go and come, and is let go at the end.</summary>
+/// <summary>The old screen fades into the new one: a photograph of it covers everything while views go and come.</summary>
 public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 {
     /// <summary>The cover. It lies over all views and is hidden between changes.</summary>

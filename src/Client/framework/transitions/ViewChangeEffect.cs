@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One transition: what it does at each event of the view stack, which waits for the step. It overrides those that matter to it.</summary>
+/// <summary>One transition: what it does at each event of the view stack, which waits for the step.</summary>
 public abstract class ViewChangeEffect : Component
 {
     public virtual IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext) => Nothing();

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Has the transition that a view's context asks for accompany the events of the view stack. The alpha fade and the loading screen belong to
-/// changes of the whole stack; the darkened background comes with every view that asks for it, and is asked at every removal.
+/// Has the transition that a view's context asks for accompany the events of the view stack. The alpha fade and the loading screen
+/// belong to changes of the whole stack; the darkened background comes with every view that asks for it, and is asked at every removal.
 /// </summary>
 public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffectService>
 {
@@ -25,35 +25,35 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     /// <summary>Part of the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
 
-    public IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext) => Accompany(viewLoadContext, effect => effect.OnViewWillAdd(viewLoadContext));
+    public IEnumerator OnViewWillAdd(ViewLoadContext load) => Accompany(load, effect => effect.OnViewWillAdd(load));
 
-    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadContext) => Accompany(viewLoadContext, effect => effect.OnViewDidLoad(viewLoadContext));
+    public IEnumerator OnViewDidLoad(ViewLoadContext load) => Accompany(load, effect => effect.OnViewDidLoad(load));
 
-    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadContext) => Accompany(viewLoadContext, effect => effect.OnViewDidAdd(viewLoadContext));
+    public IEnumerator OnViewDidAdd(ViewLoadContext load) => Accompany(load, effect => effect.OnViewDidAdd(load));
 
-    public IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
+    public IEnumerator OnViewWillChange(ViewLoadContext load)
     {
-        if (viewLoadContext.Context is not null) changes.Add(viewLoadContext);
-        return Accompany(viewLoadContext, effect => effect.OnViewWillChange(viewLoadContext));
+        if (load.Context is not null) changes.Add(load);
+        return Accompany(load, effect => effect.OnViewWillChange(load));
     }
 
-    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
+    public IEnumerator OnViewDidChange(ViewLoadContext load)
     {
-        if (!changes.Contains(viewLoadContext)) yield break;
-        if (EffectOf(viewLoadContext) is { } effect) yield return effect.OnViewDidChange(viewLoadContext);
-        changes.Remove(viewLoadContext);
+        if (!changes.Contains(load)) yield break;
+        if (EffectOf(load) is { } effect) yield return effect.OnViewDidChange(load);
+        changes.Remove(load);
     }
 
-    public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
+    public IEnumerator OnViewWillRemove(ViewRemoveContext remove)
     {
-        if (ChangeEffect is { } effect) yield return effect.OnViewWillRemove(viewRemoveContext);
-        yield return backgroundFocusEffect.OnViewWillRemove(viewRemoveContext);
+        if (ChangeEffect is { } effect) yield return effect.OnViewWillRemove(remove);
+        yield return backgroundFocusEffect.OnViewWillRemove(remove);
     }
 
-    public IEnumerator OnViewDidRemove(ViewRemoveContext viewRemoveContext)
+    public IEnumerator OnViewDidRemove(ViewRemoveContext remove)
     {
-        if (ChangeEffect is { } effect) yield return effect.OnViewDidRemove(viewRemoveContext);
-        yield return backgroundFocusEffect.OnViewDidRemove(viewRemoveContext);
+        if (ChangeEffect is { } effect) yield return effect.OnViewDidRemove(remove);
+        yield return backgroundFocusEffect.OnViewDidRemove(remove);
     }
 
     protected override IEnumerator OnInitialize()
@@ -80,20 +80,20 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         _ => null,
     };
 
-    private static TransitionType TransitionOf(ViewLoadContext viewLoadContext) =>
-        (viewLoadContext.Context as TivaneViewContext)?.TransitionType ?? TransitionType.None;
+    private static TransitionType TransitionOf(ViewLoadContext load) =>
+        (load.Context as TivaneViewContext)?.TransitionType ?? TransitionType.None;
 
-    private IEnumerator Accompany(ViewLoadContext viewLoadContext, Func<ViewChangeEffect, IEnumerator> step)
+    private IEnumerator Accompany(ViewLoadContext load, Func<ViewChangeEffect, IEnumerator> step)
     {
-        if (viewLoadContext.Context is null) yield break;
+        if (load.Context is null) yield break;
         if (ChangeEffect is { } effect) yield return step(effect);
-        if (TransitionOf(viewLoadContext) == TransitionType.BackgroundFocus) yield return step(backgroundFocusEffect);
+        if (TransitionOf(load) == TransitionType.BackgroundFocus) yield return step(backgroundFocusEffect);
     }
 
-    private IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext)
+    private IEnumerator OnViewBrokenOff(ViewLoadContext load)
     {
-        var effect = EffectOf(viewLoadContext);
-        if (changes.Remove(viewLoadContext) && effect is not null) yield return effect.OnViewBrokenOff(viewLoadContext);
-        if (TransitionOf(viewLoadContext) == TransitionType.BackgroundFocus) yield return backgroundFocusEffect.OnViewBrokenOff(viewLoadContext);
+        var effect = EffectOf(load);
+        if (changes.Remove(load) && effect is not null) yield return effect.OnViewBrokenOff(load);
+        if (TransitionOf(load) == TransitionType.BackgroundFocus) yield return backgroundFocusEffect.OnViewBrokenOff(load);
     }
 }

@@ -22,7 +22,8 @@ public sealed class TripGuide : Component
     private static IEnumerator FetchMail()
     {
         using var input = InputService.Instance.ScopeLock();
-        if (EnvironmentSelection.Url.Length > 0) yield return HttpService.Instance.Request(new HttpGetRequester(EnvironmentSelection.Url, null));
+        var server = EnvironmentSelection.Url;
+        if (server.Length > 0) yield return HttpService.Instance.Request(new HttpGetRequester(server, null));
         ViewService.Instance.AddView(new PostcardView.Context());
     }
 }
