@@ -79,7 +79,7 @@ public sealed class MainLoop : IDisposable
             RunFrame();
             if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
         })
-        { ViewOpener = ViewByName.TryOpen, SetServer = SetServer };
+        { ViewOpener = ViewByName.TryOpen, ViewNames = static () => ViewByName.All, SetServer = SetServer };
         try
         {
             if (options.Run is { } run) RunFile.Play(driver, run);

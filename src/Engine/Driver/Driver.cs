@@ -27,6 +27,9 @@ public sealed class Driver : IDisposable
     /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
 
+    /// <summary>The views that can be opened; more may become known while the game starts.</summary>
+    public Func<IEnumerable<string>> ViewNames { get; set; } = static () => Game.Scenes.Paths.Select(static path => Path.GetFileNameWithoutExtension(path)!);
+
     /// <summary>Sets a switch of the server that the game plays on, if it can be reached.</summary>
     public Action<string>? SetServer { get; set; }
 
@@ -57,8 +60,7 @@ public sealed class Driver : IDisposable
     {
         if (ViewOpener is not { } opener) throw new DriverException("This game opens no views by their names: set the driver's ViewOpener.");
         // A game that has just been started doesn't know its views yet.
-        Until(() => Game.Scenes.PathOf(name) is not null,
-            () => $"There is no view '{name}'{NearestName.HintOr(".", name, Game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}", patience);
+        Until(() => ViewNames().Contains(name), () => $"There is no view '{name}'{NearestName.HintOr(".", name, ViewNames())}", patience);
         Until(() => opener(name), () => "The game takes no touches, so no other view can be opened.", patience);
         View(name, patience);
     }

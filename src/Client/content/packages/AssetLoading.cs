@@ -91,6 +91,24 @@ public sealed partial class AssetBundleService
         onDone?.Invoke(load?.Scene);
     }
 
+    /// <summary>
+    /// Loads beside the running frames what a scene will need, so that it opens without delay. It stays loaded as long as somebody holds what
+    /// this gives. A failure shows when the scene is opened.
+    /// </summary>
+    public object ReadAhead(string scenePath)
+    {
+        var content = new List<object?>();
+        StartStep(ReadAhead(scenePath, content));
+        return content;
+    }
+
+    private IEnumerator ReadAhead(string scenePath, List<object?> content)
+    {
+        var name = GetPackageInUse(scenePath);
+        if (name.Length > 0) yield return LoadAssetBundle(name);
+        if (GetProblem(name).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
+    }
+
     private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
         && (path == pathOrName || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
 
