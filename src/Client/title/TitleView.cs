@@ -22,6 +22,8 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
     /// <summary>What is heard on the screens after this one.</summary>
     [FromScene] private CueSheetLoader cueSheetLoader = null!;
 
+    [FromScene] private TitleIdol[] idols = [];
+
     /// <summary>Cues as the first idol has them.</summary>
     [FromScene] private string baseTitleVoiceId = "", baseGameStartVoiceId = "";
 
@@ -42,7 +44,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         buildDateText.Object.Active = ConfigService.Instance.Config.IsDevelopment;
         buildDateText.SetTextParams(Bootstrap.GetBuildDateTime());
         characterId = CharacterVoiceService.Instance.GetRandomBaseCharacterId();
-        CharacterVoiceService.Instance.PlayForCharacterId(baseTitleVoiceId, characterId);
+        Speak(baseTitleVoiceId);
         yield break;
     }
 
@@ -83,6 +85,15 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         OnYes = static () => Game.Loop.Quit(),
     });
 
+    /// <summary>Lets this time's idol say a line.</summary>
+    private TitleIdol? Speak(string baseVoiceId)
+    {
+        var voice = CharacterVoiceService.Instance.PlayForCharacterId(baseVoiceId, characterId);
+        var idol = Array.Find(idols, idol => idol.CharacterId == characterId);
+        if (voice is not null) idol?.Speak(voice.CueName);
+        return idol;
+    }
+
     private IEnumerator StartAnimation()
     {
         yield return Wait.Seconds(waitStartAnimationSeconds);
@@ -94,7 +105,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         var tapTime = Game.Time.Now;
         using (InputService.Instance.ScopeLock())
         {
-            CharacterVoiceService.Instance.PlayForCharacterId(baseGameStartVoiceId, characterId);
+            Speak(baseGameStartVoiceId)?.Hop();
             yield return AnimationHelper.WaitEndPlayAnimation(animator, clickAnimationName);
             animator.Play(repeatAnimationName);
         }

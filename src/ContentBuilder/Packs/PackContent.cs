@@ -10,5 +10,5 @@ public static class PackContent
     public static IEnumerable<Job> In(string sourceFolder) => [.. SoundJobs.CueSheets(SourceFile.In(sourceFolder)), .. MovieJobs.All];
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>
-    public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se" or "bgm-651000015" || pack.Name.StartsWith("voice-system-", StringComparison.Ordinal);
+    public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se" or "bgm-651000001" || pack.Name.StartsWith("voice-system-", StringComparison.Ordinal);
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
@@ -20,7 +21,43 @@ internal static class TitlePictures
             Logo.Draw(canvas);
         }),
         .. TitleIdol.All.SelectMany(Layers),
+        LogoPart("wings", Logo.DrawWings),
+        .. from letter in Enumerable.Range(0, Logo.LetterCount) from rim in Enumerable.Range(0, 3) select LogoPart($"{letter}_rim{rim}", canvas => Logo.DrawRim(canvas, letter, rim)),
+        .. from letter in Enumerable.Range(0, Logo.LetterCount) select LogoPart($"{letter}", canvas => Logo.DrawLetter(canvas, letter)),
+        LogoPart("star", Logo.DrawStar),
+        LogoPart("banner", Logo.DrawBanner),
+        // Turns behind the idols.
+        new("Tivane/Title/rays.png", 1500, 1500, canvas =>
+        {
+            for (var i = 0; i < 18; i++) Sky.Beam(canvas, new(750, 750), i * 20, 740, 62, SKColors.White.WithAlpha((byte)(i % 2 == 0 ? 120 : 70)));
+        })
+        { Scale = 0.5f },
+        new("Tivane/View/Splash/studio.png", 760, 300, Studio),
     ];
+
+    /// <summary>The logo in pieces of one size, which lie over one another by themselves.</summary>
+    private static Picture LogoPart(string name, Action<SKCanvas> draw) => new($"Tivane/Title/Logo/{name}.png", 900, 290, canvas =>
+    {
+        canvas.Translate(450, 130);
+        draw(canvas);
+    })
+    { Atlas = "Tivane/Title/Logo/Logo.atlas" };
+
+    /// <summary>Who has made the game: a star for each idol, over the workshop's name.</summary>
+    private static void Studio(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas);
+        foreach (var idol in Cast.All)
+        {
+            var place = idol.Id - 5;
+            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(place * 9).PostConcat(SKMatrix.CreateTranslation(380 + place * 66, 96 + place * place * 4.2f)));
+            using var star = Ornament.Star(32 - Math.Abs(place) * 2.6f, 5, 0.6f);
+            painter.Line = 3;
+            painter.Shape(star, Tone.Of(idol.Key), 6);
+            painter.Glow(-8, -10, 10, 6, SKColors.White.WithAlpha(220));
+        }
+        new Lettering(canvas).Draw("Nine Stars Workshop", 380, 250, 50, Theme.Ink, SKTextAlign.Center, Weight.ExtraBold);
+    }
 
     private static IEnumerable<Picture> Layers(TitleIdol idol) =>
     [
@@ -30,6 +67,7 @@ internal static class TitlePictures
             figure.DrawMouth(canvas, idol.Mouth, Mood.Gentle);
         }),
         Layer(idol, "_eyes", (figure, canvas) => figure.DrawEyes(canvas, idol.Eyes, Mood.Gentle)),
+        .. Enum.GetValues<MouthState>().Select(state => Layer(idol, $"_mouth{(int)state + 1}", (figure, canvas) => figure.DrawMouthOnFace(canvas, state, Mood.Gentle))),
         Layer(idol, "_blink", (figure, canvas) => figure.DrawEyes(canvas, idol.Eyes == EyeState.Smiling ? EyeState.Smiling : EyeState.Closed, Mood.Gentle)),
     ];
 
