@@ -20,6 +20,7 @@ public static class ViewChangeTimes
         SceneTypes.Register(typeof(ViewService).Assembly);
         game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         game.Display.Batch = new(window.Device);
+        BootstrapKernel.ViewAlone = nameof(GreenRoomView);
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
 

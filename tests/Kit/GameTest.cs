@@ -5,9 +5,10 @@ public abstract class GameTest : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-test-").FullName;
 
-    protected GameTest(TimeProvider? clock = null)
+    protected GameTest(TimeProvider? clock = null, Func<GameOptions, GameOptions>? change = null)
     {
-        Loop = new(new() { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") });
+        var options = new GameOptions { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") };
+        Loop = new(change?.Invoke(options) ?? options);
         Loop.Log.IsOutputOn = false;
         Loop.Log.Received += Entries.Add;
         Scene = Loop.Scenes.Create("Test");

@@ -33,9 +33,15 @@ internal static class ContentSetup
         if (assets.UseAssetBundle)
         {
             yield return assets.LoadAssetIndex(IndexName, Bootstrap.GetVersion());
+            // The player has been told. Without an index nothing would be found, so the start ends here.
+            if (assets.AssetVersion.Length == 0) yield return Step.GiveUp;
             ViewProvideService.Instance.Setup();
         }
-        if (packs.UseVerdo) yield return packs.LoadVerdoIndex(IndexName, Bootstrap.GetVersion());
+        if (packs.UseVerdo)
+        {
+            yield return packs.LoadVerdoIndex(IndexName, Bootstrap.GetVersion());
+            if (packs.VerdoVersion.Length == 0) yield return Step.GiveUp;
+        }
         if (firstSounds is not null) yield return firstSounds.Load();
     }
 

@@ -67,7 +67,12 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickStartButton()
     {
-        if (animator.IsPlaying(startAnimationName)) animator.Play(repeatAnimationName);
+        // Before its start animation begins there is as little to be seen as during it.
+        if (!animator.Enabled || animator.IsPlaying(startAnimationName))
+        {
+            animator.Enabled = true;
+            animator.Play(repeatAnimationName);
+        }
         else if (road is null or { HasEnded: true }) road = StartStep(TitleRoad());
     }
 

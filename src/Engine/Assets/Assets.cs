@@ -30,6 +30,8 @@ public sealed class Assets
     /// </summary>
     public event Action<string, Action<SpriteAtlas?>>? AtlasRequested;
 
+    internal int SourceCount => mounts.All.Count;
+
     public IEnumerable<string> Paths => mounts.All.SelectMany(mounted => mounted.Source.Paths).Distinct();
 
     /// <summary>What is a part of the program.</summary>
