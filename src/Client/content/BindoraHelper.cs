@@ -63,7 +63,7 @@ public static class BindoraHelper
 
     public static void UnbindVerdoByFile(string fileName) => Unbind(BindoraService.Instance.GetVerdoName(fileName));
 
-    /// <summary>Removes all installed packs. The game has to start anew afterwards.</summary>
+    /// <summary>Removes all installed packs. Those in use can be read on.</summary>
     public static void ClearCache()
     {
         foreach (var file in Directory.GetFiles(Game.Storage.CacheFolder)) File.Delete(file);
