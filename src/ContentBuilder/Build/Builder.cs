@@ -20,6 +20,9 @@ public sealed class Builder(string output)
     /// <summary>What each of them was made from.</summary>
     public IReadOnlyDictionary<string, string> Fingerprints { get; private set; } = new Dictionary<string, string>();
 
+    /// <summary>A file beside the folder, for what others remember of it.</summary>
+    public string Beside(string ending) => output + ending;
+
     /// <summary>Does what is to be done and gives back what went wrong; the rest is finished all the same.</summary>
     public IReadOnlyList<Problem> Build(IReadOnlyCollection<Job> jobs)
     {

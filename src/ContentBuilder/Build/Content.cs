@@ -13,8 +13,12 @@ public static class Content
     {
         var sources = SourceFile.In(sourceFolder);
         var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(Picture.All), .. DanceJobs.All, .. SoundJobs.Assets(sources), FontBuilder.Job]);
+        var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
+        if (problems.Count == 0 && mark.IsGood) return [];
         SourceFile[] texts = [.. TextJobs.Texts(sources)];
-        return [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
+        problems = [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
+        if (problems.Count == 0) mark.Set();
+        return problems;
     }
 
     /// <summary>Other files may lie there too, such as the drawing that a picture was exported from.</summary>
