@@ -46,14 +46,16 @@ public sealed class SpriteBlink : SpriteRendererSelector
 
     private IEnumerator PlayTimeline(Action? onEnd)
     {
-        var start = Game.Time.Now;
-        if (imageTimeline is not { Length: > 0 } timeline) yield break;
-        foreach (var pair in timeline)
+        if (imageTimeline is { Length: > 0 } timeline)
         {
-            yield return Wait.Seconds(start + pair.Sec - Game.Time.Now);
-            SelectedKey = pair.Key;
+            var start = Game.Time.Now;
+            foreach (var pair in timeline)
+            {
+                yield return Wait.Seconds(start + pair.Sec - Game.Time.Now);
+                SelectedKey = pair.Key;
+            }
+            blinkStep = null;
         }
-        blinkStep = null;
         if (!isResumed) onEnd?.Invoke();
     }
 }

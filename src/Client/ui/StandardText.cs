@@ -93,7 +93,7 @@ public class StandardText : Label
     {
         if (textIdValid != true || !LanguageService.IsValid) return;
         var text = LanguageService.Instance.Text(textId, parameters);
-        Text = enableLinefeed ? text : text.ReplaceLineEndings("");
+        Text = enableLinefeed ? text : text.Replace("\r", "").Replace("\n", "");
     }
 
     /// <summary>Brings size, colours and outline in line with the fields.</summary>

@@ -7,7 +7,7 @@ namespace Tivane.Engine;
 internal static class ScrollMotion
 {
     /// <summary>A glide loses speed by e² a second: a flick runs on for half a second's worth of its speed.</summary>
-    private const float Friction = 2;
+    public const float Friction = 2;
 
     /// <summary>Back from the farthest pull in about a third of a second, without swinging.</summary>
     private const float Stiffness = 15;

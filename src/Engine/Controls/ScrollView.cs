@@ -51,6 +51,9 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
         }
     }
 
+    /// <summary>How far the content would still glide if it met no end. Setting it makes it come to rest so far from here.</summary>
+    public Vector2 GlideWay { get => Velocity / ScrollMotion.Friction; set => Velocity = value * ScrollMotion.Friction; }
+
     /// <summary>From 0 to 1: x is 0 at the left end, y is 1 at the top. Setting it ends a glide.</summary>
     public Vector2 NormalizedPosition
     {
@@ -104,13 +107,19 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual bool OnScrollWheel(PointerEvent pointer)
     {
+        var notches = TurnOf(pointer);
+        if (notches.X != 0) x.Turn(notches.X);
+        if (notches.Y != 0) y.Turn(notches.Y);
+        return notches != Vector2.Zero;
+    }
+
+    /// <summary>The notches of the wheel that mean this view, up and right; zero where it has no use for them.</summary>
+    public Vector2 TurnOf(PointerEvent pointer)
+    {
         var notches = pointer.Wheel;
         // Most mice turn one way only, so a list that lies on its side goes by that too, unless a list around it has a use for it.
         if (!Vertical && notches.X == 0 && Object.Parent?.GetAbove<ScrollView>() is not { Vertical: true }) notches = new(-notches.Y, 0);
-        var (turnsX, turnsY) = (notches.X != 0 && x.CanMove, notches.Y != 0 && y.CanMove);
-        if (turnsX) x.Turn(notches.X);
-        if (turnsY) y.Turn(notches.Y);
-        return turnsX || turnsY;
+        return new(x.CanMove ? notches.X : 0, y.CanMove ? notches.Y : 0);
     }
 
     public void LateUpdate()

@@ -59,8 +59,7 @@ public sealed class SongBook : Component
         var (window, middle) = (scroll!.View.Rect, scroll.View.ToLocal(row.WorldPosition).Y);
         var reach = row.Size.Y / 2 + Margin;
         var way = MathF.Min(0, window.Max.Y - middle - reach) + MathF.Max(0, window.Min.Y - middle + reach);
-        // A glide runs on for half a second's worth of its speed.
-        if (way != 0) scroll.Velocity = new(0, way * 2);
+        if (way != 0) scroll.GlideWay = new(0, way);
     }
 
     private void OnAll(bool isOn) => Filter(isOn, _ => true);
