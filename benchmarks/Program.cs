@@ -53,5 +53,6 @@ using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true))
     }
     ViewChangeTimes.Print(window, profile.FullName);
     LoadTimes.Print(window, profile.FullName);
+    LiveTimes.Print(window, profile.FullName);
 }
 profile.Delete(recursive: true);

@@ -59,5 +59,7 @@ internal sealed class MusicClock
     }
 
     /// <summary>In frames. It never steps back.</summary>
-    public double At(double now) => shown = Math.Max(shown, isWaiting ? position : position + (now - time) * rate);
+    /// <param name="now">In seconds.</param>
+    /// <param name="most">Nothing beyond this has been written: a held sound stands there, whatever the timer says.</param>
+    public double At(double now, double most) => shown = Math.Max(shown, Math.Min(most, isWaiting ? position : position + (now - time) * rate));
 }

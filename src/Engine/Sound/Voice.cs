@@ -179,7 +179,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     /// <summary>What has been stopped without a fade is over for whoever started it, though its last few samples still die away.</summary>
     private bool IsOn(uint playback) => !IsFree && id == playback && !(isStopping && fadeFrames == 0);
 
-    private double Heard() => Math.Min(clock.At(sound.Now), written);
+    private double Heard() => clock.At(sound.Now, written);
 
     /// <summary>Writes anew what has not been heard yet, with the changes from the next sample on.</summary>
     private void Change(float[] scratch)

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using Tivane.Tests.Live;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>What a frame of the densest song costs, played by a hand that never errs: all that is worked out, and then the same with its picture.</summary>
+public static class LiveTimes
+{
+    private const string Music = "610000001";
+    private const double Frame = 1000 / 60.0;
+
+    public static void Print(GameWindow window, string profile)
+    {
+        Console.WriteLine($"\n{"A live, expert",-26}{"median",10}{"99 of 100",13}{"garbage",10}");
+        Play("without its picture", null, profile);
+        Play("with its picture", window, profile);
+    }
+
+    private static void Play(string name, GameWindow? window, string profile)
+    {
+        var clock = new ManualClock();
+        using var game = new GameLoop(new() { Clock = clock, ProfileFolder = profile });
+        game.Log.IsOutputOn = false;
+        if (window is not null) game.Display.Batch = new(window.Device);
+        var stage = new LiveStage(game.Scenes.Create("Benchmark"));
+        var notes = LiveStage.ReadChart(Music, DifficultyType.Expert);
+        foreach (var note in notes) stage.Touch(note.Time, note.Lane, note.Length);
+        stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);
+
+        var (times, garbage) = (new List<double>(10_000), 0L);
+        while (LiveStage.Player.PlayState != SoundGamePlayer.State.PlayEnd)
+        {
+            stage.MoveFingers(Frame);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            RunFrame();
+            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            // The first notes bring what is made once.
+            if (LiveStage.Player.GetSoundTime() < 20_000 || LiveStage.Player.PlayState != SoundGamePlayer.State.Play) continue;
+            garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+            times.Add(time);
+        }
+        times.Sort();
+        Console.WriteLine($"{name,-26}{times[times.Count / 2],7:0.00} ms{times[times.Count * 99 / 100],10:0.00} ms{garbage / times.Count,8} B");
+
+        void RunFrame()
+        {
+            clock.Advance(Frame / 1000);
+            game.RunFrame();
+            window?.Present();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>The game's own stage with a silent song, and a hand that touches the lanes when it is told to.</summary>
+public sealed class LiveStage
+{
+    /// <summary>What the one idol of the unit is worth.</summary>
+    public const int Strength = 10_000;
+
+    private const string Song = "LiveMusic/Try.acb", Effects = "Se/Se.acb";
+
+    private static readonly KeyCode[] keys = [KeyCode.D, KeyCode.F, KeyCode.J, KeyCode.K];
+    private readonly List<(long Time, int Lane, bool IsDown)> moves = [];
+    private int next;
+
+    public LiveStage(Scene scene)
+    {
+        SceneTypes.Register(typeof(SoundGamePlayer).Assembly);
+        Game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        var services = new SceneObject("Services", scene);
+        services.Add<AssetBundleService>();
+        services.Add<BindoraService>();
+        services.Add<LanguageService>();
+        services.Add<ViewService>();
+        services.Add<ViewProvideService>();
+        services.Add<SortingService>();
+        services.Add<InputService>();
+        services.Add<LocalDataService>();
+        services.Add<SoundUlvoService>();
+    }
+
+    public static SoundGamePlayer Player => SoundGamePlayer.Instance;
+
+    /// <summary>The notes of a song of the game: when, on which lane, and how long.</summary>
+    public static List<(long Time, int Lane, int Length)> ReadChart(string music, DifficultyType difficulty) =>
+        [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture))).Select(row => ((long)row[0], row[1], row[2]))];
+
+    /// <param name="time">In milliseconds of the song.</param>
+    /// <param name="lane">Counted from 0.</param>
+    /// <param name="length">How long it stays down; a tap is short in any case.</param>
+    public void Touch(long time, int lane, int length)
+    {
+        moves.Add((time, lane, true));
+        moves.Add((time + Math.Max(length, 20), lane, false));
+    }
+
+    /// <summary>Sets the stage, and lets the opening pass.</summary>
+    /// <param name="runFrame">A sixtieth of a second.</param>
+    /// <param name="music">Whose notes are played.</param>
+    /// <param name="difficulty">Which of them.</param>
+    /// <param name="length">Of the song, in milliseconds.</param>
+    /// <param name="isAuto">The live plays itself.</param>
+    public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false)
+    {
+        moves.Sort((a, b) => a.Time.CompareTo(b.Time));
+        var frames = (int)(length * Sound.Rate / 1000);
+        Register(Song, new CueDraft("Try", frames) { Samples = new short[frames * 2] });
+        Register(Effects);
+        var load = Game.Scenes.Load("Tivane/View/Live/LiveView.scene");
+        while (!load.IsDone) runFrame();
+        Player.SetupSoundGame("", 2.5f, isAuto, new()
+        {
+            LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock },
+            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [new() { SlotIndex = 1, Rock = Strength }] } },
+        });
+        for (var i = 0; i < 1500 && Player.PlayState != SoundGamePlayer.State.PlayWait; i++) runFrame();
+        if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");
+    }
+
+    /// <summary>Moves the fingers as they lie in the next frame. A touch is judged by what was on the screen when it came: half a frame early or late at most.</summary>
+    /// <param name="frame">Milliseconds.</param>
+    public void MoveFingers(double frame)
+    {
+        for (var seen = Player.GetSoundTime(); next < moves.Count && moves[next].Time <= seen + frame / 2; next++)
+            if (moves[next].IsDown) Game.Input.KeyDown(new(keys[moves[next].Lane]));
+            else Game.Input.KeyUp(keys[moves[next].Lane]);
+    }
+
+    private static void Register(string name, params CueDraft[] cues)
+    {
+        Game.Sound.Sheets.Add(name, CueSheet.Read(name, CueSheet.Write(cues, null)));
+        SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.LoadCueSheet(name, useAwb: false, isEmbed: true));
+    }
+}

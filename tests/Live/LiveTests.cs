@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text;
+using Tivane.Tests.Scenes;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>Whole songs on the game's own stage, played by a hand that never errs, or errs on purpose.</summary>
+public sealed class LiveTests : SceneTest
+{
+    private readonly LiveStage stage;
+
+    public LiveTests()
+    {
+        stage = new(Scene);
+        Loop.Assets.Mount(Files);
+        Frames();
+    }
+
+    private static SoundGamePlayer Player => LiveStage.Player;
+
+    [Theory]
+    [InlineData("610000001", 30)]
+    [InlineData("610000001", 144)]
+    [InlineData("610000002", 60)]
+    [InlineData("610000003", 60)]
+    public void Touches_in_time_are_perfect_at_every_frame_rate(string music, int framesPerSecond)
+    {
+        var rows = LiveStage.ReadChart(music, DifficultyType.Expert);
+        foreach (var row in rows) stage.Touch(row.Time, row.Lane, row.Length);
+        Begin(music, DifficultyType.Expert, rows[^1].Time + 4000);
+        PlayToTheEnd(framesPerSecond);
+        var judgements = rows.Sum(row => row.Length > 0 ? 2 : 1);
+        Assert.Equal((judgements, 0, 0, 0, judgements), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(Score(Enumerable.Repeat(0.12f, judgements)), Player.ScoreCount);
+        Assert.Equal(LiveDirectedManager.FinishType.ParfectFullCombo, Player.GetFinishType());
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void Late_missed_and_broken_notes_count_as_what_they_are(int framesPerSecond)
+    {
+        var chart = new StringBuilder();
+        var (grades, time) = (new List<float>(), 3000L);
+        // Frames of a thirtieth of a second are half as long as the narrowest window.
+        for (var i = 0; i < 40; i++, time += 700)
+        {
+            chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 5 == 4 ? 300 : 0)},0,\n");
+            switch (i % 5)
+            {
+                case 0: stage.Touch(time, i % 4, 0); grades.Add(0.12f); break;
+                case 1: stage.Touch(time + 78, i % 4, 0); grades.Add(0.08f); break;
+                case 2: stage.Touch(time - 125, i % 4, 0); grades.Add(0.04f); break;
+                case 3: grades.Add(0); break;
+                // Let go in the middle.
+                default: stage.Touch(time, i % 4, 60); grades.AddRange([0.12f, 0]); break;
+            }
+        }
+        Files["Tivane/LiveData/Mixed/notes_1.csv"] = chart.ToString();
+        Begin("Mixed", DifficultyType.Easy, time + 2000);
+        PlayToTheEnd(framesPerSecond);
+        Assert.Equal((16, 8, 8, 16, 3), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(Score(grades), Player.ScoreCount);
+        Assert.Equal(LiveDirectedManager.FinishType.Normal, Player.GetFinishType());
+    }
+
+    [Fact]
+    public void A_song_that_plays_itself_is_good_and_no_more()
+    {
+        Files["Tivane/LiveData/Auto/notes_1.csv"] = "3000,0,0,0,\n3000,2,0,2,\n3400,1,500,0,\n4200,3,0,3,\n";
+        Begin("Auto", DifficultyType.Easy, 6000, isAuto: true);
+        PlayToTheEnd(60);
+        Assert.Equal((0, 5, 0, 0), (Player.PerfectCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(5 * 400, Player.ScoreCount);
+    }
+
+    [Fact]
+    public void A_pause_holds_the_song_and_the_notes_together()
+    {
+        Files["Tivane/LiveData/Pause/notes_1.csv"] = "3000,0,0,0,\n3300,1,900,0,\n5000,2,0,0,\n";
+        foreach (var (time, lane, length) in new[] { (3000, 0, 0), (3300, 1, 900), (5000, 2, 0) }) stage.Touch(time, lane, length);
+        Begin("Pause", DifficultyType.Easy, 7000);
+        PlayUntil(() => Player.GetSoundTime() > 2950, 60);
+        Player.Pause(true);
+        Frames(3);
+        var held = Player.GetSoundTime();
+        Frames(200);
+        Assert.Equal(held, Player.GetSoundTime());
+        Player.Pause(false);
+        PlayToTheEnd(60);
+        Assert.Equal((4, 0, 4), (Player.PerfectCount, Player.MissCount, Player.MaxComboCount));
+    }
+
+    private static int Score(IEnumerable<float> grades)
+    {
+        var (score, combo) = (0, 0);
+        foreach (var grade in grades)
+        {
+            combo = grade > 0 ? combo + 1 : 0;
+            var bonus = combo switch { > 400 => 1.3f, > 300 => 1.25f, > 200 => 1.2f, > 100 => 1.15f, > 50 => 1.1f, _ => 1f };
+            score += (int)((int)(grade * LiveStage.Strength) * bonus);
+        }
+        return score;
+    }
+
+    private void Begin(string music, DifficultyType difficulty, long length, bool isAuto = false) => stage.Begin(() => Frames(), music, difficulty, length, isAuto);
+
+    private void PlayToTheEnd(int framesPerSecond) => PlayUntil(static () => Player.PlayState == SoundGamePlayer.State.PlayEnd, framesPerSecond);
+
+    private void PlayUntil(Func<bool> isOver, int framesPerSecond)
+    {
+        var frame = 1000.0 / framesPerSecond;
+        while (!isOver())
+        {
+            stage.MoveFingers(frame);
+            Frames(1, frame / 1000);
+        }
+    }
+}
