@@ -28,8 +28,8 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
         foreach (var track in text.Tracks) tracks[targets.IndexOf(track.Target)] = track;
         return new(text.Name, layer)
         {
-            Length = text.Seconds, IsLooping = text.Loop, Speed = text.Speed, Tracks = tracks, Calls = text.Calls,
-            LeaveValues = ReadLeaveValues(text),
+            Length = text.Seconds, IsLooping = text.Loop, Speed = text.Speed, Tracks = tracks, Calls = [.. text.Calls],
+            LeaveValues = [.. ReadLeaveValues(text)],
         };
     }
 

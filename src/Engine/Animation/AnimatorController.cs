@@ -27,8 +27,9 @@ public sealed class AnimatorController : Asset
     /// <param name="layer">The layer's place; without one, the first that has such a state.</param>
     public AnimatorState? Find(string name, int? layer = null)
     {
-        foreach (var state in States)
-            if ((layer is null || state.Layer.Index == layer) && state.IsNamed(name)) return state;
+        // By their places: this is called while songs are played, and must leave no garbage.
+        for (var i = 0; i < States.Count; i++)
+            if ((layer is null || States[i].Layer.Index == layer) && States[i].IsNamed(name)) return States[i];
         return null;
     }
 }

@@ -25,10 +25,10 @@ public sealed class AnimatorState
     /// <summary>For each of the controller's targets what this state does to it, if anything.</summary>
     internal Track?[] Tracks { get; init; } = [];
 
-    internal IReadOnlyList<AnimatorCall> Calls { get; init; } = [];
+    internal AnimatorCall[] Calls { get; init; } = [];
 
     /// <summary>Parameters that get a value when it is left.</summary>
-    internal IReadOnlyList<(string Parameter, float Value)> LeaveValues { get; init; } = [];
+    internal (string Parameter, float Value)[] LeaveValues { get; init; } = [];
 
     /// <summary>Whether a name, full or not, means this state.</summary>
     public bool IsNamed(string name) => name == Name || name == FullName;

@@ -71,7 +71,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     /// <summary>Does the calls that have become due since the last time.</summary>
     public void Call(Action<AnimatorCall> call)
     {
-        if (shown.Count == 0 || shown[^1].State.Calls.Count == 0) return;
+        if (shown.Count == 0 || shown[^1].State.Calls.Length == 0) return;
         var (state, from, to, beginning) = (shown[^1].State, calledUpTo, shown[^1].Time, Beginnings);
         calledUpTo = to;
         foreach (var item in state.Calls)
