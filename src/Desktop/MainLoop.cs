@@ -17,12 +17,14 @@ public sealed class MainLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
     private readonly string? passingProfile;
+    private readonly StartTiming? timing;
     private GameServer? server;
     private volatile bool isClosing;
 
     public MainLoop(LaunchOptions options)
     {
         this.options = options;
+        if (options.TellsTiming) timing = new();
         if (options.IsPassing && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
         game = new(new()
         {
@@ -128,7 +130,7 @@ public sealed class MainLoop : IDisposable
         isClosing |= events.IsClosing || game.IsQuitting;
         game.RunFrame();
         window.Present();
-        if (options.TellsTiming && game.Time.Frame == 1) StartTiming.Tell("first frame shown");
+        timing?.Follow();
     }
 
     private string KnownView(string view)

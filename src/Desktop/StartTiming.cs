@@ -1,9 +1,36 @@
 using System.Diagnostics;
+using QIR.CORVANTE;
 
 namespace Tivane.Desktop;
 
-/// <summary>Tells how long ago the process began, for whoever makes the start faster.</summary>
-internal static class StartTiming
+/// <summary>Tells how long after the process began each step of the way into the game was reached, for whoever makes it faster.</summary>
+internal sealed class StartTiming
 {
-    public static void Tell(string what) => Console.WriteLine($"{(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds,6:0} ms  {what}");
+    private static readonly (string Name, Func<bool> IsReached)[] steps =
+    [
+        ("first picture", static () => true),
+        ("splash screen", static () => IsOpen<SplashView>() || IsOpen<TitleView>()),
+        ("environment chosen", static () => ConfigService.Instance.IsSetuped),
+        ("asset index read", static () => AssetBundleService.Instance.AssetVersion.Length > 0),
+        ("pack index read", static () => BindoraService.Instance.VerdoVersion.Length > 0),
+        ("start-up over", static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.IsSetuped),
+        ("title open", IsOpen<TitleView>),
+        ("title takes touches", static () => !InputService.Instance.IsLocked),
+        ("logged in", static () => LoginService.Instance.IsLogined),
+        ("texts there", static () => UserService.Instance.StructCache.Get<TextMstStruct>() is not null),
+        ("home open", IsOpen<HomeView>),
+        ("home takes touches", static () => !InputService.Instance.IsLocked),
+    ];
+
+    private readonly DateTime start = Process.GetCurrentProcess().StartTime;
+    private int next;
+
+    /// <summary>Called after each picture.</summary>
+    public void Follow()
+    {
+        for (; next < steps.Length && Bootstrap.IsValid && steps[next].IsReached(); next++)
+            Console.WriteLine($"{(DateTime.Now - start).TotalMilliseconds,6:0} ms  {steps[next].Name}");
+    }
+
+    private static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>() is { IsLoaded: true };
 }
