@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Tivane;
@@ -19,7 +20,7 @@ public sealed class DancingIdol : Renderer
     protected override void OnEnable()
     {
         base.OnEnable();
-        parts = [.. dance.Sprites.Select(path => new Part(Game.Assets.Load<Sprite>(path)))];
+        StartStep(LoadParts());
     }
 
     /// <summary>Unseen, she holds none of her pictures, which are large.</summary>
@@ -47,6 +48,15 @@ public sealed class DancingIdol : Renderer
             corners[2] = Corner(painter, place, part.Max, new(to.X, from.Y), shade);
             corners[3] = Corner(painter, place, new(part.Min.X, part.Max.Y), from, shade);
         }
+    }
+
+    /// <summary>Beside the running frames: a loading screen must not begin with a halt.</summary>
+    private IEnumerator LoadParts()
+    {
+        var sprites = dance.Sprites;
+        var loading = Game.Jobs.Run(() => Array.ConvertAll(sprites, static path => new Part(Game.Assets.Load<Sprite>(path))));
+        yield return loading;
+        parts = loading.Result;
     }
 
     private static Vertex Corner(Painter painter, in Matrix3x2 place, Vector2 corner, Vector2 uv, uint shade) =>
