@@ -7,7 +7,7 @@ namespace Tivane.Benchmarks;
 internal static class SoundTimes
 {
     private const int Voices = 32;
-    private const double Seconds = 4;
+    private const int Moments = 10;
 
     public static void Print()
     {
@@ -17,10 +17,17 @@ internal static class SoundTimes
             for (var i = 0; i < Voices; i++) game.Sound.Play(clip, new() { Loop = true, Volume = 0.5f, IsTimed = i == 0 });
             // Everything has been compiled by then.
             Thread.Sleep(1500);
-            var (start, used, garbage) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime, GC.GetTotalAllocatedBytes(true));
-            Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-            var (share, made) = ((Environment.CpuUsage.TotalTime - used) / Stopwatch.GetElapsedTime(start), GC.GetTotalAllocatedBytes(true) - garbage);
-            Console.WriteLine($"{$"{Voices} sounds at once",-26}{share,9:0.0%} of a core, {made} B of garbage in {Seconds:0} s");
+            var before = GC.GetTotalAllocatedBytes(true);
+            Thread.Sleep(1000);
+            var garbage = GC.GetTotalAllocatedBytes(true) - before;
+            // Other programs slow this one down too: the quietest moment tells most.
+            var share = Enumerable.Range(0, Moments).Min(_ =>
+            {
+                var (start, used) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+                Thread.Sleep(500);
+                return (Environment.CpuUsage.TotalTime - used) / Stopwatch.GetElapsedTime(start);
+            });
+            Console.WriteLine($"{$"{Voices} sounds at once",-26}{share,9:0.0%} of a core, {garbage} B of garbage a second");
         });
         PrintClock(10);
     }

@@ -29,8 +29,7 @@ public sealed class SampledClip : AudioClip, IClipReader
         var count = Math.Min(into.Length / 2, Frames - from);
         if (count <= 0) return 0;
         var source = samples.AsSpan(from * channels, count * channels);
-        if (channels == 2)
-            for (var i = 0; i < source.Length; i++) into[i] = source[i] * scale;
+        if (channels == 2) Engine.Samples.Convert(source, into);
         else
             for (var i = 0; i < source.Length; i++) into[2 * i] = into[2 * i + 1] = source[i] * scale;
         return count;

@@ -8,7 +8,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
 {
-    private const int Most = Sound.Rate / 100;
+    private const int Most = Sound.Rate / 50;
 
     private readonly List<SoundStream> streams = [];
     private readonly float[] mix = new float[Most * 2];
@@ -52,7 +52,7 @@ internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
                 fixed (float* first = part)
                 {
                     var count = SDL3.SDL_GetAudioStreamData(stream.Handle, (nint)first, into.Length * sizeof(float)) / sizeof(float);
-                    for (var i = 0; i < count; i++) into[i] += part[i];
+                    Samples.Add(into, part.AsSpan(0, count));
                 }
     }
 }

@@ -9,6 +9,9 @@ public sealed class Sound : IDisposable
     /// <summary>Samples a second in each channel.</summary>
     public const int Rate = 48000;
 
+    /// <summary>In seconds; far less than is written in advance.</summary>
+    private const double RoundTime = 0.01;
+
     private readonly Time time;
     private readonly bool usesDevice;
     private readonly bool isManual;
@@ -19,6 +22,7 @@ public sealed class Sound : IDisposable
     private SoundStream[] streams = [];
     private SoundOutput? output;
     private Thread? thread;
+    private double nextRound;
     private volatile bool isClosing;
 
     internal Sound(Time time, bool usesDevice)
@@ -87,7 +91,7 @@ public sealed class Sound : IDisposable
 
     internal void Update()
     {
-        if (isManual && output is not null) Supply();
+        if (isManual && output is not null) Supply(isWished: true);
     }
 
     /// <summary>The device is opened by the first sound, or the first picture would wait for it.</summary>
@@ -117,28 +121,33 @@ public sealed class Sound : IDisposable
 
     private void Run()
     {
-        while (!isClosing) wish.WaitOne(Supply());
+        for (var isWished = true; !isClosing;) isWished = wish.WaitOne(Supply(isWished));
     }
 
     /// <returns>After how many milliseconds it is wanted again; -1 for not before the next wish.</returns>
-    private int Supply()
+    private int Supply(bool isWished)
     {
+        // The sounds that only need samples have time; those that are listened to for their time have none.
+        var isRound = isWished || Now >= nextRound;
         bool isMore;
         double now;
         do
         {
-            foreach (var voice in voices)
-                if (!voice.IsFree) Supply(voice);
+            if (isRound)
+                foreach (var voice in voices)
+                    if (!voice.IsFree) Supply(voice);
             now = Now;
             lock (gate) isMore = output!.Take(now);
+            isRound |= isMore;
         }
         while (isMore && !isClosing);
+        if (isRound) nextRound = now + RoundTime;
         // Not in between: while an output makes up for lost time, it is behind.
         var pause = output.Recording is null ? -1 : 5;
         foreach (var voice in voices)
         {
             if (voice.IsFree) continue;
-            voice.FollowOutput(now);
+            if (isRound || voice.IsTimed) voice.FollowOutput(now);
             pause = voice.IsTimed || pause == 1 ? 1 : 5;
         }
         if (pause < 0) output.Rest();

@@ -147,7 +147,8 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             if (isChanged) Change(scratch);
             var heard = stream.Heard(written);
             var wanted = (int)Math.Min(Lead * ratio - (written - heard), end - written);
-            if (wanted > 0 && !isHeld) Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
+            // Few large pieces cost much less than many small ones.
+            if (wanted > 0 && !isHeld && written - heard < Lead * ratio * 3 / 4) Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
             if (written >= end && !isComplete)
             {
                 stream.Complete();
@@ -241,7 +242,11 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private void Scale(long from, Span<float> samples)
     {
         var (first, last) = (GainAt(from), GainAt(from + samples.Length / 2));
-        if (first == 1 && last == 1) return;
+        if (first == last)
+        {
+            if (first != 1) Samples.Scale(samples, first);
+            return;
+        }
         var step = (last - first) / (samples.Length / 2);
         for (var i = 0; i < samples.Length; i += 2)
         {
