@@ -49,6 +49,22 @@ public sealed class RoadTests : GameTest
     }
 
     [Fact]
+    public async Task The_terms_can_be_read_before_they_are_accepted()
+    {
+        Uri? opened = null;
+        Loop.Device.OpenPage = page => opened = page;
+        GoToTitle();
+        Tap();
+        driver.View(nameof(TitleTosView));
+        driver.Tap("Read");
+        driver.View(nameof(CommonConfirmView));
+        driver.Tap("\"Yes\"");
+        FramesUntil(() => opened is not null);
+        using var browser = new HttpClient();
+        Assert.Contains("<h1>Terms of Service</h1>", await browser.GetStringAsync(opened));
+    }
+
+    [Fact]
     public void A_refusal_leaves_a_title_that_can_be_tapped_again()
     {
         GoToTitle();

@@ -23,7 +23,7 @@ public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnTwitterButton() => UrlHelper.OpenUrlWithNewTab(officialTwitterUrl);
 
-    private void OnInquiryButton() => UrlHelper.OpenUrlWithNewTab(ConfigService.Instance.Config.InfoUrl + inquiryUrl);
+    private void OnInquiryButton() => UrlHelper.OpenUrlWithNewTab(InformationPage.AddressOf(inquiryUrl));
 
     public sealed class Context : TivaneViewContext
     {

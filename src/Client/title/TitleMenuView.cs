@@ -13,18 +13,16 @@ public sealed class TitleMenuView : TivaneViewBase
 
     public override bool IsPopup => true;
 
-    private static string InfoUrl => ConfigService.Instance.Config.InfoUrl;
-
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         yield return popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
     }
 
-    private void OnTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(InfoUrl + tosUrl));
+    private void OnTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(InformationPage.AddressOf(tosUrl)));
 
-    private void OnStandardButton() => InformationPage.Ask("Embed.Title012", InfoUrl + standardUrl);
+    private void OnStandardButton() => InformationPage.Ask("Embed.Title012", InformationPage.AddressOf(standardUrl));
 
-    private void OnInquiryButton() => InformationPage.Ask("Embed.Title013", InfoUrl + inquiryUrl);
+    private void OnInquiryButton() => InformationPage.Ask("Embed.Title013", InformationPage.AddressOf(inquiryUrl));
 
     private void OnCloseButton() => ViewService.Instance.RemoveView(this);
 

@@ -32,7 +32,7 @@ public sealed class TitleTosView : TivaneViewBase, IViewDidLoadHandler
         Show();
     }
 
-    private void OnClickTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(ConfigService.Instance.Config.InfoUrl + tosUrl));
+    private void OnClickTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(InformationPage.AddressOf(tosUrl)));
 
     private void OnClickAgreeButton() => Answer(true);
 
