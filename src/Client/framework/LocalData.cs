@@ -18,4 +18,31 @@ public sealed class LocalData
     public bool IsMuteLiveBgm;
     public bool IsMuteLiveSe;
     public bool IsMuteLiveVoice;
+
+    /// <summary>A sound group's step of ten.</summary>
+    public ref int VolumeOf(SoundUlvoConfig.Group group)
+    {
+        switch (group)
+        {
+            case SoundUlvoConfig.Group.Bgm: return ref BgmVolume;
+            case SoundUlvoConfig.Group.Voice: return ref VoiceVolume;
+            case SoundUlvoConfig.Group.LiveBgm: return ref LiveBgmVolume;
+            case SoundUlvoConfig.Group.LiveSe: return ref LiveSeVolume;
+            case SoundUlvoConfig.Group.LiveVoice: return ref LiveVoiceVolume;
+            default: return ref SeVolume;
+        }
+    }
+
+    public ref bool MuteOf(SoundUlvoConfig.Group group)
+    {
+        switch (group)
+        {
+            case SoundUlvoConfig.Group.Bgm: return ref IsMuteBgm;
+            case SoundUlvoConfig.Group.Voice: return ref IsMuteVoice;
+            case SoundUlvoConfig.Group.LiveBgm: return ref IsMuteLiveBgm;
+            case SoundUlvoConfig.Group.LiveSe: return ref IsMuteLiveSe;
+            case SoundUlvoConfig.Group.LiveVoice: return ref IsMuteLiveVoice;
+            default: return ref IsMuteSe;
+        }
+    }
 }

@@ -77,7 +77,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     {
         var toggle = volumeGauges[index].buttonImage!;
         toggle.IsOn = !toggle.IsOn;
-        if (LocalDataService.Instance.Data is { } data) volumeGauges[index].gauge!.NowValue = toggle.IsOn ? VolumeOf(data, (SoundType)index) : 0;
+        if (LocalDataService.Instance.Data is { } data) volumeGauges[index].gauge!.NowValue = toggle.IsOn ? data.VolumeOf(GroupOf(index)) : 0;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -86,25 +86,12 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    private static ref int VolumeOf(LocalData data, SoundType type)
+    private static SoundUlvoConfig.Group GroupOf(int index) => (SoundType)index switch
     {
-        switch (type)
-        {
-            case SoundType.Bgm: return ref data.LiveBgmVolume;
-            case SoundType.Se: return ref data.LiveSeVolume;
-            default: return ref data.LiveVoiceVolume;
-        }
-    }
-
-    private static ref bool MuteOf(LocalData data, SoundType type)
-    {
-        switch (type)
-        {
-            case SoundType.Bgm: return ref data.IsMuteLiveBgm;
-            case SoundType.Se: return ref data.IsMuteLiveSe;
-            default: return ref data.IsMuteLiveVoice;
-        }
-    }
+        SoundType.Bgm => SoundUlvoConfig.Group.LiveBgm,
+        SoundType.Se => SoundUlvoConfig.Group.LiveSe,
+        _ => SoundUlvoConfig.Group.LiveVoice,
+    };
 
     private void ShowMusic(SoundGamePlayer player)
     {
@@ -118,8 +105,8 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     private void SetUp(int index)
     {
         if (LocalDataService.Instance.Data is not { } data) return;
-        var (volume, isMuted) = (volumeGauges[index], MuteOf(data, (SoundType)index));
-        volume.gauge!.NowValue = isMuted ? 0 : VolumeOf(data, (SoundType)index);
+        var (volume, isMuted) = (volumeGauges[index], data.MuteOf(GroupOf(index)));
+        volume.gauge!.NowValue = isMuted ? 0 : data.VolumeOf(GroupOf(index));
         volume.gauge.Slider.OnValueChanged.Add(_ => volume.gauge.SetText());
         volume.buttonImage!.IsOn = !isMuted;
         volume.button!.OnClick.Add(() => OnMuteButton(index));
@@ -131,8 +118,8 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         for (var i = 0; i < volumeGauges.Count; i++)
         {
             var isMuted = !volumeGauges[i].buttonImage!.IsOn;
-            MuteOf(data, (SoundType)i) = isMuted;
-            if (!isMuted) VolumeOf(data, (SoundType)i) = (int)volumeGauges[i].gauge!.NowValue;
+            data.MuteOf(GroupOf(i)) = isMuted;
+            if (!isMuted) data.VolumeOf(GroupOf(i)) = (int)volumeGauges[i].gauge!.NowValue;
         }
         LocalDataService.Instance.SaveData();
         OptionHelper.SetApplyVolume();

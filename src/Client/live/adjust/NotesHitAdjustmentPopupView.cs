@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A metronome to tap along with. It finds out how much earlier or later the player taps than he hears.</summary>
+public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
+{
+    private const string TapState = "TapEffectGood";
+
+    /// <summary>In tenths of a second.</summary>
+    private const float Furthest = 5;
+    private const int BeatsToAccent = 4, FadeMilliseconds = 500;
+
+    [FromScene] private CommonPopup commonPopup = null!;
+    [FromScene] private Animator tapEffect = null!;
+    [FromScene] private Gauge? tapSlider;
+    [FromScene] private StandardText? valueText;
+
+    /// <summary>From one accent to the next.</summary>
+    [FromScene] private float seAdjustTime = 1;
+
+    /// <summary>From one beat to the next.</summary>
+    [FromScene] private float seWaitTime = 0.25f;
+    private string cueName = "";
+    private bool loopFlag;
+    private double seCounter;
+    private int seCallCount;
+    private Context context = new();
+
+    public override bool IsPopup => true;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? new();
+        if (tapSlider is { } slider) slider.NowValue = context.NoteHitValue;
+        OnChangeSlider();
+        yield break;
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        if (BgmService.IsValid && BgmService.Instance is { IsPlaying: true } music)
+        {
+            (cueName, loopFlag) = (music.CuePathName, music.IsLoop);
+            music.Stop(FadeMilliseconds);
+        }
+        StartStep(Beat(), resumable: true);
+        yield break;
+    }
+
+    public void Update() => seCounter += Game.Time.Delta;
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (cueName.Length > 0 && BgmService.IsValid) BgmService.Instance.Play(cueName, loopFlag, FadeMilliseconds);
+        yield return commonPopup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+    }
+
+    private static float Round(double value) => (float)Math.Round(value, 1, MidpointRounding.AwayFromZero);
+
+    private IEnumerator Beat()
+    {
+        // The beat must not drift with the length of frames.
+        for (var due = Game.Time.Now; ; due += seWaitTime, seCallCount++)
+        {
+            while (Game.Time.Now < due) yield return null;
+            var isAccent = seCallCount > 0 && seCallCount % BeatsToAccent == 0;
+            SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
+            if (isAccent) seCounter = Game.Time.Now - due;
+        }
+    }
+
+    private void OnTapButton()
+    {
+        tapEffect.Play(TapState, 0, 0);
+        // Behind the middle the tap belongs to the accent that comes.
+        var distance = seCounter > seAdjustTime * 0.5 ? seCounter - seAdjustTime : seCounter;
+        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(distance * 10, -Furthest, Furthest));
+    }
+
+    private void OnChangeSlider()
+    {
+        if (tapSlider is not { } slider) return;
+        slider.Slider.SetQuietly(Round(slider.Slider.Value));
+        valueText?.SetTextParams(slider.Slider.Value.ToString("f1", CultureInfo.InvariantCulture));
+    }
+
+    private void OnDecide()
+    {
+        context.OnDecide?.Invoke(tapSlider?.NowValue ?? 0);
+        ViewService.Instance.RemoveView(this);
+    }
+
+    private void OnClose()
+    {
+        context.OnClose?.Invoke();
+        ViewService.Instance.RemoveView(this);
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>In tenths of a second; later taps are positive.</summary>
+        public float NoteHitValue;
+        public Action<float>? OnDecide;
+        public Action? OnClose;
+    }
+}

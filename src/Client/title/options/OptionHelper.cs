@@ -1,0 +1,71 @@
+namespace Tivane;
+
+/// <summary>What the player has chosen in the options, as those need it who follow it.</summary>
+public static class OptionHelper
+{
+    /// <summary>The step of ten at which every group begins.</summary>
+    public const int defaultVolume = 5;
+
+    private static readonly Dictionary<TextSpeedType, float> textSpeeds = new()
+    {
+        [TextSpeedType.VerySlow] = 0.1f,
+        [TextSpeedType.Slow] = 0.075f,
+        [TextSpeedType.Normal] = 0.05f,
+        [TextSpeedType.Fast] = 0.025f,
+        [TextSpeedType.Moment] = 0,
+    };
+
+    private static readonly Dictionary<string, Func<LocalData, float>> volumeGetActions = Enum.GetValues<SoundUlvoConfig.Group>()
+        .ToDictionary(static group => group.ToString(), static group => new Func<LocalData, float>(data => data.MuteOf(group) ? 0 : data.VolumeOf(group) / 10f));
+
+    private static UserOptionSettingsStruct? Cached => UserService.IsValid ? UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() : null;
+
+    /// <summary>Seconds for each character.</summary>
+    /// <param name="type">None for the speed that the player has chosen.</param>
+    public static float GetTextSpeed(TextSpeedType type)
+    {
+        if (textSpeeds.TryGetValue(type, out var seconds)) return seconds;
+        return textSpeeds.GetValueOrDefault((TextSpeedType)(Cached?.TextDisplaySpeed ?? 0), textSpeeds[TextSpeedType.Normal]);
+    }
+
+    /// <summary>A group's volume from 0 to 1: the player's step, or silence while it is muted.</summary>
+    /// <param name="group">The name of a <see cref="SoundUlvoConfig.Group"/>; any other text reads as Se.</param>
+    public static float GetVolume(string group)
+    {
+        if (!LocalDataService.IsValid || LocalDataService.Instance.Data is not { } data) return 0.5f;
+        return volumeGetActions.GetValueOrDefault(group, volumeGetActions[nameof(SoundUlvoConfig.Group.Se)])(data);
+    }
+
+    /// <summary>Players are never muted themselves: they get the volume 0.</summary>
+    public static bool IsMute(string group) => false;
+
+    /// <summary>Brings all living players to the volumes of the settings.</summary>
+    public static void SetApplyVolume()
+    {
+        foreach (var group in volumeGetActions.Keys) SetApplyVolume(group);
+    }
+
+    public static void SetApplyVolume(string group)
+    {
+        foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(group)) player.Volume = GetVolume(group);
+    }
+
+    /// <summary>The player's options as they are, to be changed and sent to "setting/update". They must have arrived from the server before.</summary>
+    public static UpdateUserOptionSettingsStruct CreateUpdateUserOptionSettings()
+    {
+        var present = Cached ?? throw new InvalidOperationException("The player's options have not been fetched yet; ask for \"setting/get\" first.");
+        return new(PlatformHelper.PlatformType)
+        {
+            TextDisplaySpeed = present.TextDisplaySpeed,
+            NotesSpeed = present.NotesSpeed,
+            HitTestAdjustment = present.HitTestAdjustment,
+            LiveStagingType = present.LiveStagingType,
+            ShouldDisplayLane = present.ShouldDisplayLane,
+            IsMute = present.IsMute,
+            NotesSound = present.NotesSound,
+            WasNotifyWhenRecovery = present.WasNotifyWhenRecovery,
+            WasNotifyWhenQuest = present.WasNotifyWhenQuest,
+            WasNotifyWhenEvent = present.WasNotifyWhenEvent,
+        };
+    }
+}

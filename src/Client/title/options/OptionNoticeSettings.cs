@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>Of what the player is to be told while the game is closed. Each switch has two tabs, off and on.</summary>
+public sealed class OptionNoticeSettings : Component
+{
+    [FromScene] private TabGroup staminaFullNotice = null!;
+    [FromScene] private TabGroup offerNotice = null!;
+    [FromScene] private TabGroup eventNotice = null!;
+    private bool isStaminaFullNotice;
+    private bool isOfferNotice;
+    private bool isEventNotice;
+
+    public void Bind()
+    {
+        staminaFullNotice.OnTabChange.Add(index => isStaminaFullNotice = index > 0);
+        offerNotice.OnTabChange.Add(index => isOfferNotice = index > 0);
+        eventNotice.OnTabChange.Add(index => isEventNotice = index > 0);
+    }
+
+    public void Show(OptionSettingsBaseStruct option)
+    {
+        (isStaminaFullNotice, isOfferNotice, isEventNotice) = (option.WasNotifyWhenRecovery, option.WasNotifyWhenQuest, option.WasNotifyWhenEvent);
+        staminaFullNotice.SelectedIndex = isStaminaFullNotice ? 1 : 0;
+        offerNotice.SelectedIndex = isOfferNotice ? 1 : 0;
+        eventNotice.SelectedIndex = isEventNotice ? 1 : 0;
+    }
+
+    public IEnumerator Apply()
+    {
+        var update = OptionHelper.CreateUpdateUserOptionSettings();
+        (update.WasNotifyWhenRecovery, update.WasNotifyWhenQuest, update.WasNotifyWhenEvent) = (isStaminaFullNotice, isOfferNotice, isEventNotice);
+        yield return APIService.Instance.SendAsync("setting/update", update);
+    }
+}
