@@ -14,7 +14,7 @@ public class BannerScroller : FlickScroller
         base.Initialize();
         autoScroll?.Stop();
         elapsedTime = 0;
-        if (IsActive) autoScroll = StartStep(AutoScroll());
+        if (Object.IsActive) autoScroll = StartStep(AutoScroll());
     }
 
     /// <summary>Whoever touches them has time to look.</summary>

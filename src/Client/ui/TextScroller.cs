@@ -27,21 +27,31 @@ public sealed class TextScroller : Component
 
     public StandardText MusicTitle { get => musicTitle; set => musicTitle = value; }
 
+    private bool IsTooLong => maskArea.Size.X < musicTitle.Transform.Size.X;
+
     public void SetText(string title)
     {
         musicTitle.SetTextParams(title);
-        Begin();
+        marqueeStep?.Stop();
+        PutInPlace();
+        if (IsActive && IsTooLong) marqueeStep = StartStep(Slide());
     }
 
     /// <summary>Hidden on its way, it begins anew.</summary>
-    protected override void OnEnable() => Begin();
+    protected override void OnEnable() => marqueeStep = StartStep(Begin());
 
-    private void Begin()
+    private void PutInPlace()
     {
-        marqueeStep?.Stop();
         Game.Layout.Rebuild(fitter.Object);
         Game.Layout.Rebuild(horizontalLayout.Object);
-        if (Object.IsActive && maskArea.Size.X < musicTitle.Transform.Size.X) marqueeStep = StartStep(Slide());
+    }
+
+    private IEnumerator Begin()
+    {
+        // What gives the line its width and place is switched on after this.
+        yield return null;
+        PutInPlace();
+        if (IsTooLong) yield return Slide();
     }
 
     private IEnumerator Slide()
@@ -60,7 +70,7 @@ public sealed class TextScroller : Component
                 tween.Cancel();
             }
             yield return Wait.Seconds(waitTime);
-            Game.Layout.Rebuild(horizontalLayout.Object);
+            PutInPlace();
         }
     }
 }

@@ -21,7 +21,7 @@ internal static class IdolPictures
     public static IEnumerable<Picture> All => [.. Cast.All.SelectMany(idol => (Picture[])[Standing(idol), Portrait(idol), Face(idol)]), Sorry(Cast.Of(1))];
 
     /// <summary>A small figure that stands still, in the size of the home screen, placed by its soles.</summary>
-    private static Picture Standing(Idol idol) => Figure($"{idol.Id}", idol, static _ => { }, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
+    public static Picture Standing(Idol idol) => Figure($"{idol.Id}", idol, static _ => { }, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
 
     /// <summary>She asks for pardon with her hands put together.</summary>
     private static Picture Sorry(Idol idol) => Figure("sorry", idol, static pose =>

@@ -20,11 +20,14 @@ public sealed class Scrollbar : TrackControl
         }
     } = 0.2f;
 
+    /// <summary>The handle never becomes shorter than this, however long the list is.</summary>
+    [FromScene] public float LeastLength { get; set; }
+
     [FromScene] public SceneEvent<float> OnValueChanged { get; } = new();
 
     protected override float Share { get => Value; set => Value = value; }
 
-    protected override float HandleShare => Size;
+    protected override float HandleShare => Math.Clamp(LeastLength / MathF.Max(1, Track.Size[Axis]), Size, 1);
 
     public void SetQuietly(float value) => Set(value, reports: false);
 

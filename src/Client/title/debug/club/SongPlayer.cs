@@ -1,0 +1,21 @@
+namespace Tivane;
+
+/// <summary>Shows the song that is on the air, and who sings it.</summary>
+public sealed class SongPlayer : Component
+{
+    [FromScene] private Image? jacket;
+    [FromScene] private TextScroller? title;
+    [FromScene] private SceneObject? singer;
+    [FromScene] private IShowsText? note;
+    private SampleSong? song;
+
+    private void Play(SampleSong chosen)
+    {
+        if (song == chosen) return;
+        song = chosen;
+        jacket!.Sprite = song.Jacket;
+        title!.SetText(song.Title);
+        note!.Text = $"{song.By}  ·  {SampleSong.TimeOf(song.Seconds)}";
+        singer!.Find("Jumper/Figure")!.Get<Image>()!.Sprite = Game.Assets.Load<Sprite>($"Tivane/Common/Image/Idol/{song.Singers[0]}.png");
+    }
+}

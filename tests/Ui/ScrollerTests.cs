@@ -1,0 +1,289 @@
+using System.Collections;
+using System.Numerics;
+using Tivane.Tests.Scenes;
+
+namespace Tivane.Tests.Ui;
+
+public sealed class ScrollerTests : SceneTest
+{
+    private const float Space = 110;
+
+    public ScrollerTests() => SceneTypes.Register(typeof(ScrollerBase).Assembly);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_glides_from_cell_to_cell_and_stops_at_its_ends(bool isHorizontal)
+    {
+        var list = OpenList(5, isHorizontal);
+        list.ScrollPrev();
+        Assert.Equal((true, 0), (list.isCompleteScroll, list.selectedIndex));
+        list.ScrollNext();
+        Frames(5);
+        Assert.False(list.isCompleteScroll);
+        Assert.Equal(Space * 6 / 30, Way(list), 0.1f);
+        Frames(26);
+        Assert.Equal((true, 1, Space, 1), (list.isCompleteScroll, list.selectedIndex, Way(list), list.Ends));
+        list.ScrollSelectMoment(-3);
+        Assert.Equal((4, 2, true), (list.selectedIndex, list.Ends, list.IsLastContent()));
+        list.ScrollNext();
+        list.ScrollSelectMoment(0);
+        Frames(40);
+        Assert.Equal((4, 2), (list.selectedIndex, list.Ends));
+    }
+
+    [Fact]
+    public void An_endless_list_goes_the_shorter_way_round_and_lets_its_cells_follow()
+    {
+        var list = OpenList(5, isEndless: true);
+        Assert.Equal([3, 4, 0, 1, 2], list.Order);
+        Assert.Equal(0, list.selectedIndex);
+        list.OnClickContent(4);
+        list.OnClickContent(2);
+        Frames(40);
+        Assert.Equal([2, 3, 4, 0, 1], list.Order);
+        Assert.Equal(4, list.selectedIndex);
+        list.ScrollSelectMoment(-8);
+        Frames();
+        Assert.Equal([0, 1, 2, 3, 4], list.Order);
+        Assert.Equal(2, list.selectedIndex);
+        Assert.Equal(Enumerable.Range(5, 5).Select(cell => cell * Space), list.Order.Select(cell => CellOf(list, cell).Position.X));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(3, 0, 0)]
+    [InlineData(1, 100, 0)]
+    public void Where_there_is_nothing_to_scroll_nothing_happens(int cells, float size, int spacing)
+    {
+        foreach (var isEndless in new[] { false, true })
+        {
+            var list = OpenList(cells, isEndless: isEndless, size: size, spacing: spacing);
+            list.ScrollNext();
+            list.ScrollPrev();
+            list.OnClickContent(0);
+            Flick(-300, 0.1f);
+            Frames(150);
+            Assert.Equal((0, true), (list.selectedIndex, list.isCompleteScroll));
+            list.Object.Scene.Close();
+            Frames(2);
+        }
+    }
+
+    [Fact]
+    public void A_released_list_runs_out_in_a_cells_place_and_never_turns_back()
+    {
+        var list = OpenList(9, isEndless: true);
+        foreach (var way in new[] { -90, -130, -170, -210, -260, 180 })
+        {
+            list.Initialize();
+            Flick(way, 0.15f);
+            var (from, last) = (Way(list), Way(list));
+            for (var frame = 0; frame < 180; frame++)
+            {
+                Frames();
+                Assert.True((Way(list) - last) * -way >= -0.01f, $"At {last} it turned back after a flick by {way}.");
+                last = Way(list);
+            }
+            Assert.Equal(0, last % Space, 0.01f);
+            Assert.True(list.isCompleteScroll && MathF.Abs(last - from) > 10);
+        }
+    }
+
+    [Fact]
+    public void Pulled_beyond_its_end_a_list_comes_back_to_its_first_cell()
+    {
+        var list = OpenList(3);
+        Drag(300);
+        Assert.InRange(Way(list), -Space, -50);
+        Touch(TouchPhase.Up, 300, Loop.Time.RealMoment + 1);
+        var farthest = Way(list);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Frames();
+            Assert.True(Way(list) >= farthest - 0.01f && Way(list) <= 0.5f, $"{Way(list)}");
+            farthest = Way(list);
+        }
+        Assert.Equal((0, 0, 1), (Way(list), list.selectedIndex, list.Ends));
+    }
+
+    [Fact]
+    public void Who_waits_for_a_glide_goes_on_when_a_finger_stops_it()
+    {
+        var list = OpenList(5);
+        var hasEnded = false;
+        IEnumerator Wait()
+        {
+            yield return list.ScrollSelect(-4);
+            hasEnded = true;
+        }
+        list.StartStep(Wait());
+        Frames(10);
+        Drag(-20);
+        Frames();
+        Assert.Equal((true, true, 0), (hasEnded, list.isCompleteScroll, list.Ends));
+        Touch(TouchPhase.Up, -20, Loop.Time.RealMoment + 1);
+        Frames(60);
+        Assert.Equal(1, list.Ends);
+    }
+
+    [Fact]
+    public void A_list_hidden_on_its_way_arrives_when_it_is_shown_again()
+    {
+        var list = OpenList(5);
+        list.ScrollNext();
+        Frames(20);
+        list.Object.Active = false;
+        Frames(5);
+        list.Object.Active = true;
+        Frames(40);
+        Assert.Equal((Space, true), (Way(list), list.isCompleteScroll));
+    }
+
+    [Fact]
+    public void The_next_glide_may_begin_at_the_end_of_the_last()
+    {
+        var list = OpenList(5);
+        list.Arrived = list.ScrollNext;
+        list.ScrollNext();
+        Frames(45);
+        Assert.Equal((false, 1), (list.isCompleteScroll, list.Ends));
+        Frames(100);
+        Assert.Equal((4, true), (list.selectedIndex, list.isCompleteScroll));
+    }
+
+    [Fact]
+    public void A_notch_of_the_wheel_is_a_cell()
+    {
+        var list = OpenList(5);
+        Loop.Input.Wheel(Loop.Screen.Size / 2, new(0, -1));
+        Frames(40);
+        Assert.Equal((Space, 1), (Way(list), list.selectedIndex));
+    }
+
+    [Fact]
+    public void A_short_flick_turns_one_page_and_its_light()
+    {
+        var pages = OpenPages<FlickScroller>(3);
+        Assert.Equal(0, LitOf(pages));
+        Drag(-59);
+        Assert.True(pages.isCompleteScroll);
+        Touch(TouchPhase.Move, -60);
+        Frames();
+        Touch(TouchPhase.Move, -300);
+        Touch(TouchPhase.Up, -300);
+        Frames(40);
+        Assert.Equal((1, 1), (pages.selectedIndex, LitOf(pages)));
+        pages.ScrollPrev();
+        pages.ScrollPrev();
+        Frames(40);
+        pages.ScrollPrev();
+        Frames(40);
+        Assert.Equal((2, 2), (pages.selectedIndex, LitOf(pages)));
+        pages.Initialize();
+        pages.OnSelectIndicatorPosition(1);
+        Assert.Equal((3, 1), (LightsOf(pages).Count, LitOf(pages)));
+    }
+
+    [Fact]
+    public void Of_two_pages_in_turn_the_next_one_is_always_there_before_it_comes()
+    {
+        var pages = OpenPages<FlickScroller>(2);
+        foreach (var isNext in new[] { true, true, false, false, true })
+        {
+            if (isNext) pages.ScrollNext();
+            else pages.ScrollPrev();
+            Frames(10);
+            // Both pages of the window's width lie side by side in it.
+            var places = pages.Get<ScrollView>()!.Content.Object.Children.Select(page => page.Transform.Position.X - Way(pages)).ToArray();
+            Assert.Contains(places, place => place is > 0 and < Space);
+            Assert.Contains(places, place => place is < 0 and > -Space);
+            Frames(30);
+        }
+        Assert.Equal(1, pages.selectedIndex);
+    }
+
+    [Fact]
+    public void Banners_turn_by_themselves_unless_somebody_looks_closer()
+    {
+        var banners = OpenPages<BannerScroller>(4);
+        // Filled anew, they turn no faster.
+        banners.Initialize();
+        Frames(297);
+        Assert.Equal((0, true), (banners.selectedIndex, banners.isCompleteScroll));
+        Frames(40);
+        Assert.Equal((1, 1), (banners.selectedIndex, LitOf(banners)));
+        Frames(200);
+        Drag(30);
+        Touch(TouchPhase.Up, 30);
+        Frames(290);
+        Assert.Equal(1, banners.selectedIndex);
+        Frames(60);
+        Assert.Equal(2, banners.selectedIndex);
+    }
+
+    private static float Way(ScrollerBase list)
+    {
+        var place = list.Get<ScrollView>()!.Content.Position;
+        return place.Y - place.X;
+    }
+
+    private static Transform CellOf(ScrollerBase list, int cell) => list.Get<ScrollView>()!.Content.Object.Children[cell].Transform;
+
+    private static IReadOnlyList<SceneObject> LightsOf(ScrollerBase pages) => pages.Object.Find("Lights")!.Children;
+
+    private static int LitOf(ScrollerBase pages) => LightsOf(pages).ToList().FindIndex(light => light.Name == "Lit");
+
+    private SampleScroller OpenList(int cells, bool isHorizontal = true, bool isEndless = false, float size = 100, float spacing = 10) =>
+        Open<SampleScroller>(cells, isHorizontal, size, $"""isUnlimitedScroll="{isEndless}" isHorizontal="{isHorizontal}" spacing="{spacing}" minScrollVelocity="60" """);
+
+    private T OpenPages<T>(int pages) where T : FlickScroller
+    {
+        Files["UI/Lit.prefab"] = """<Object name="Lit" />""";
+        Files["UI/Light.prefab"] = """<Object name="Light" />""";
+        return Open<T>(pages, null, 110, """isUnlimitedScroll="true" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
+    }
+
+    /// <summary>A list in the middle of the screen.</summary>
+    private T Open<T>(int cells, bool? isHorizontal, float size, string fields) where T : ScrollerBase
+    {
+        var list = Open($"""
+            <Object name="Screen"><Canvas /><Object name="List" size="600 600"><SimpleGraphic />
+              <ScrollView content="#Cells" horizontal="{isHorizontal == true}" vertical="{isHorizontal == false}" />
+              <{typeof(T).Name} scrollRect="#List" scrollSeconds="0.5" {fields.Replace("True", "true").Replace("False", "false")} />
+              <Object name="Window" size="100 100"><Object name="Cells" anchor="top left" size="100 100">
+                {string.Concat(Enumerable.Range(0, cells).Select(cell => $"""<Object name="Cell{cell}" size="{size} {size}" />"""))}
+              </Object></Object>
+              <Object name="Lights" />
+            </Object></Object>
+            """.Replace("True", "true").Replace("False", "false")).Find("Screen/List")!.Get<T>()!;
+        list.Initialize();
+        Frames();
+        return list;
+    }
+
+    private void Touch(TouchPhase phase, float x, double? time = null) => Loop.Input.Touch(0, phase, new Vector2(x, 0) + Loop.Screen.Size / 2, time);
+
+    /// <summary>A finger that moves to the side and stays down.</summary>
+    private void Drag(float x)
+    {
+        Touch(TouchPhase.Down, 0);
+        Frames();
+        Touch(TouchPhase.Move, MathF.Sign(x) * 10);
+        Touch(TouchPhase.Move, x);
+        Frames();
+    }
+
+    /// <summary>A finger that moves evenly to the side and lets go.</summary>
+    private void Flick(float x, float seconds)
+    {
+        Touch(TouchPhase.Down, 0);
+        var frames = (int)MathF.Round(seconds * 60);
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            Frames();
+            Touch(TouchPhase.Move, x * frame / frames);
+        }
+        Touch(TouchPhase.Up, x);
+    }
+}
