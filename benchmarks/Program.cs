@@ -51,6 +51,7 @@ using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true))
             Png.Write(Path.Combine(folder, $"{scene.Name} ({name}).png"), 1280, 720, batch.ReadPixels(null, 0, 0, 1280, 720));
         }
     }
+    ListTimes.Print(window, profile.FullName);
     ViewChangeTimes.Print(window, profile.FullName);
     LoadTimes.Print(window, profile.FullName);
     LiveTimes.Print(window, profile.FullName);

@@ -32,7 +32,7 @@ internal static class ClubPictures
         var standing = IdolPictures.Standing(idol);
         return standing with
         {
-            Path = $"Tivane/Gallery/Member/{idol.Id}.png", Width = standing.Width * Small, Height = standing.Height * Small, Atlas = Atlases.Gallery,
+            Path = $"Tivane/Gallery/Member/{idol.Id}.png", Width = standing.Width * Small, Height = standing.Height * Small, Atlas = Atlases.Gallery, Scale = 1.6f,
             Draw = canvas =>
             {
                 canvas.Scale(Small);
