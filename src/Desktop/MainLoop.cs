@@ -46,6 +46,7 @@ public sealed class MainLoop : IDisposable
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
         game.Display.Batch = new(window.Device);
+        game.Display.IsSeen = !options.IsHeadless || !options.IsFast;
         game.Device.Graphics = window.Device.Name;
         if (!options.IsHeadless && !options.IsPassing) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();

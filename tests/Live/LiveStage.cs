@@ -7,7 +7,7 @@ namespace Tivane.Tests.Live;
 /// <summary>The game's own stage with a silent song, and a hand that touches the lanes when it is told to.</summary>
 public sealed class LiveStage
 {
-    /// <summary>What the one idol of the unit is worth.</summary>
+    /// <summary>What the leader is worth; the others only dance.</summary>
     public const int Strength = 10_000;
 
     private const string Song = "LiveMusic/Try.acb", Effects = "Se/Se.acb";
@@ -65,7 +65,7 @@ public sealed class LiveStage
         Player.SetupSoundGame("", 2.5f, isAuto, new()
         {
             LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock },
-            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [new() { SlotIndex = 1, Rock = Strength }] } },
+            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6).Select(idol => new LiveUserDeckSlotStruct { SlotIndex = idol, Rock = idol == 1 ? Strength : 0, DressId = $"{idol}01" })] } },
         });
         for (var i = 0; i < 1500 && Player.PlayState != SoundGamePlayer.State.PlayWait; i++) runFrame();
         if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");

@@ -91,6 +91,22 @@ public sealed class LiveTests : SceneTest
         Assert.Equal((4, 0, 4), (Player.PerfectCount, Player.MissCount, Player.MaxComboCount));
     }
 
+    [Fact]
+    public void The_unit_dances_and_one_who_shows_her_skill_comes_back()
+    {
+        Files["Tivane/LiveData/Dance/notes_1.csv"] = "3000,0,0,0,\n";
+        Files["Tivane/LiveData/Dance/dance.csv"] = "0,222010201,0,3,0.15,\n6000,222010301,0,1,0.15,\n";
+        Begin("Dance", DifficultyType.Easy, 9000);
+        var dancers = Player.Object.Scene.Roots.SelectMany(root => root.GetAllBelow<DanceMiniCharacter>()).ToList();
+        Assert.Equal(6, dancers.Count);
+        PlayUntil(() => Player.GetSoundTime() > 2000, 60);
+        Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
+        PlayUntil(() => Player.GetSoundTime() > 3500, 60);
+        Assert.Equal([2], Enumerable.Range(0, 6).Where(slot => dancers[slot].PlaySkillFlag));
+        PlayUntil(() => Player.GetSoundTime() > 4500, 60);
+        Assert.DoesNotContain(dancers, dancer => dancer.PlaySkillFlag);
+    }
+
     private static int Score(IEnumerable<float> grades)
     {
         var (score, combo) = (0, 0);

@@ -59,6 +59,15 @@ public sealed class TimelineTests : GameTest
         Assert.True(effects.GetLiveEffectArom(2, out var crowd) && crowd is { IsCyalume: true, Param00: 1.5f, Index: 4, IsOn: false });
     }
 
+    [Fact]
+    public void The_turns_of_a_motion_fill_the_time_until_the_next()
+    {
+        var dance = new DanceRecorder();
+        dance.LoadDance("0,sway,0,1,0.15,\n3000,hop,1,1,0.15,\n3000,clap,2,3,0.15,\n5000,wave,0,0,0.15,\n"u8.ToArray());
+        dance.FitTurns();
+        Assert.Equal([1500, 1000, 500, 0], Enumerable.Range(0, dance.GetCount()).Select(i => dance.GetDanceArom(i, out var row) ? row.TurnTime : -1));
+    }
+
     private static NotesRecorder Chart(params int[] times)
     {
         var chart = new NotesRecorder();

@@ -4,16 +4,17 @@ using System.Text;
 
 namespace Tivane;
 
-/// <summary>How the parts of a small figure lie at each moment of a dance that begins anew after its end.</summary>
+/// <summary>How the parts of a small figure lie at each moment of her motions.</summary>
 /// <param name="FramesPerSecond">How many moments are known; between them parts move on evenly.</param>
 /// <param name="Sprites">The parts by their paths, from back to front.</param>
-/// <param name="Places">For each moment in its turn, where each part lies.</param>
-public sealed record Dance(int FramesPerSecond, string[] Sprites, Matrix3x2[] Places)
+/// <param name="Motions">All that she can do.</param>
+public sealed record Dance(int FramesPerSecond, string[] Sprites, Dance.Motion[] Motions)
 {
     /// <summary>Grows with every change of what is written, so that the builder makes the files anew.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
-    public int FrameCount => Places.Length / Sprites.Length;
+    /// <summary>The one of this name; without a name the first.</summary>
+    public Motion? Find(string name) => name.Length == 0 ? Motions[0] : Array.Find(Motions, motion => motion.Name == name);
 
     public byte[] Write()
     {
@@ -22,7 +23,13 @@ public sealed record Dance(int FramesPerSecond, string[] Sprites, Matrix3x2[] Pl
         writer.Write(FramesPerSecond);
         writer.Write(Sprites.Length);
         foreach (var sprite in Sprites) writer.Write(sprite);
-        writer.Write(MemoryMarshal.AsBytes(Places.AsSpan()));
+        writer.Write(Motions.Length);
+        foreach (var motion in Motions)
+        {
+            writer.Write(motion.Name);
+            writer.Write(motion.Places.Length);
+            writer.Write(MemoryMarshal.AsBytes(motion.Places.AsSpan()));
+        }
         return stream.ToArray();
     }
 
@@ -32,6 +39,35 @@ public sealed record Dance(int FramesPerSecond, string[] Sprites, Matrix3x2[] Pl
         var framesPerSecond = reader.ReadInt32();
         var sprites = new string[reader.ReadInt32()];
         for (var i = 0; i < sprites.Length; i++) sprites[i] = reader.ReadString();
-        return new(framesPerSecond, sprites, MemoryMarshal.Cast<byte, Matrix3x2>(bytes.AsSpan((int)reader.BaseStream.Position)).ToArray());
+        var motions = new Motion[reader.ReadInt32()];
+        for (var i = 0; i < motions.Length; i++)
+        {
+            var (name, places) = (reader.ReadString(), new Matrix3x2[reader.ReadInt32()]);
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(places.AsSpan()));
+            motions[i] = new(name, places);
+        }
+        return new(framesPerSecond, sprites, motions);
+    }
+
+    /// <summary>A motion that begins anew after its end.</summary>
+    /// <param name="Name">By which timelines call it.</param>
+    /// <param name="Places">For each moment in its turn, where each part lies.</param>
+    public sealed record Motion(string Name, Matrix3x2[] Places);
+
+    /// <summary>A figure's parts in a moment.</summary>
+    /// <param name="Motion">What she does.</param>
+    /// <param name="Turns">How often she has done it since it began.</param>
+    public readonly record struct Moment(Motion Motion, double Turns)
+    {
+        /// <summary>Where a part lies.</summary>
+        /// <param name="part">Its number.</param>
+        /// <param name="count">How many there are.</param>
+        public Matrix3x2 Place(int part, int count)
+        {
+            var frames = Motion.Places.Length / count;
+            var at = (Turns - Math.Floor(Turns)) * frames;
+            var frame = Math.Min((int)at, frames - 1);
+            return Matrix3x2.Lerp(Motion.Places[frame * count + part], Motion.Places[(frame + 1) % frames * count + part], (float)(at - frame));
+        }
     }
 }

@@ -12,5 +12,4 @@ internal static class Atlases
     public const string Gallery = "Tivane/Gallery/Gallery.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
     public const string Stage = "Tivane/Live/Stage.atlas";
-    public const string Dancers = "Tivane/Live/Dancers.atlas";
 }

@@ -12,22 +12,26 @@ public static class DancerPictures
     /// <summary>Units of the screen for one of a figure.</summary>
     public const float Scale = 0.5f;
 
-    /// <summary>Those who dance on the stage.</summary>
-    public static readonly int[] Ids = [6, 9, 1, 7, 4];
-
     private static readonly SKRect Space = new(-460, -340, 460, 480);
 
-    public static string PathOf(int id, SmallPart part) => $"Tivane/Live/Dancer/{id}/{part}.png";
+    /// <summary>Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day.</summary>
+    public static IEnumerable<(string Dress, Idol Idol)> Dressed =>
+        from idol in Cast.All from outfit in Enum.GetValues<Outfit>() select ($"{idol.Id}{(outfit == Outfit.Stage ? "01" : "02")}", idol.In(outfit));
 
-    internal static IEnumerable<Picture> All => from id in Ids from part in SmallParts.FromFront select Part(Cast.Of(id), part);
+    internal static IEnumerable<Picture> All => from dressed in Dressed from part in SmallParts.FromFront select Part(dressed.Dress, dressed.Idol, part);
 
-    private static Picture Part(Idol idol, SmallPart part) => new(PathOf(idol.Id, part), Space.Width * Scale, Space.Height * Scale, canvas =>
+    public static string PathOf(string dress, SmallPart part) => $"{FolderOf(dress)}/{part}.png";
+
+    /// <summary>All that is needed of her when she dances in this dress.</summary>
+    public static string FolderOf(string dress) => $"Tivane/Dancer/{dress}";
+
+    private static Picture Part(string dress, Idol idol, SmallPart part) => new(PathOf(dress, part), Space.Width * Scale, Space.Height * Scale, canvas =>
     {
         canvas.Scale(Scale);
         canvas.Translate(-Space.Left, -Space.Top);
         // Some of them sing with their eyes closed.
-        var eyes = Array.IndexOf(Ids, idol.Id) % 2 == 0 ? EyeState.Open : EyeState.Smiling;
+        var eyes = idol.Id % 3 == 0 ? EyeState.Smiling : EyeState.Open;
         new SmallFigure(idol).DrawPart(new Painter(canvas), part, new(Mood.Joyful, eyes, MouthState.Wide));
     })
-    { Atlas = Atlases.Dancers, IsInWorld = true, Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
+    { Atlas = $"{FolderOf(dress)}/Parts.atlas", IsInWorld = true, Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 }

@@ -19,6 +19,9 @@ public sealed class Display
         }
     }
 
+    /// <summary>Whether somebody sees the window. If not, only those pictures are drawn that are asked for.</summary>
+    public bool IsSeen { get; set; } = true;
+
     /// <summary>The active ones, in the order in which they draw.</summary>
     public IReadOnlyList<Camera> Cameras
     {
@@ -82,7 +85,7 @@ public sealed class Display
         if (painter is null) return;
         Arrange();
         painter.DrawTargets();
-        DrawScreen(null, PixelArea.Between(Game.Screen.View.Min, Game.Screen.View.Max), -1);
+        if (IsSeen) DrawScreen(null, PixelArea.Between(Game.Screen.View.Min, Game.Screen.View.Max), -1);
         Batch!.End();
     }
 

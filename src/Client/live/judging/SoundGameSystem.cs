@@ -204,7 +204,6 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
         public KeyCode KeyCord;
         public SceneObject? Button;
-        public SceneObject? KeyText;
         public Animator? TapEffect;
         public Animator? TapLineEffect;
         public Animator? LongTapEffect;
@@ -231,7 +230,6 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         internal void SetUp()
         {
             TapNotes = Button?.Get<TapNotesButton>();
-            if (KeyText is { } text && PlatformHelper.PlatformType is PlatformType.Android or PlatformType.Ios) text.Active = false;
             TapLineImage = TapLineEffect?.Get<Renderer>();
             PerfectModeAnimator = PerfectMode?.Get<Animator>();
             ResultTexture = TapResultObject?.Get<Image>();

@@ -22,7 +22,8 @@ public abstract class LongNotesObjBase : NotesObjBase
         Initialize(parent, template, tapLine);
         Pool = pool;
         LineObject = line.Create(Obj);
-        Prepare(LineObject, 1000);
+        // Below both notes.
+        Prepare(LineObject, 999);
         LineObject.Active = false;
     }
 

@@ -23,7 +23,9 @@ public sealed partial class SoundGamePlayer
     private LiveEffectManager? liveEffectManager;
     private string playBgm = "";
     private Step? setup;
+    private DanceCharacterManager? danceCharaManager;
     private byte[]? notesData;
+    private byte[]? danceData;
     private byte[]? effectData;
 
     /// <summary>None where a chart is tried out without a server.</summary>
@@ -63,6 +65,7 @@ public sealed partial class SoundGamePlayer
 
     public bool ShouldDisplayLane { get; private set; } = true;
     public LiveStagingType LiveStagingType { get; private set; }
+    public bool DisableMiniCharactor { get; private set; }
     public bool DisableMonitor { get; private set; }
     public bool DisableEffect { get; private set; }
     public bool DisableCyalume { get; private set; }
@@ -86,7 +89,8 @@ public sealed partial class SoundGamePlayer
         if (!UserService.IsValid || UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is not { } option) return 1;
         TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
-        (DisableMonitor, DisableEffect, DisableCyalume) = (!option.IsShowStagingMonitor, !option.IsShowStagingParticle, !option.IsShowStagingCyalume);
+        (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
+        (DisableEffect, DisableCyalume) = (!option.IsShowStagingParticle, !option.IsShowStagingCyalume);
         return option.TextureQuality == 0 ? 1 : option.TextureQuality / 10f;
     }
 
@@ -110,6 +114,9 @@ public sealed partial class SoundGamePlayer
         yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
         yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
         if (SoundUlvoService.Instance.GetCueSheet(playBgm) is null) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
+        if (!DisableMiniCharactor) danceCharaManager = Get<DanceCharacterManager>();
+        if (danceCharaManager is { } dancers) yield return dancers.Initialize(danceData, LiveStartStruct);
+        danceData = null;
         if (LiveStartStruct is { LiveMusic: not null } start && liveSkillManager is { } skills)
         {
             livePlayerParam.Initialize(start, EditMode);
@@ -122,6 +129,7 @@ public sealed partial class SoundGamePlayer
     private IEnumerator LoadMusicData(LiveMusicStruct music)
     {
         yield return LoadBytes(LiveHelper.GetNotesDataName(music.MusicId, music.Difficulty), bytes => notesData = bytes);
+        yield return LoadBytes(LiveHelper.GetDanceDataName(music.MusicId), bytes => danceData = bytes);
         yield return LoadBytes(LiveHelper.GetEffectDataName(music.MusicId), bytes => effectData = bytes);
     }
 

@@ -58,6 +58,7 @@ public sealed partial class SoundGamePlayer
         if (next.WaitTime >= 0) return;
         if (next.CueName.Length > 0) PlayVoice(next.CueName);
         SoundGameSystem.Instance.DisableClap(force: true);
+        if (next.Card != -1) danceCharaManager?.PlaySkillDance(next.Slot);
         cutinVoiceQueue.Dequeue();
     }
 

@@ -87,6 +87,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
         liveEffectManager?.Pause(sw);
+        danceCharaManager?.Pause(sw);
         liveCyalumeController?.Pause(sw);
         if (sw) CollectGarbage();
     }
@@ -111,6 +112,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         : livePlayerParam.IsFullCombo() ? LiveDirectedManager.FinishType.FullCombo
         : LiveDirectedManager.FinishType.Normal;
 
+    /// <summary>The whole unit does the same.</summary>
+    public void PlayTeamDance(string id, float fade) => danceCharaManager?.PlayTeamDance(id, fade);
+
     /// <summary>The show is over: puts the stage away and lets go of the music.</summary>
     public void FinishGameDirected()
     {
@@ -131,6 +135,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         }
         UpdateVoiceQueue();
         if (now > SkillsBegin) liveSkillManager?.UpdateCommand(livePlayerParam);
+        danceCharaManager?.UpdateTimer(now);
         liveEffectManager?.UpdateTimer(now);
         livePlayerParam.PostPress();
     }

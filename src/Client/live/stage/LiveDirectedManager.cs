@@ -7,6 +7,10 @@ namespace Tivane;
 public sealed class LiveDirectedManager : Component
 {
     private const float CheerFade = 1;
+    private const float FinishFade = 0.1f;
+
+    /// <summary>What the unit does at the end, by <see cref="FinishType"/>.</summary>
+    private static readonly string[] finishDance = ["222020501", "222020301", "222020401"];
 
     [FromScene] private LiveAnimeEffectBase? titleAnime;
     [FromScene] private LiveLaneEffect? liveLaneEffect;
@@ -102,6 +106,7 @@ public sealed class LiveDirectedManager : Component
 
     private void Celebrate()
     {
+        Player.PlayTeamDance(finishDance[(int)finishType], FinishFade);
         Player.SetFadeOutSe(cheerSeIndex, CheerFade);
         if ((int)finishType >= liveFinishEffect.Count)
         {

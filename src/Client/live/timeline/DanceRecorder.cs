@@ -42,6 +42,16 @@ public sealed class DanceRecorder : LiveCommonRecorder
 
     public void ClearDanceAll() => InitializeList();
 
+    /// <summary>Stretches each motion so that its turns fill the time until the next one. Whatever the tempo, all step on the beat.</summary>
+    public void FitTurns()
+    {
+        for (var (i, next) = (danceList.Count - 1, 0L); i >= 0; i--)
+        {
+            if (i + 1 < danceList.Count && danceList[i + 1].Time > danceList[i].Time) next = danceList[i + 1].Time;
+            if (next > danceList[i].Time) danceList[i].TurnTime = (next - danceList[i].Time) / (danceList[i].Loop + 1.0);
+        }
+    }
+
     protected override void InitializeList()
     {
         base.InitializeList();
@@ -74,6 +84,9 @@ public sealed class DanceRecorder : LiveCommonRecorder
 
         /// <summary>In seconds.</summary>
         public float Fade { get; set; }
+
+        /// <summary>How long one turn of the motion takes, in milliseconds; 0 for as long as it was made. Not in the file.</summary>
+        public double TurnTime { get; set; }
 
         public override string GetCvsString() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Action},{Line},{Loop},{Fade},");
     }

@@ -1,13 +1,23 @@
 namespace Tivane.Studio.Charts;
 
-/// <summary>Finds what two thumbs cannot play.</summary>
+/// <summary>Finds what two thumbs cannot play, and what the lanes cannot hold.</summary>
 public static class ChartCheck
 {
     private const int Fingers = 2;
     private const int OneHandGap = 170;
 
-    public static IEnumerable<string> Faults(IReadOnlyList<ChartNote> chart)
+    /// <summary>How long a note is on its way at the slowest speed, and still there when nobody touches it.</summary>
+    private const int Travel = 3500, Late = 200;
+
+    /// <summary>So many notes the lanes have room for.</summary>
+    private const int MostTaps = 32, MostLong = 8;
+
+    /// <param name="chart">In the order of time.</param>
+    /// <param name="length">Of the music, in milliseconds.</param>
+    public static IEnumerable<string> Faults(IReadOnlyList<ChartNote> chart, double length)
     {
+        if (chart.Count == 0 || chart[0].Time < 1) yield return "the first note must come after the beginning";
+        if (chart.Any(note => note.End > length - Late)) yield return "the last note leaves no silence";
         for (var i = 0; i < chart.Count; i++)
         {
             var note = chart[i];
@@ -16,6 +26,10 @@ public static class ChartCheck
             if (i > 0 && note.Time < chart[i - 1].Time) yield return $"out of order at {note.Time} ms";
             if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && note.Time - other.Time < OneHandGap)) yield return $"one hand strikes twice at {note.Time} ms";
             if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && other.End >= note.Time)) yield return $"a hand that holds strikes at {note.Time} ms";
+
+            var isLong = note.Length > 0;
+            var underWay = chart.Take(i + 1).Count(other => other.Length > 0 == isLong && other.End + Late > note.Time - Travel);
+            if (underWay > (isLong ? MostLong : MostTaps)) yield return $"{underWay} notes are under way at {note.Time - Travel} ms";
         }
     }
 }

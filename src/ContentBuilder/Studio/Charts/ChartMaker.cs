@@ -7,10 +7,10 @@ public sealed class ChartMaker
 {
     private const int Lanes = 4;
 
-    /// <summary>A note needs this long to reach its button; earlier ones would appear half way.</summary>
-    private const double FirstNote = 2.5;
+    /// <summary>A note needs this long to reach its button at the slowest speed; earlier ones would appear half way.</summary>
+    private const double FirstNote = 3.5;
     private const double LivelyTempo = 130;
-    private const double ShortestHold = 0.5;
+    private const double ShortestHold = 0.36;
     private const int RunLength = 4;
 
     /// <summary>Time a thumb needs between letting go and striking again.</summary>
@@ -19,9 +19,12 @@ public sealed class ChartMaker
     /// <summary>Time a thumb needs between two strokes of its own.</summary>
     private const double OneHandGap = 0.18;
 
+    /// <summary>How far a stroke may lie before its beat.</summary>
+    private const double OnTime = 0.02;
+
     private readonly Arrangement music;
     private readonly Difficulty difficulty;
-    private readonly List<double[]> runs;
+    private readonly List<Run> runs;
     private readonly List<ChartNote> chart = [];
 
     private ChartMaker(Arrangement music, Difficulty difficulty)
@@ -29,7 +32,7 @@ public sealed class ChartMaker
         (this.music, this.difficulty) = (music, difficulty);
         runs = [.. FindRuns()];
         GiveToHands(Choose([.. Moment.In(music).Where(IsOnStep).Where(IsOutsideRuns)]));
-        foreach (var run in runs) chart.AddRange(run.Select((time, lane) => new ChartNote(Milliseconds(time), lane, 0, NoteKind.Glissando)));
+        foreach (var run in runs) chart.AddRange(run.Times.Select((time, i) => new ChartNote(Milliseconds(time), run.Falls ? Lanes - 1 - i : i, 0, NoteKind.Glissando)));
         chart.Sort((a, b) => (a.Time, a.Lane).CompareTo((b.Time, b.Lane)));
     }
 
@@ -38,8 +41,8 @@ public sealed class ChartMaker
     /// <summary>Rows as the game reads them.</summary>
     public static string Write(IEnumerable<ChartNote> chart) => string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
 
-    /// <summary>Four strokes across all lanes lead into each section that is louder than the one before.</summary>
-    private IEnumerable<double[]> FindRuns()
+    /// <summary>Four strokes across all lanes lead up into a section that is louder than the one before, and follow a fill of toms down.</summary>
+    private IEnumerable<Run> FindRuns()
     {
         var step = music.BarLength / 8;
         while (step < difficulty.Gap) step *= 2;
@@ -47,9 +50,15 @@ public sealed class ChartMaker
         {
             var louder = music.Sections[i].Section.Dynamics.From > music.Sections[i - 1].Section.Dynamics.From;
             var start = music.Sections[i].Start - RunLength * step;
-            if (louder && start > FirstNote) yield return [.. Enumerable.Range(0, RunLength).Select(n => start + n * step)];
+            if (start > FirstNote && (louder || HasToms(music.Sections[i].Start))) yield return new([.. Enumerable.Range(0, RunLength).Select(n => start + n * step)], !louder);
         }
     }
+
+    private bool HasToms(double end) =>
+        music.Tracks.Values.Any(track => track.Count(note => note.Text.StartsWith("tom", StringComparison.Ordinal) && note.Start > end - music.BarLength && note.Start < end) >= RunLength);
+
+    /// <summary>The hand that ends a run may be the one that goes on.</summary>
+    private double RunGap => Math.Max(difficulty.Gap, OneHandGap);
 
     private bool IsOnStep(Moment moment)
     {
@@ -58,7 +67,7 @@ public sealed class ChartMaker
         return Math.Abs(step - Math.Round(step)) < 0.2;
     }
 
-    private bool IsOutsideRuns(Moment moment) => runs.All(run => moment.Time < run[0] - difficulty.Gap || moment.Time > run[^1] + difficulty.Gap * 0.95);
+    private bool IsOutsideRuns(Moment moment) => runs.All(run => moment.Time < run.Times[0] - RunGap || moment.Time > run.Times[^1] + RunGap * 0.95);
 
     private List<Moment> Choose(List<Moment> moments)
     {
@@ -69,7 +78,7 @@ public sealed class ChartMaker
         {
             var force = (place.Section.Dynamics.From + place.Section.Dynamics.To) / 2;
             var room = (int)((place.End - place.Start) * difficulty.Density * pace * (0.35 + 0.65 * force));
-            foreach (var moment in moments.Where(moment => moment.Time >= Math.Max(FirstNote, place.Start - 0.02) && moment.Time < place.End - 0.02).OrderByDescending(moment => moment.Weight))
+            foreach (var moment in moments.Where(moment => moment.Time >= Math.Max(FirstNote, place.Start - OnTime) && moment.Time < place.End - OnTime).OrderByDescending(moment => moment.Weight))
             {
                 if (room == 0) break;
                 if (!IsFree(chosen.Keys, moment.Time)) continue;
@@ -82,12 +91,11 @@ public sealed class ChartMaker
 
     private bool IsFree(IList<double> times, double time) => times.All(other => Math.Abs(other - time) >= difficulty.Gap);
 
-    /// <summary>Hands take turns; the melody decides whether a hand plays its lower or its higher lane.</summary>
+    /// <summary>Hands take turns; the melody decides whether a hand plays its lower or its higher lane. A section that returns is played as before.</summary>
     private void GiveToHands(List<Moment> moments)
     {
         var strongest = moments.OrderByDescending(moment => moment.Weight).Take((int)(moments.Count * difficulty.Doubles)).ToHashSet();
-        var middle = moments.Where(moment => moment.Pitch > 0).Select(moment => moment.Pitch).FirstOrDefault(60);
-        var right = false;
+        var (middle, right, section) = (0.0, false, -1);
         double holdEnd = double.MinValue, last = double.MinValue;
         for (var i = 0; i < moments.Count; i++)
         {
@@ -96,9 +104,15 @@ public sealed class ChartMaker
             var alone = moment.Time < holdEnd + difficulty.Gap;
             // While one hand holds, the other plays alone and can do only so much.
             if (alone && moment.Time - last < OneHandGap) continue;
+            var here = music.Sections.FindLastIndex(place => place.Start <= moment.Time + OnTime);
+            if (here != section)
+            {
+                (section, middle) = (here, moments.Skip(i).Select(later => later.Pitch).FirstOrDefault(pitch => pitch > 0));
+                right |= !alone && moment.Time - last >= OneHandGap;
+            }
             if (!alone) right = !right;
 
-            var high = moment.Pitch > 0 ? moment.Pitch > middle : i % 4 < 2;
+            var high = moment.Pitch > 0 ? moment.Pitch > middle : Math.Round(moment.Time / music.BarLength * 8) % 4 < 2;
             if (moment.Pitch > 0) middle += (moment.Pitch - middle) * 0.3;
             var lane = (right ? 2 : 0) + (high ? 1 : 0);
             var held = alone ? 0 : Hold(moment, next);
@@ -119,11 +133,13 @@ public sealed class ChartMaker
     /// <summary>How long a sung note is held; a child lets go before the next note comes.</summary>
     private double Hold(Moment moment, double next)
     {
-        var run = runs.Select(run => run[0]).FirstOrDefault(start => start > moment.Time, music.End);
+        var run = runs.Select(run => run.Times[0]).FirstOrDefault(start => start > moment.Time, music.End);
         var release = Math.Min(run, difficulty.Together ? music.End : next) - Math.Max(Release, difficulty.Gap * 0.8);
         var longest = Math.Min(moment.Held * 0.92, release - moment.Time);
         return moment.Held >= ShortestHold * 1.2 && longest >= ShortestHold ? longest : 0;
     }
 
     private static int Milliseconds(double seconds) => (int)Math.Round(seconds * 1000);
+
+    private sealed record Run(double[] Times, bool Falls);
 }

@@ -14,21 +14,21 @@ public static class StageMaker
 
     public static string Dance(Arrangement music)
     {
-        var rows = new List<(double Time, string Motion, int Dancer)>();
+        var rows = new List<(double Time, string Motion, int Dancer, int Turns)>();
         foreach (var place in music.Sections)
         {
             var motions = Motions(place.Section.Stage);
             for (var bar = 0; bar < place.Section.Chords.Count; bar += BarsPerMotion)
             {
                 var time = place.Start + bar * music.BarLength;
-                var motion = motions[bar / BarsPerMotion % motions.Length];
-                // Once in a chorus the motion runs along the row of dancers like a wave.
-                if (place.Section.Stage == Stage.Chorus && bar == 4)
-                    rows.AddRange(Enumerable.Range(0, Dancers).Select(dancer => (time + dancer * music.BarLength / 8, motion, dancer + 1)));
-                else rows.Add((time, motion, 0));
+                var turns = Math.Min(BarsPerMotion, place.Section.Chords.Count - bar);
+                string Motion(int number) => motions[(bar / BarsPerMotion + number) % motions.Length];
+                // In the middle of a chorus every other dancer does something else.
+                if (place.Section.Stage == Stage.Chorus && bar % 8 == 4) rows.AddRange(Enumerable.Range(1, Dancers).Select(dancer => (time, Motion(dancer % 2), dancer, turns)));
+                else rows.Add((time, Motion(0), 0, turns));
             }
         }
-        return string.Concat(rows.OrderBy(row => row.Time).Select(row => $"{Milliseconds(row.Time)},{row.Motion},{row.Dancer},{BarsPerMotion * 2},0.15,\n"));
+        return string.Concat(rows.OrderBy(row => row.Time).Select(row => $"{Milliseconds(row.Time)},{row.Motion},{row.Dancer},{row.Turns - 1},0.15,\n"));
     }
 
     public static string Effects(Arrangement music)

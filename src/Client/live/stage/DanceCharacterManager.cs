@@ -1,0 +1,88 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The idols of the unit, who dance to the song's dance timeline.</summary>
+public sealed class DanceCharacterManager : Component, IUpdate
+{
+    [FromScene] private Template? dancer;
+
+    /// <summary>Where they stand: the leader in the middle and in front.</summary>
+    [FromScene] private SceneObject? row;
+
+    /// <summary>Between neighbours, and how far each stands behind for every unit aside.</summary>
+    [FromScene] private float distance = 250;
+    [FromScene] private float bend = 0.45f;
+
+    private readonly DanceRecorder danceRecorder = new();
+
+    /// <summary>By slot; empty ones have nobody.</summary>
+    private readonly List<DanceMiniCharacter?> characters = [];
+    private long nowTime = -1;
+    private double clock;
+    private bool pauseFlag;
+
+    /// <summary>Brings the unit onto the stage; whoever has no figure in her dress stays away.</summary>
+    public IEnumerator Initialize(byte[]? data, LiveStartStruct? start)
+    {
+        danceRecorder.LoadDance(data);
+        danceRecorder.FitTurns();
+        var deck = start?.LiveUserDeck;
+        var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(slot => AssetBundleService.Instance.IsExistAsset(MovesOf(slot)))
+            .OrderBy(slot => slot.SlotIndex != deck!.LearderSlotIndex).ThenBy(slot => slot.SlotIndex).ToList();
+        for (var i = 0; i < slots.Count; i++) yield return Enter(slots[i], PlaceOf(i, slots.Count));
+    }
+
+    /// <param name="time">Of the song, in milliseconds.</param>
+    public void UpdateTimer(long time)
+    {
+        var oldTime = nowTime;
+        (nowTime, clock) = (time, time);
+        if (!danceRecorder.IsOnDance(oldTime, time)) return;
+        for (var i = 0; i < danceRecorder.GetBeginDanceListNum(); i++)
+        {
+            if (!danceRecorder.GetBeginDanceListAtom(i, out var atom)) continue;
+            for (var slot = 0; slot < characters.Count; slot++)
+                if (atom.Line == 0 || atom.Line == slot + 1) characters[slot]?.PlayDance(atom, time);
+        }
+    }
+
+    /// <summary>Before and after the song, time goes on by itself.</summary>
+    public void Update()
+    {
+        if (pauseFlag) return;
+        clock += Game.Time.Delta * 1000.0;
+        foreach (var character in characters) character?.UpdateDance(clock);
+    }
+
+    /// <param name="slotIndex">Counted from 0.</param>
+    public void PlaySkillDance(int slotIndex)
+    {
+        if (slotIndex >= 0 && slotIndex < characters.Count) characters[slotIndex]?.PlaySkill(clock);
+    }
+
+    public void PlayTeamDance(string id, float fade)
+    {
+        foreach (var character in characters) character?.Play(id, fade, clock);
+    }
+
+    public void Pause(bool sw) => pauseFlag = sw;
+
+    private static string MovesOf(LiveUserDeckSlotStruct slot) => $"Tivane/Dancer/{slot.DressId}/Moves.dance";
+
+    /// <summary>The others stand beside the leader, in turn to the left and to the right.</summary>
+    private float PlaceOf(int number, int count) => ((number + 1) / 2 * (number % 2 == 0 ? 1 : -1) + (count % 2 == 0 ? 0.5f : 0)) * distance;
+
+    private IEnumerator Enter(LiveUserDeckSlotStruct slot, float aside)
+    {
+        TextAsset? moves = null;
+        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(MovesOf(slot), asset => moves = asset);
+        if (moves is null) yield break;
+        var character = dancer!.Create<DanceMiniCharacter>(row!, created => created.SetMoves(moves));
+        character.Transform.LocalPosition = new(aside, 0, MathF.Abs(aside) * bend);
+        while (characters.Count < slot.SlotIndex) characters.Add(null);
+        characters[slot.SlotIndex - 1] = character;
+        character.InitMotion(clock);
+    }
+}
