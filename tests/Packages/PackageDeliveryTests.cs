@@ -43,6 +43,7 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("short", "in place of")]
     [InlineData("status", "no good answer")]
     [InlineData("damaged", "damaged")]
+    [InlineData("another", "another")]
     [InlineData("full disk", "space")]
     public void A_failed_download_is_told_leaves_nothing_behind_and_succeeds_the_next_time(string failure, string expected)
     {
@@ -58,6 +59,7 @@ public sealed class PackageDeliveryTests : PackageTest
             "torn" => new(bytes, IsTorn: true),
             "short" => new(bytes[..^1]),
             "damaged" => new([.. bytes[..^1], (byte)~bytes[^1]]),
+            "another" => new(AssetPackage.Write([("Tivane/Far/far.txt", "FAR AWAY"u8.ToArray())])),
             _ => new("<html>Sorry</html>", 503),
         };
         var isCalled = false;
@@ -95,15 +97,24 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
     }
 
-    [Fact]
-    public void A_damaged_copy_in_the_cache_is_fetched_again()
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(22, 2)]
+    [InlineData(24, 4)]
+    [InlineData(-1, 1)]
+    [InlineData(10, int.MaxValue)]
+    public void A_copy_in_the_cache_that_is_damaged_anywhere_is_fetched_again(int place, int length)
     {
         Start();
         Assert.NotNull(Load<TextAsset>("Tivane/Far/far.txt"));
-        File.WriteAllBytes(Assert.Single(Directory.GetFiles(CacheFolder)), [1, 2, 3]);
+        var file = Assert.Single(Directory.GetFiles(CacheFolder));
+        var bytes = File.ReadAllBytes(file);
+        if (length == int.MaxValue) bytes = bytes[..place];
+        else bytes.AsSpan(place < 0 ? bytes.Length + place : place, length).Fill(0xfe);
+        File.WriteAllBytes(file, bytes);
         Start();
         TakeCalls();
-        Assert.NotNull(Load<TextAsset>("Tivane/Far/far.txt"));
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
         Assert.Equal(["Tivane-Far"], TakeCalls());
     }
 }

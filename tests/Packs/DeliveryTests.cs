@@ -85,7 +85,7 @@ public sealed class DeliveryTests : PackTest
         }
         Assert.Null(Load("Movie/Live/1.usm"));
         Assert.Contains("movie-live-1", ErrorText);
-        Assert.Contains(failure switch { "missing" => "HTTP 404", "full disk" => "space", "damaged" => "no pack", "torn" => "", _ => $"in place of {good.Length}" }, ErrorText);
+        Assert.Contains(failure switch { "missing" => "HTTP 404", "full disk" => "space", "damaged" => "damaged", "torn" => "", _ => $"in place of {good.Length}" }, ErrorText);
         Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
         Assert.Empty(Directory.GetFiles(CacheFolder));
         Frames();
@@ -93,6 +93,20 @@ public sealed class DeliveryTests : PackTest
 
         Instead.Clear();
         Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+    }
+
+    [Fact]
+    public void A_pack_that_has_been_damaged_since_is_fetched_anew_without_a_word()
+    {
+        Start();
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
+        Start();
+        var bytes = File.ReadAllBytes(installPath);
+        bytes[^1]++;
+        File.WriteAllBytes(installPath, bytes);
+        Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        Assert.Null(ErrorText);
     }
 
     [Fact]

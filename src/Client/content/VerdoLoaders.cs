@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Collections;
+using System.Security.Cryptography;
 
 namespace Tivane;
 
@@ -74,7 +76,10 @@ public sealed partial class BindoraService
                 onError?.Invoke($"The pack '{manifest.Name}' can't be installed as '{manifest.FileName}', which is outside of the cache");
                 yield break;
             }
-            if (!BindoraHelper.IsInstalled(manifest))
+            var isWhole = BindoraHelper.IsInstalled(manifest);
+            // What has lain here for a while may have been damaged, and would fail for ever. Who only wants it here need not read all of it.
+            if (isWhole && !downloadOnly) yield return Check(installPath, manifest, good => isWhole = good);
+            if (!isWhole)
             {
                 yield return Wait.Until(() => IsRequested);
                 var downloadPath = baseUrl + manifest.FileName;
@@ -85,9 +90,10 @@ public sealed partial class BindoraService
                     onProgress(request.Progress);
                     yield return null;
                 }
-                if (!BindoraHelper.IsInstalled(manifest))
+                if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, manifest, good => isWhole = good);
+                if (!isWhole)
                 {
-                    var error = request.IsError ? request.Error : $"HTTP {request.ResponseCode}";
+                    var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
                     onError?.Invoke($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");
                     yield break;
                 }
@@ -107,6 +113,20 @@ public sealed partial class BindoraService
                 File.Delete(installPath);
                 onError?.Invoke($"The pack '{manifest.Name}' can't be read: {binding.Error.Message}");
             }
+        }
+
+        /// <summary>Tells whether a file is the one that the index means, and removes it if not.</summary>
+        private static IEnumerator Check(string installPath, VerdoIndex.Manifest manifest, Action<bool> onChecked)
+        {
+            var checking = Game.Jobs.Run(() =>
+            {
+                using (var file = File.OpenRead(installPath))
+                    if (BinaryPrimitives.ReadUInt128BigEndian(MD5.HashData(file)) == manifest.Hash) return true;
+                File.Delete(installPath);
+                return false;
+            });
+            yield return checking;
+            onChecked(checking is { Error: null, Result: true });
         }
     }
 

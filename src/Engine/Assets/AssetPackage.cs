@@ -79,21 +79,24 @@ public sealed class AssetPackage : IAssetSource
         {
             return new(path, file, ReadList(path, file));
         }
-        catch
+        catch (Exception exception)
         {
             file.Dispose();
+            // What a damaged list seems to say may be anything: a text without an end, two assets of one name.
+            if (exception is EndOfStreamException or FormatException or ArgumentException) throw Damaged(path);
             throw;
         }
     }
 
-    /// <summary>Reads the whole file and compares it with its checksum.</summary>
+    /// <summary>Reads the whole file, compares it with its checksum, and gives that.</summary>
     /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
-    public static void Check(string path)
+    public static UInt128 Check(string path)
     {
         using var stream = System.IO.File.OpenRead(path);
         Span<byte> header = stackalloc byte[4 + HashLength];
         if (stream.ReadAtLeast(header, header.Length, throwOnEndOfStream: false) < header.Length || BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark) throw Damaged(path);
         if (!SHA256.HashData(stream).AsSpan(0, HashLength).SequenceEqual(header[4..])) throw Damaged(path);
+        return HashOf(header);
     }
 
     private static Dictionary<string, Place> ReadList(string path, SafeFileHandle file)

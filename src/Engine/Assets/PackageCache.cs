@@ -44,17 +44,21 @@ public sealed class PackageCache(string folder)
         return path;
     }
 
-    /// <summary>Opens a package, which counts as use. One that can't be read is removed, so that it can be fetched again.</summary>
+    /// <summary>
+    /// Opens a package, which counts as use. One in which anything has changed is removed, so that it can be fetched again: kept, it would
+    /// fail at every start.
+    /// </summary>
     /// <exception cref="InvalidDataException">The package is damaged.</exception>
     public AssetPackage Open(UInt128 hash)
     {
         var path = PathOf(hash);
         try
         {
+            AssetPackage.Check(path);
             File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
             return AssetPackage.Open(path);
         }
-        catch (Exception exception) when (exception is InvalidDataException or EndOfStreamException)
+        catch (InvalidDataException)
         {
             File.Delete(path);
             throw;

@@ -61,7 +61,8 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         if (!File.Exists(part)) throw new InvalidDataException($"The server has no good answer for {url}.");
         try
         {
-            AssetPackage.Check(part);
+            // Kept under a hash that is not its own, it would pass for the right one for ever.
+            if (AssetPackage.Check(part) != hash && hash != 0) throw new InvalidDataException($"The server has sent another package for {url}.");
             return AssetPackage.Open(hash == 0 ? part : cache.Add(hash, part));
         }
         finally
