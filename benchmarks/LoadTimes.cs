@@ -18,9 +18,15 @@ public static class LoadTimes
         game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
         game.Display.Batch = new(window.Device);
         using var server = new SampleServer.GameServer(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
+        _ = server.Start();
         BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
         game.Scenes.Load("Tivane/Bootstrap.scene");
-        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+        var patience = Environment.TickCount64 + 30_000;
+        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked)
+        {
+            RunFrame();
+            if (Environment.TickCount64 > patience) throw new TimeoutException("The game does not get through its start.");
+        }
         var host = game.Scenes.Get<BootstrapKernel>()!;
         var service = AssetBundleService.Instance;
         var screen = new SceneObject("Screen", game.Scenes.Create("Pictures"));

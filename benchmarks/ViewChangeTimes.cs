@@ -23,6 +23,8 @@ public static class ViewChangeTimes
         BootstrapKernel.ViewAlone = nameof(GreenRoomView);
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+        // The next game begins with its own first view.
+        BootstrapKernel.ViewAlone = null;
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
         Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context());
