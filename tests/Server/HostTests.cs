@@ -91,6 +91,26 @@ public sealed class HostTests : IDisposable
         Assert.Throws<InvalidOperationException>(stranger.LogIn);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    [InlineData(-1)]
+    public void Players_begin_anew_when_their_state_is_damaged_and_it_is_set_aside(int place)
+    {
+        using var player = new TestPlayer(server).Begin();
+        var file = "";
+        server.Restart(state =>
+        {
+            file = state;
+            var bytes = File.ReadAllBytes(state);
+            if (place < 0) bytes = bytes[..(bytes.Length / 2)];
+            else bytes.AsSpan(place, 3000).Fill(0x55);
+            File.WriteAllBytes(state, bytes);
+        });
+        Assert.Equal(player.LogIn().UserId, player.Call<UserStruct>("user/user").UserId);
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
+    }
+
     [Fact]
     public async Task Only_a_server_for_developers_takes_their_word_for_who_they_are()
     {

@@ -24,9 +24,10 @@ internal sealed class TestServer : IDisposable
     /// <summary>Counts from the next start on.</summary>
     public bool IsForDevelopers { get; set; }
 
-    public void Restart()
+    public void Restart(Action<string>? meanwhile = null)
     {
         Running.Dispose();
+        meanwhile?.Invoke(Path.Combine(folder, "state", "state.db"));
         Running = Start();
     }
 

@@ -8,22 +8,24 @@ internal sealed class Accounts : Area
 {
     private const string LastNumber = "accounts";
     private const int FirstUserId = 10001;
+    private const int SecretLength = 32;
 
     [Path("account/create", IsOpen = true)]
     public GuestStruct Create()
     {
-        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
-        Call.Work.Put(KeyOf(guest.GuestId), new Account { UserId = $"{FirstUserId + numbers.Count++}", TokenHash = Hash(guest.AuthToken) });
+        Begin(guest.GuestId, guest.AuthToken);
         return guest;
     }
 
     [Path("account/login", IsOpen = true)]
     public LoginStruct Login()
     {
-        var account = Call.Work.Find<Account>(KeyOf(Call.Field("guest_id")));
-        if (account is null || account.TokenHash != Hash(Call.Field("auth_token")))
-            throw new Refusal(Refusal.Unknown, "There is no such account.");
+        var (guestId, token) = (Call.Field("guest_id"), Call.Field("auth_token"));
+        var account = Call.Work.Find<Account>(KeyOf(guestId));
+        // A server that has lost its state knows nobody. Its players begin anew; refused, they could never play again.
+        if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength) account = Begin(guestId, token);
+        if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
         var session = NewSecret();
         // Whoever logs in on another device ends the play on this one.
         if (account.SessionHash.Length > 0) Call.Work.Remove<Session>(SessionKeyOf(account.SessionHash));
@@ -34,11 +36,17 @@ internal sealed class Accounts : Area
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
+    private Account Begin(string guestId, string token)
+    {
+        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
+        return Call.Work.Put(KeyOf(guestId), new Account { UserId = $"{FirstUserId + numbers.Count++}", TokenHash = Hash(token) });
+    }
+
     private static string KeyOf(string guestId) => "account/" + guestId;
 
     private static string SessionKeyOf(string hash) => "session/" + hash;
 
-    private static string NewSecret() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    private static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 
     private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

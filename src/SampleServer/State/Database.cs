@@ -7,11 +7,22 @@ internal sealed class Database : IDisposable
 {
     private readonly SqliteConnection connection;
 
+    /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play; the server begins anew beside it.</summary>
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
-        connection = new(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "state.db"), Pooling = false }.ToString());
-        connection.Open();
+        var file = Path.Combine(folder, "state.db");
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        if (IsDamaged())
+        {
+            connection.Close();
+            var aside = $"{file}.unreadable-{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+            // What belongs to it must not be taken for a part of the new one.
+            foreach (var ending in (string[])["", "-wal", "-shm"])
+                if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);
+            Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
+            connection.Open();
+        }
         // The journal of changes makes each write one short one at a file's end.
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
@@ -35,6 +46,21 @@ internal sealed class Database : IDisposable
     }
 
     public void Dispose() => connection.Dispose();
+
+    private bool IsDamaged()
+    {
+        const int Corrupt = 11, NoDatabase = 26;
+        try
+        {
+            connection.Open();
+            using var check = Command("PRAGMA quick_check(1)", []);
+            return (string?)check.ExecuteScalar() != "ok";
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return true;
+        }
+    }
 
     private void Run(string sql, (string Name, string Value)[] values)
     {
