@@ -17,6 +17,7 @@ public sealed class MainLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
     private readonly string? passingProfile;
+    private readonly IDisposable? profileClaim;
     private readonly StartTiming? timing;
     private GameServer? server;
     private volatile bool isClosing;
@@ -26,11 +27,14 @@ public sealed class MainLoop : IDisposable
         this.options = options;
         if (options.TellsTiming) timing = new();
         if (options.IsPassing && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
+        var profile = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile);
+        // Who makes a view may look at it beside his running game.
+        if (options.IsPackaged) profileClaim = ProgramFolders.Claim(profile);
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
             HasSound = !options.IsHeadless,
-            ProfileFolder = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile),
+            ProfileFolder = profile,
             BuiltInFolder = ProgramFolders.BuiltIn,
             IsPackaged = options.IsPackaged,
             Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
@@ -71,6 +75,7 @@ public sealed class MainLoop : IDisposable
         game.Dispose();
         window.Dispose();
         server?.Dispose();
+        profileClaim?.Dispose();
         if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
     }
 

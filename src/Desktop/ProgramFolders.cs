@@ -31,6 +31,26 @@ internal static class ProgramFolders
         }
     }
 
+    /// <summary>
+    /// Keeps a second game out of a profile: each would write over what the other one saves. The system takes the claim back when the
+    /// program ends, however it does.
+    /// </summary>
+    /// <exception cref="OptionException">Another game has it.</exception>
+    public static IDisposable Claim(string profile)
+    {
+        var file = Path.Combine(profile, "in-use");
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk there is no such file.
+            if (!File.Exists(file)) throw new OptionException($"The profile can't lie in '{profile}': {exception.Message}");
+            throw new OptionException($"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile.");
+        }
+    }
+
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
     private static string Of(string name) =>
         Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));

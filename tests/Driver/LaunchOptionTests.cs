@@ -27,4 +27,13 @@ public sealed class LaunchOptionTests
     [InlineData("gallery", "gallery")]
     public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);
+
+    [Fact]
+    public void A_profile_belongs_to_one_running_game()
+    {
+        var profile = Directory.CreateTempSubdirectory("tivane-claim-").FullName;
+        using (ProgramFolders.Claim(profile)) Assert.Contains("running already", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+        ProgramFolders.Claim(profile).Dispose();
+        Directory.Delete(profile, recursive: true);
+    }
 }
