@@ -17,7 +17,7 @@ public sealed class DocumentationTests
         SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
             .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
         Assert.Equal(3, files.Length);
-        files = [.. files, .. SourceFile.In(Path.Combine(Path.GetDirectoryName(Here())!, "../../content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/") || source.Path.StartsWith("Tivane/Text/"))];
+        files = [.. files, .. SourceFile.In(Path.Combine(Path.GetDirectoryName(Here())!, "../../content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/") || source.Path.Contains("/Text/"))];
         Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
     }
 

@@ -90,13 +90,14 @@ public sealed class RoadTests : GameTest
     {
         GoToTitle();
         GoHome();
-        string[] paths = [.. TakeRequests().Distinct()];
+        // Of the many packages and packs, one each stands for all.
+        string[] paths = [.. TakeRequests().DistinctBy(static path => path.StartsWith("/content") && !path.EndsWith("/index") ? Path.GetDirectoryName(path) : path)];
         Assert.True(paths.Length >= 6, string.Join(' ', paths));
         foreach (var path in paths)
         {
             // The road of a new player, on a device that has nothing yet.
             foreach (var file in Directory.GetFiles(Loop.Storage.Folder, LoginHelper.SpAuthenticationDataPrefix + "*")) File.Delete(file);
-            Game.PackageCache.Clear();
+            Assert.Empty(CacheClearHelper.CacheClear());
             server.Switches.Set($"{fault} {path}");
             Restart();
             Assert.True(MeetsError(), $"Nobody was told that {path} failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
@@ -184,7 +185,12 @@ public sealed class RoadTests : GameTest
         driver.Until(static () => IsOpen<TitleTosView>() || IsOpen<CommonConfirmView>() || IsOpen<HomeView>(), static () => $"The road does not go on.\n{Engine.Driver.Dump()}");
         if (IsOpen<TitleTosView>()) Agree();
         driver.Until(static () => IsOpen<CommonConfirmView>() || IsOpen<HomeView>(), static () => $"The road does not go on.\n{Engine.Driver.Dump()}");
-        if (IsOpen<CommonConfirmView>()) driver.Tap("\"Yes\"");
+        if (IsOpen<CommonConfirmView>())
+        {
+            driver.Tap("\"Yes\"");
+            driver.Until(static () => IsOpen<DownloadView>() && StartButton is { IsActive: true }, static () => $"The download does not end.\n{Engine.Driver.Dump()}");
+            driver.Tap("Start");
+        }
         driver.View(nameof(HomeView), 60);
     }
 
@@ -199,12 +205,16 @@ public sealed class RoadTests : GameTest
             else if (IsOpen<TitleTosView>()) Agree();
             else if (IsOpen<CommonConfirmView>()) driver.Tap("\"Yes\"");
             else if (IsOpen<TitleView>()) Tap();
+            else if (StartButton is { IsActive: true }) driver.Tap("Start");
             Frames();
         }
         return ErrorService.Instance.IsShow;
     }
 
     private static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.IsValid && ViewService.Instance.GetView<T>() is { IsLoaded: true };
+
+    /// <summary>Of the download screen.</summary>
+    private static StandardButton? StartButton => ViewService.Instance.GetView<DownloadView>()?.Object.GetAllBelow<StandardButton>(includeInactive: true).FirstOrDefault(static button => button.Name == "Start");
 
     private string[] TakeRequests()
     {

@@ -1,4 +1,200 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The upper part of the global menu.</summary>
-public sealed class GlobalMenuHeader : Component;
+/// <summary>
+/// The upper part of the global menu: rank, stamina and money, and ways back. On the home screen it names the player; on all others it has the
+/// buttons that lead away from there.
+/// </summary>
+public sealed class GlobalMenuHeader : Component
+{
+    private readonly List<Action> backReceivers = [];
+    private readonly List<Action> descriptionReceivers = [];
+
+    [FromScene] private SceneObject header = null!, headerButtonArea = null!;
+    [FromScene] private StandardText rankText = null!, staminaText = null!, staminaMaxText = null!, staminaRecoveryTimeText = null!, diaText = null!;
+
+    /// <summary>Coins, and who the player is.</summary>
+    [FromScene] private StandardText? goldText, nameText;
+    [FromScene] private Animator animator = null!;
+    [FromScene] private Gauge expGauge = null!, staminaGauge = null!;
+    [FromScene] private APIReceiveHandler receiveHandler = null!;
+    [FromScene] private StandardButton? descriptionButton;
+
+    /// <summary>More stones and coins than these are not counted out.</summary>
+    [FromScene] private int quantityLimit;
+    [FromScene] private string openHeaderAnimationName = "open", closeHeaderAnimationName = "close";
+    private GlobalMenuOrder? order;
+    private Step? motion, staminaTimer;
+    private long shownSeconds;
+
+    /// <summary>Whether the bar is shown, in either form.</summary>
+    public bool IsShowHeader => header.Active;
+
+    /// <summary>What the player can spend: the server's last word, or what has grown since.</summary>
+    public int NowStamina => Math.Max(Cached<UserParameterStruct>()?.Stamina ?? 0, (int)staminaGauge.Slider.Value);
+
+    /// <summary>Called once, by who creates it; the bar is hidden then.</summary>
+    public IEnumerator Setup(GlobalMenuOrder order)
+    {
+        this.order = order;
+        yield return GetMoneyStruct();
+        yield return APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct());
+        receiveHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = UpdateMoneyParameters });
+        receiveHandler.AddReceiver(new APIReceiver<UserParameterStruct> { OnReceive = UpdateParameters });
+        receiveHandler.AddReceiver(new APIReceiver<UserStruct> { OnReceive = ShowName });
+        UpdateParameters();
+        UpdateMoneyParameters();
+        ShowName(Cached<UserStruct>());
+        HideHeader();
+        UpdateDescriptionButton();
+    }
+
+    /// <summary>Shows the bar, as on the home screen or as on the others.</summary>
+    /// <returns>The motion, for those who wait for it.</returns>
+    public Step OpenHeader(bool isHome)
+    {
+        if (!header.IsActive)
+        {
+            header.Active = true;
+            StartStaminaTimer();
+        }
+        order?.BringToFront();
+        if (!isHome) headerButtonArea.Active = true;
+        return Play(isHome ? closeHeaderAnimationName : openHeaderAnimationName);
+    }
+
+    public Step CloseHeader()
+    {
+        header.Active = false;
+        return Play(closeHeaderAnimationName);
+    }
+
+    public void HideHeader() => header.Active = headerButtonArea.Active = false;
+
+    /// <summary>Brings the bar back in the form that it had.</summary>
+    public void ShowHeader()
+    {
+        header.Active = headerButtonArea.Active = true;
+        order?.BringToFront();
+        StartStaminaTimer();
+    }
+
+    public IEnumerator GetMoneyStruct(Action<UserMoneyStruct>? onGet = null) =>
+        APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/getusermoney" : "user/usermoney", new UserMoneyStruct(), onGet);
+
+    public void AddBackReceiver(Action receiver) => backReceivers.Add(receiver);
+
+    public void RemoveBackReceiver(Action receiver) => backReceivers.Remove(receiver);
+
+    public void AddDescriptionReceiver(Action receiver)
+    {
+        descriptionReceivers.Add(receiver);
+        UpdateDescriptionButton();
+    }
+
+    public void RemoveDescriptionReceiver(Action receiver)
+    {
+        descriptionReceivers.Remove(receiver);
+        UpdateDescriptionButton();
+    }
+
+    /// <param name="parameter">Without one, the last that arrived.</param>
+    public void UpdateParameters(UserParameterStruct? parameter = null)
+    {
+        if ((parameter ?? Cached<UserParameterStruct>()) is not { } now) return;
+        rankText.SetTextParams(now.Rank);
+        staminaMaxText.SetTextParams(now.MaxStamina);
+        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
+        (expGauge.MinValue, expGauge.MaxValue) = (0, 100);
+        expGauge.NowValue = MathHelper.GetPercentage(now.PreExp, now.NextExp, now.Exp);
+        (staminaGauge.MinValue, staminaGauge.MaxValue) = (0, now.MaxStamina);
+        staminaGauge.NowValue = now.Stamina;
+        staminaText.SetTextParams(now.Stamina);
+    }
+
+    /// <inheritdoc cref="UpdateParameters"/>
+    public void UpdateMoneyParameters(UserMoneyStruct? money = null)
+    {
+        if ((money ?? Cached<UserMoneyStruct>()) is not { } now) return;
+        diaText.SetTextParams(LanguageHelper.GetMaxQuantityString(now.FreeStone + now.PaidStone, quantityLimit));
+        goldText?.SetTextParams(LanguageHelper.GetMaxQuantityString(now.Gold, quantityLimit));
+    }
+
+    private static T? Cached<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>();
+
+    private void ShowName(UserStruct? user) => nameText?.SetTextParams(user?.Nickname ?? "");
+
+    private void UpdateDescriptionButton()
+    {
+        if (descriptionButton is not null) descriptionButton.Interactable = descriptionReceivers.Count > 0;
+    }
+
+    /// <summary>One motion gives way to the next, so that nobody waits for one that never ends.</summary>
+    private Step Play(string state)
+    {
+        motion?.Stop();
+        return motion = StartStep(AnimationHelper.WaitEndPlayAnimation(animator, state));
+    }
+
+    private void StartStaminaTimer()
+    {
+        staminaTimer?.Stop();
+        staminaTimer = StartStep(StaminaUpdateRemaningTime());
+    }
+
+    private IEnumerator StaminaUpdateRemaningTime()
+    {
+        if (!long.TryParse(Cached<UserParameterStruct>()?.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var dueTime)) yield break;
+        while (!staminaGauge.IsMax)
+        {
+            var remaining = dueTime - QIR.CORVANTE.TimeService.Instance.NowUnixTime;
+            ShowCountdown(remaining >= 0 ? remaining : ConstList.STAMINA_ONE_UP_SECONDS);
+            if (remaining < 0)
+            {
+                staminaGauge.NowValue++;
+                staminaText.SetTextParams(NowStamina);
+                dueTime += ConstList.STAMINA_ONE_UP_SECONDS;
+            }
+            yield return null;
+        }
+        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
+    }
+
+    private void ShowCountdown(long seconds)
+    {
+        if (shownSeconds == seconds) return;
+        shownSeconds = seconds;
+        staminaRecoveryTimeText.SetTextParams(TimeHelper.GetStaminaRecoveryTime(DateTime.MinValue.AddSeconds(seconds)));
+    }
+
+    private void OnClickMenuButton() => ViewService.Instance.AddView(new HeaderMenuPopupView.Context());
+
+    private void OnClickHomeButton()
+    {
+        if (ViewService.Instance.GetView<HomeView>() is null) ViewService.Instance.ChangeView(new HomeView.Context());
+        else StartStep(ReturnHome());
+    }
+
+    private static IEnumerator ReturnHome()
+    {
+        foreach (var view in ViewService.Instance.GetViews<ViewService.ViewBase>().Reverse())
+            if (view is not HomeView && view.Exists()) yield return ViewService.Instance.RemoveView(view);
+    }
+
+    private void OnClickBackButton()
+    {
+        foreach (var receiver in backReceivers.ToArray()) receiver();
+    }
+
+    private void OnClickDescriptionButton()
+    {
+        foreach (var receiver in descriptionReceivers.ToArray()) receiver();
+    }
+
+    private void OnClickStarButton() => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star });
+
+    private void OnClickStaminaButton() => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Stamina });
+}

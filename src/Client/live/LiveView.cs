@@ -14,6 +14,8 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
     {
         QIR.CORVANTE.ErrorService.Instance.AddErrorLogCallback(OnErrorCallback);
         InputService.Instance.IsTapEffectEnable = false;
+        GlobalMenuService.Instance.Header?.CloseHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
         var context = viewLoadEvent.GetContext<Context>()!;
         yield return LoadContent(context.LiveStartStruct);
         soundGamePlayer!.EditNotesdifficulty = context.Param;

@@ -16,6 +16,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list =>
         {
             foreach (var music in list.ListData.OrderBy(music => music.DisplayOrder))

@@ -1,4 +1,5 @@
 using System.Text;
+using QIR.CORVANTE;
 using Tivane.Engine;
 using Tivane.Studio;
 using Tivane.Studio.Charts;
@@ -36,8 +37,12 @@ public static class SoundJobs
     [
         .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Chart(source))),
         .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}",
-            () => ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))))),
+            () => [.. ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
+
+    /// <summary>What is said, for screens that write it beside who speaks: "Line" with the cue is the text's id.</summary>
+    private static (string, byte[]) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
+        Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source).Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
     internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));
 

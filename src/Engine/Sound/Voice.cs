@@ -51,9 +51,10 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     {
         lock (gate)
         {
+            // One that can't be opened leaves the voice free.
+            reader = clip.Open();
             IsFree = false;
             IsTimed = settings.IsTimed;
-            reader = clip.Open();
             length = clip.Frames;
             start = Math.Clamp(settings.StartFrame, 0, Math.Max(0, length - 1));
             isLoop = settings.Loop;

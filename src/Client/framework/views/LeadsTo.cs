@@ -1,13 +1,17 @@
 namespace Tivane;
 
-/// <summary>Lies on a control that opens a view. While that view has no scene, the control can't be used.</summary>
+/// <summary>Lies on a control that opens a view. While that view has no scene, the control can't be used, and is pale where it has a group of its own.</summary>
 public sealed class LeadsTo : Component
 {
+    private const float PaleAlpha = 0.45f;
+
     /// <summary>The view's name, such as "ShopView".</summary>
     [FromScene] private string view = "";
 
     protected override void OnStart()
     {
-        if (!ViewProvideService.Instance.HasScene(view)) Get<Selectable>()!.Interactable = false;
+        if (ViewProvideService.Instance.HasScene(view)) return;
+        Get<Selectable>()!.Interactable = false;
+        if (Get<CanvasGroup>() is { } group) group.Alpha = PaleAlpha;
     }
 }

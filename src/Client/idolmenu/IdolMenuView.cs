@@ -1,0 +1,7 @@
+namespace Tivane;
+
+/// <summary>Where the player sees to his idols and their decks.</summary>
+public sealed class IdolMenuView : TivaneViewBase
+{
+    public sealed class Context : TivaneViewContext;
+}

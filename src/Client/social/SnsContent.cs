@@ -1,0 +1,132 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Tivane;
+
+/// <summary>The idols' feed: their posts, and the one that is open. What the player likes is told to the server when he leaves.</summary>
+public sealed class SnsContent : Component
+{
+    [FromScene] private string PressButtonText = "Download011", PressedButtonText = "Download015";
+    [FromScene] private bool isHideScrollbar;
+
+    /// <summary>The open post's picture, by its place in the feed; this is also how the feed knows which one is open.</summary>
+    [FromScene] private ImageSelector imageSelector = null!;
+    [FromScene] private StandardText snsContentCountText = null!, followerCountText = null!;
+    [FromScene] private SceneObject snsContentObject = null!;
+    [FromScene] private ScrollView contentScrollRect = null!;
+    [FromScene] private SceneObject? scrollbar;
+    [FromScene] private List<SnsContentObject> snsContentObjectList = [];
+    [FromScene] private SceneObject snsPopupCanvas = null!;
+    [FromScene] private ScrollView popupScrollRect = null!;
+    [FromScene] private StandardText popupProfileText = null!, popupNiceText = null!, popupNiceNumberText = null!, popupButtonText = null!;
+    [FromScene] private ImageToggle niceButtonImageToggle = null!, voiceImageToggle = null!;
+    [FromScene] private Animator niceIconAnimator = null!;
+
+    /// <summary>As the server knows them, in the order of the feed.</summary>
+    private List<SnsContentStruct> snsContentStructList = [];
+    private int follower;
+
+    private int OpenNumber => int.TryParse(imageSelector.SelectedKey, out var number) ? number : -1;
+
+    private SnsContentObject OpenPost => snsContentObjectList[OpenNumber];
+
+    /// <summary>Fetches the feed and shows it.</summary>
+    public IEnumerator SetupSnsContent()
+    {
+        if (isHideScrollbar)
+        {
+            contentScrollRect.VerticalBar = null;
+            if (scrollbar is not null) scrollbar.Active = false;
+        }
+        yield return APIService.Instance.SendAsync("sns/collect", new SnsTopStruct(), reply =>
+        {
+            follower = reply.Follower;
+            // More posts than there is room for are left out.
+            snsContentStructList = [.. reply.SnsContentList.ListData.OrderBy(static post => post.DisplayOrder).Take(snsContentObjectList.Count)];
+        });
+        followerCountText.SetTextParams(follower.ToString("#,0", CultureInfo.InvariantCulture));
+        snsContentCountText.SetTextParams(snsContentObject.Children.Count);
+        for (var i = 0; i < snsContentStructList.Count; i++)
+        {
+            snsContentObjectList[i].SetParameter(snsContentStructList[i], OnSnsIcon, ChangeVoiceIcon, i);
+            snsContentObjectList[i].SetNiceCountText();
+        }
+    }
+
+    /// <summary>Tells the server which likes have changed, if any.</summary>
+    public IEnumerator UpdateSnsContent()
+    {
+        var changes = new SnsContentUpdateList();
+        foreach (var post in snsContentStructList)
+            if (snsContentObjectList.Find(shown => shown.SnsId == post.SnsId && shown.IsPressed != post.IsPressed) is { } changed)
+                changes.ListData.Add(new(changed.SnsId, changed.IsPressed));
+        if (changes.ListData.Count > 0) yield return APIService.Instance.SendAsync("sns/update", changes);
+    }
+
+    private void OnSnsIcon(SnsContentObject post)
+    {
+        snsPopupCanvas.Active = true;
+        Open(post.Number);
+    }
+
+    private void Open(int number)
+    {
+        imageSelector.SelectedKey = number.ToString(CultureInfo.InvariantCulture);
+        popupScrollRect.NormalizedPosition = new(0, 1);
+        SetPopupParameter(OpenPost);
+        StartStep(PlayNiceIconAnimation(isChange: false));
+    }
+
+    private void SetPopupParameter(SnsContentObject post)
+    {
+        popupProfileText.SetTextId(post.Text);
+        popupNiceText.SetTextParams(post.Count);
+        niceButtonImageToggle.IsOn = post.IsPressed;
+        ChangeVoiceIcon(post);
+        popupButtonText.SetTextId(post.IsPressed ? PressedButtonText : PressButtonText);
+        (popupButtonText.FontColor, popupButtonText.OutlineColor) = post.IsPressed ? (FontColor.White, OutlineColor.Red) : (FontColor.DarkGray, OutlineColor.White);
+        popupNiceText.FontColor = popupNiceNumberText.FontColor = post.IsPressed ? FontColor.Red : FontColor.LightGray;
+    }
+
+    private void ChangeVoiceIcon(SnsContentObject post)
+    {
+        if (OpenNumber == post.Number) voiceImageToggle.IsOn = post.IsPlaying;
+    }
+
+    private IEnumerator PlayNiceIconAnimation(bool isChange)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var state = OpenPost.NiceIconStateName;
+        if (isChange) yield return AnimationHelper.WaitEndPlayAnimation(niceIconAnimator, state);
+        else AnimationHelper.SkipAnimation(niceIconAnimator, state);
+    }
+
+    private void ShowLikes()
+    {
+        for (var i = 0; i < snsContentStructList.Count; i++) snsContentObjectList[i].SetNiceCountText();
+    }
+
+    private void OnNiceButton()
+    {
+        OpenPost.ToggleNice();
+        StartStep(PlayNiceIconAnimation(isChange: true));
+        SetPopupParameter(OpenPost);
+        ShowLikes();
+    }
+
+    private void OnVoiceButton()
+    {
+        foreach (var post in snsContentObjectList) post.IsPlaying = false;
+        OpenPost.PlayProfileVoice();
+    }
+
+    private void OnNextButton() => Open((OpenNumber + 1) % snsContentStructList.Count);
+
+    private void OnPrevButton() => Open((OpenNumber + snsContentStructList.Count - 1) % snsContentStructList.Count);
+
+    private void OnCloseButton()
+    {
+        ShowLikes();
+        snsPopupCanvas.Active = false;
+    }
+}
