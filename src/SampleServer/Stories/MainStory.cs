@@ -57,6 +57,9 @@ internal sealed class MainStory : Area
         bool IsOpen(int place) => place == 0 || read.Contains(episodes[place - 1].ScenarioId);
     }
 
+    [Notice(MenuType.Scenario)]
+    public int CountNew() => Collect().ListData.Count(static scenario => scenario.IsNew);
+
     private static bool IsWithin(Scenario episode, Scenario part) =>
         part.ScenarioNo > 0
             ? episode == part

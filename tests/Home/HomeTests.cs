@@ -1,0 +1,128 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Home;
+
+/// <summary>What a player sees between the title and everything else.</summary>
+public sealed class HomeTests : PlayedGame
+{
+    private static GlobalMenuHeader Header => GlobalMenuService.Instance.Header!;
+
+    private static GlobalMenuFooter Footer => GlobalMenuService.Instance.Footer!;
+
+    [Fact]
+    public void Stamina_grows_as_on_the_server_also_while_the_bar_is_hidden()
+    {
+        GoHome();
+        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
+        Spend("6100000014");
+        Assert.Equal((46, "46"), (Header.NowStamina, Text("Stamina")));
+        // The timer begins when the bar is shown; hiding and showing it again starts no second one.
+        for (var i = 0; i < 3; i++)
+        {
+            Header.HideHeader();
+            Header.ShowHeader();
+        }
+        Frames(60, 1);
+        Assert.Matches("\\+1 in [12]:\\d\\d", Text("StaminaNext"));
+        Header.HideHeader();
+        Frames(320, 1);
+        Assert.Equal(2, Header.NowStamina - 46);
+        Assert.Equal(Header.NowStamina, OnServer());
+        Frames(180 * 14, 1);
+        Assert.Equal(60, Header.NowStamina);
+        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
+    }
+
+    [Fact]
+    public void The_menu_lies_over_its_screen_and_behind_pop_ups()
+    {
+        GoHome();
+        var header = Header;
+        GlobalMenuService.Instance.StartStep(GlobalMenuService.Instance.LoadGlobalMenu());
+        Frames(30);
+        Assert.Same(header, Header);
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "Popup024", isDisplayBackground = true });
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Wait(0.5);
+        Assert.ThrowsAny<Exception>(() => Driver.Tap("Footer/Menu/Row/Live"));
+        Driver.Tap("\"OK\"");
+        Driver.View(nameof(HomeView));
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(0.5);
+        // Opened over a screen, the buttons close by a touch beside them.
+        Driver.Tap("Band");
+        Driver.Wait(1);
+        Assert.True(Footer.IsOpenFooterMenu() && Footer.IsTapMenu);
+        Driver.Tap("40,400");
+        Driver.Wait(1);
+        Assert.False(Footer.IsOpenFooterMenu());
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+        Assert.Null(ViewService.Instance.GetView<LiveSelectView>());
+    }
+
+    [Fact]
+    public void What_a_broken_download_has_brought_is_not_fetched_again()
+    {
+        Server.Switches.Set("drop /content/Pack/Android/bgm-651000011");
+        GoToDownload();
+        Until(static () => ErrorService.Instance.IsShow);
+        var first = TakeRequests().Where(static path => path.Contains("/AssetBundle/") && !path.EndsWith("/index")).ToHashSet();
+        Assert.NotEmpty(first);
+        Assert.DoesNotContain(ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>(), static button => button.Name == "Start");
+        Entries.Clear();
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+        var second = TakeRequests();
+        Assert.Contains(second, static path => path.Contains("/Pack/Android/bgm-651000011"));
+        Assert.Empty(second.Intersect(first));
+    }
+
+    [Fact]
+    public void A_like_arrives_with_the_server_and_taking_it_back_in_time_sends_nothing()
+    {
+        GoToDownload();
+        var feed = ViewService.Instance.GetView<DownloadView>()!.Object.GetBelow<SnsContent>()!;
+        var post = feed.Object.GetAllBelow<SnsContentObject>()[1];
+        var (number, likes) = (post.SnsId, post.Count);
+        Driver.Tap("Post1");
+        Driver.Wait(0.5);
+        Driver.Tap("Nice");
+        Driver.Wait(0.5);
+        Assert.Equal((true, likes + 1), (post.IsPressed, post.Count));
+        Driver.Tap("Sheet/Prev");
+        Driver.Wait(0.3);
+        for (var i = 0; i < 2; i++)
+        {
+            Driver.Tap("Nice");
+            Driver.Wait(0.5);
+        }
+        Driver.Tap("Sheet/Close");
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(HomeView), 60);
+        SnsTopStruct? top = null;
+        APIService.Instance.Send("sns/collect", new SnsTopStruct(), reply => top = reply);
+        Until(() => top is not null);
+        Assert.Equal([number], top!.SnsContentList.ListData.Where(static shown => shown.IsPressed).Select(static shown => shown.SnsId));
+    }
+
+    private static string Text(string name) => Header.Object.GetAllBelow<StandardText>(includeInactive: true).First(text => text.Name == name).Text;
+
+    private void Spend(string playmusicId)
+    {
+        var isDone = false;
+        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None), _ => isDone = true);
+        Until(() => isDone);
+    }
+
+    private int OnServer()
+    {
+        UserParameterStruct? parameter = null;
+        APIService.Instance.Send("user/userparameter", new UserParameterStruct(), reply => parameter = reply);
+        Until(() => parameter is not null);
+        return parameter!.Stamina;
+    }
+}

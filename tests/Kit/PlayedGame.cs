@@ -1,0 +1,98 @@
+using QIR.CORVANTE;
+using Tivane.ContentBuilder;
+using Tivane.Desktop;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests;
+
+/// <summary>The whole game on a fresh device, on the built content and a sample server of its own, played by a driver.</summary>
+public abstract class PlayedGame : GameTest
+{
+    protected PlayedGame() : base(change: static options => options with
+    {
+        IsPackaged = true,
+        BuiltInFolder = ProgramFolders.BuiltIn,
+        Version = new DeliverySettings().ApplicationVersion,
+    })
+    {
+        SceneTypes.Register(typeof(BootstrapKernel).Assembly);
+        Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
+        Server = new(new()
+        {
+            Clock = Clock,
+            IsClockManual = true,
+            StateFolder = Path.Combine(Loop.Storage.Folder, "server"),
+            ContentFolder = ProgramFolders.Content,
+            DownloadFolder = ProgramFolders.Delivery,
+        });
+        _ = Server.Start();
+        BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
+        Driver = new(() => Frames());
+        Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
+    }
+
+    protected GameServer Server { get; }
+
+    protected Engine.Driver Driver { get; }
+
+    public override void Dispose()
+    {
+        Driver.Dispose();
+        BootstrapKernel.ChooseEnvironmentUrl = static configured => configured;
+        Server.Dispose();
+        base.Dispose();
+    }
+
+    protected void GoToTitle()
+    {
+        Driver.View(nameof(TitleView), 20);
+        Driver.Wait(3);
+    }
+
+    /// <summary>From the title to the download screen, as a new player.</summary>
+    protected void GoToDownload()
+    {
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Until(static () => IsOpen<TitleTosView>() || IsOpen<CommonConfirmView>());
+        if (IsOpen<TitleTosView>())
+        {
+            Driver.Tap("Accept");
+            Driver.Tap("Agree");
+            Driver.View(nameof(CommonConfirmView));
+        }
+        Driver.Tap("\"Yes\"");
+        Driver.View(nameof(DownloadView));
+    }
+
+    protected void GoHome()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(HomeView), 60);
+        Driver.Wait(1);
+    }
+
+    /// <summary>Until the download screen offers to go on.</summary>
+    protected void WaitForDownload() => Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
+
+    protected void Restart(Action start)
+    {
+        var old = Bootstrap.Instance;
+        start();
+        FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
+    }
+
+    /// <summary>What the server was asked since the last call, without the versions of files.</summary>
+    protected string[] TakeRequests()
+    {
+        string[] paths = [.. Server.Requests.All.Select(static request => request.Path.Split('_')[0])];
+        Server.Requests.Clear();
+        return paths;
+    }
+
+    protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"It never came true.\n{Engine.Driver.Dump()}", 60);
+
+    protected static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.IsValid && ViewService.Instance.GetView<T>() is { IsLoaded: true };
+}
