@@ -82,6 +82,21 @@ public sealed class RoadTests : GameTest
         GoHome();
     }
 
+    [Fact]
+    public void A_slow_server_lights_the_indicator_and_the_road_goes_on()
+    {
+        GoToTitle();
+        server.Switches.Set("slow 5 data/update");
+        Tap();
+        Agree();
+        var indicator = LoadingService.Instance.Object.GetAllBelow<Animator>(includeInactive: true).First(static animator => animator.Name == "ShortLoading").Object;
+        driver.Wait(4);
+        Assert.True(indicator.IsActive);
+        driver.View(nameof(CommonConfirmView));
+        driver.Wait(1);
+        Assert.False(indicator.IsActive);
+    }
+
     [Theory]
     [InlineData("drop")]
     [InlineData("status 500")]

@@ -1,22 +1,12 @@
-using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
 
 /// <summary>The title's menu: terms, standards and inquiries.</summary>
-public sealed class TitleMenuView : TivaneViewBase
+public sealed class TitleMenuView : FramedPopupView
 {
-    [FromScene] private CommonPopup popup = null!;
-
     /// <summary>The pages' paths below the information address.</summary>
     [FromScene] private string tosUrl = "", standardUrl = "", inquiryUrl = "";
-
-    public override bool IsPopup => true;
-
-    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
-    {
-        yield return popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
-    }
 
     private void OnTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(InformationPage.AddressOf(tosUrl)));
 

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Asks a new player to accept the terms of service.</summary>
-public sealed class TitleTosView : TivaneViewBase, IViewDidLoadHandler
+public sealed class TitleTosView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private SceneObject checkIcon = null!;
 
@@ -16,8 +16,6 @@ public sealed class TitleTosView : TivaneViewBase, IViewDidLoadHandler
 
     private bool isAccept;
     private Context? context;
-
-    public override bool IsPopup => true;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {

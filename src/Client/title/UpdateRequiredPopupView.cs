@@ -18,8 +18,6 @@ public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
         Reload = 2,
     }
 
-    public override bool IsPopup => true;
-
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         updateType = viewLoadEvent.GetContext<Context>()!.Type;
