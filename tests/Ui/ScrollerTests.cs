@@ -186,6 +186,32 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
+    public void At_the_last_page_the_light_stays_where_it_is()
+    {
+        var pages = OpenPages<FlickScroller>(2, isEndless: false);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            pages.ScrollNext();
+            Frames(40);
+        }
+        Assert.Equal((1, 1), (pages.selectedIndex, LitOf(pages)));
+    }
+
+    [Fact]
+    public void Cells_follow_their_curve_and_go_straight_beyond_its_ends()
+    {
+        var list = Open<SampleCurve>(7, false, 100, """isHorizontal="false" isUnlimitedScroll="true" startPosition="#Upper" controlPosition="#Pull" endPosition="#Lower" """);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            // Between ends at 80 and a pull to -80 it is nearest in the middle.
+            Assert.Equal([80, 80, 20, 0, 20, 80, 80], Enumerable.Range(0, 7).Select(cell => CellOf(list, cell).WorldPosition).OrderBy(place => -place.Y).Select(place => MathF.Round(place.X)));
+            list.ScrollNext();
+            Frames(40);
+        }
+        Assert.Equal(3, list.selectedIndex);
+    }
+
+    [Fact]
     public void Of_two_pages_in_turn_the_next_one_is_always_there_before_it_comes()
     {
         var pages = OpenPages<FlickScroller>(2);
@@ -237,11 +263,11 @@ public sealed class ScrollerTests : SceneTest
     private SampleScroller OpenList(int cells, bool isHorizontal = true, bool isEndless = false, float size = 100, float spacing = 10) =>
         Open<SampleScroller>(cells, isHorizontal, size, $"""isUnlimitedScroll="{isEndless}" isHorizontal="{isHorizontal}" spacing="{spacing}" minScrollVelocity="60" """);
 
-    private T OpenPages<T>(int pages) where T : FlickScroller
+    private T OpenPages<T>(int pages, bool isEndless = true) where T : FlickScroller
     {
         Files["UI/Lit.prefab"] = """<Object name="Lit" />""";
         Files["UI/Light.prefab"] = """<Object name="Light" />""";
-        return Open<T>(pages, null, 110, """isUnlimitedScroll="true" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
+        return Open<T>(pages, null, 110, $"""isUnlimitedScroll="{isEndless}" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
     }
 
     /// <summary>A list in the middle of the screen.</summary>
@@ -255,6 +281,7 @@ public sealed class ScrollerTests : SceneTest
                 {string.Concat(Enumerable.Range(0, cells).Select(cell => $"""<Object name="Cell{cell}" size="{size} {size}" />"""))}
               </Object></Object>
               <Object name="Lights" />
+              <Object name="Upper" pos="80 200" /><Object name="Pull" pos="-80 0" /><Object name="Lower" pos="80 -200" />
             </Object></Object>
             """.Replace("True", "true").Replace("False", "false")).Find("Screen/List")!.Get<T>()!;
         list.Initialize();

@@ -27,6 +27,9 @@ public sealed class SelectorTests : SceneTest
         var blink = Open("""<Object name="Eyes"><SpriteRenderer /><SpriteBlink><sprites Key="open" /><sprites Key="shut" /></SpriteBlink></Object>""")
             .Get<SpriteBlink>()!;
         var ends = 0;
+        // Nothing to show is shown at once.
+        blink.Play(() => ends--);
+        Assert.Equal(-1, ends++);
         blink.ImageTimeline = [new() { Sec = 0, Key = "open" }, new() { Sec = 0.1f, Key = "shut" }, new() { Sec = 0.2f, Key = "open" }];
         blink.Play(() => ends++);
         Frames(2);
@@ -82,5 +85,15 @@ public sealed class SelectorTests : SceneTest
         gauge.StartGaugeAnimation(-50);
         Frames(35);
         Assert.Equal(["max, was 80", "complete at 30", "complete at 0"], log);
+
+        // Hidden on its way, it has nothing more to do with where it went.
+        gauge.StartGaugeAnimation(70);
+        Frames(10);
+        gauge.Object.Active = false;
+        gauge.NowValue = 5;
+        Frames(10);
+        gauge.Object.Active = true;
+        Frames(10);
+        Assert.Equal((5, true), (gauge.NowValue, gauge.IsComplete));
     }
 }

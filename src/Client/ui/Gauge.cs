@@ -59,7 +59,15 @@ public sealed class Gauge : Component
             var to = Math.Clamp(from + remaining, Slider.Min, Slider.Max);
             // What goes below the beginning is lost, what goes beyond the end is carried on.
             remaining = remaining > 0 ? from + remaining - to : 0;
-            yield return Game.Tweens.Create().Value(from, to, animationTime).OnUpdate(value => NowValue = value);
+            var pass = Game.Tweens.Create().Value(from, to, animationTime).OnUpdate(value => NowValue = value);
+            try
+            {
+                yield return pass;
+            }
+            finally
+            {
+                pass.Cancel();
+            }
             if (!IsMax) continue;
             OnMax?.Invoke();
             // With nobody to empty it, the rest has nowhere to go.

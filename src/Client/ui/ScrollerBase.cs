@@ -119,12 +119,12 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         OnEndScroll();
     }
 
-    /// <summary>Brings a cell into place, by the shorter way round.</summary>
+    /// <summary>Brings a cell into place, in an endless list by the shorter way round.</summary>
     public void OnClickContent(int index)
     {
         if (!isCompleteScroll) return;
         var (way, count) = (selectedIndex - index, defaultContentList.Count);
-        if (Math.Abs(way) > MathF.Round(count * 0.5f)) way = way < 0 ? count + way : way - count;
+        if (isUnlimitedScroll && Math.Abs(way) > MathF.Round(count * 0.5f)) way = way < 0 ? count + way : way - count;
         StartStep(ScrollSelect(way));
     }
 

@@ -38,7 +38,11 @@ public sealed class TextScroller : Component
     }
 
     /// <summary>Hidden on its way, it begins anew.</summary>
-    protected override void OnEnable() => marqueeStep = StartStep(Begin());
+    protected override void OnEnable()
+    {
+        marqueeStep?.Stop();
+        marqueeStep = StartStep(Begin());
+    }
 
     private void PutInPlace()
     {

@@ -24,7 +24,6 @@ public sealed class SongWheel : BezierCurveScroller
 
     public override void Initialize()
     {
-        SetBezierPosition();
         base.Initialize();
         Bend();
         OnEndScroll();
@@ -58,6 +57,8 @@ public sealed class SongWheel : BezierCurveScroller
 
     private void Bend()
     {
+        // The window may have got another shape.
+        SetBezierPosition();
         UpdateContentsPosition();
         for (var i = 0; i < looks.Count; i++)
         {
