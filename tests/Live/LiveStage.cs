@@ -12,6 +12,9 @@ public sealed class LiveStage
 
     private const string Song = "LiveMusic/Try.acb", Effects = "Se/Se.acb";
 
+    /// <summary>What a perfect touch sounds like.</summary>
+    private const string TapCue = "660000006";
+
     private static readonly KeyCode[] keys = [KeyCode.D, KeyCode.F, KeyCode.J, KeyCode.K];
     private readonly List<(long Time, int Lane, bool IsDown)> moves = [];
     private int next;
@@ -59,7 +62,7 @@ public sealed class LiveStage
         moves.Sort((a, b) => a.Time.CompareTo(b.Time));
         var frames = (int)(length * Sound.Rate / 1000);
         Register(Song, new CueDraft("Try", frames) { Samples = new short[frames * 2] });
-        Register(Effects);
+        Register(Effects, new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] });
         var load = Game.Scenes.Load("Tivane/View/Live/LiveView.scene");
         while (!load.IsDone) runFrame();
         Player.SetupSoundGame("", 2.5f, isAuto, new()

@@ -92,6 +92,25 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void A_touch_is_heard_in_the_frame_in_which_it_is_judged_and_two_at_once_are_not_louder()
+    {
+        Files["Tivane/LiveData/Heard/notes_1.csv"] = "3000,0,0,0,\n3500,0,0,0,\n3500,3,0,0,\n";
+        foreach (var (time, lane) in new[] { (3000, 0), (3500, 0), (3500, 3) }) stage.Touch(time, lane, 0);
+        Begin("Heard", DifficultyType.Easy, 6000);
+        var recording = Loop.Sound.Record();
+        foreach (var count in new[] { 1, 3 })
+        {
+            PlayUntil(() => Player.PerfectCount == count, 60);
+            var judged = recording.Samples.Length;
+            Assert.Equal(0, recording.Samples[judged - 1]);
+            PlayUntil(() => recording.Samples.Length > judged + Sound.Rate / 5, 60);
+            var heard = recording.Samples[judged..].IndexOfAnyExcept(0) / 2.0 / Sound.Rate;
+            Assert.InRange(heard, 0, 1 / 60.0);
+            Assert.InRange(recording.Samples[judged..].ToArray().Max(), 0.05f, 8000f / short.MaxValue);
+        }
+    }
+
+    [Fact]
     public void The_unit_dances_and_one_who_shows_her_skill_comes_back()
     {
         Files["Tivane/LiveData/Dance/notes_1.csv"] = "3000,0,0,0,\n";

@@ -30,6 +30,8 @@ public sealed partial class SoundGameSystem
     private int clapNotesCount;
     private bool clapNotesFlag;
     private int glissandeIdx;
+    private int resultSeFrame = -1;
+    private string resultSe = "";
 
     /// <summary>Which table of result sounds the player has chosen.</summary>
     public int ResultSeType { get; set; }
@@ -116,9 +118,12 @@ public sealed partial class SoundGameSystem
 
     private void OnMiss(LivePlayerParameter.InsideResultType resType) => PlayResultSe(Player.GetResultSeAtom()[(int)resType].CueName);
 
-    private static void PlayResultSe(string cueName)
+    /// <summary>Two notes hit at once sound like one: the same sound twice would only be twice as loud, and clip.</summary>
+    private void PlayResultSe(string cueName)
     {
-        if (Player.IsPlaySe()) Player.PlaySe(cueName);
+        if (!Player.IsPlaySe() || (resultSeFrame, resultSe) == (Game.Time.Frame, cueName)) return;
+        (resultSeFrame, resultSe) = (Game.Time.Frame, cueName);
+        Player.PlaySe(cueName);
     }
 
     private void OnSuccessLongNotes(uint idx, LivePlayerParameter.InsideResultType resType)
