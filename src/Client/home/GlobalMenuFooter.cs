@@ -26,13 +26,13 @@ public sealed class GlobalMenuFooter : Component
     /// <summary>Whether the player opened it over a screen, rather than a screen that comes back.</summary>
     public bool IsTapMenu { get; private set; }
 
-    /// <summary>Called once, by who creates it; everything is hidden then.</summary>
+    /// <summary>Called once, by who creates it. Everything is hidden, from the beginning.</summary>
     public IEnumerator Setup(GlobalMenuOrder order)
     {
         this.order = order;
+        HideFooter();
         yield return APIHelper.SendOrFindCacheAsync("user/notice", new MenuNoticeList());
         yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct());
-        HideFooter();
         receiver.AddReceiver(new APIReceiver<MenuNoticeList> { OnReceive = _ => SetFooterNew() });
         receiver.AddReceiver(new APIReceiver<UserStruct> { OnReceive = SetFavorite });
         SetFooterNew();

@@ -36,10 +36,11 @@ public sealed class GlobalMenuHeader : Component
     /// <summary>What the player can spend: the server's last word, or what has grown since.</summary>
     public int NowStamina => Math.Max(Cached<UserParameterStruct>()?.Stamina ?? 0, (int)staminaGauge.Slider.Value);
 
-    /// <summary>Called once, by who creates it; the bar is hidden then.</summary>
+    /// <summary>Called once, by who creates it. The bar is hidden, from the beginning.</summary>
     public IEnumerator Setup(GlobalMenuOrder order)
     {
         this.order = order;
+        HideHeader();
         yield return GetMoneyStruct();
         yield return APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct());
         receiveHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = UpdateMoneyParameters });
@@ -48,7 +49,6 @@ public sealed class GlobalMenuHeader : Component
         UpdateParameters();
         UpdateMoneyParameters();
         ShowName(Cached<UserStruct>());
-        HideHeader();
         UpdateDescriptionButton();
     }
 

@@ -10,7 +10,8 @@ public sealed class HomeView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddH
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        yield return GlobalMenuService.Instance.LoadGlobalMenu();
+        // Whoever looks at this screen alone is nobody, and has neither rank nor money.
+        if (LoginService.Instance.IsLogined) yield return GlobalMenuService.Instance.LoadGlobalMenu();
         yield return favorite.Load(UserService.Instance.StructCache.Get<UserStruct>()?.CharacterId);
     }
 
