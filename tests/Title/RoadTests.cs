@@ -49,19 +49,17 @@ public sealed class RoadTests : GameTest
     }
 
     [Fact]
-    public async Task The_terms_can_be_read_before_they_are_accepted()
+    public void The_terms_can_be_read_before_they_are_accepted()
     {
-        Uri? opened = null;
-        Loop.Device.OpenPage = page => opened = page;
         GoToTitle();
         Tap();
         driver.View(nameof(TitleTosView));
         driver.Tap("Read");
-        driver.View(nameof(CommonConfirmView));
-        driver.Tap("\"Yes\"");
-        FramesUntil(() => opened is not null);
-        using var browser = new HttpClient();
-        Assert.Contains("<h1>Terms of Service</h1>", await browser.GetStringAsync(opened));
+        driver.View(nameof(WebView));
+        driver.Wait(1);
+        driver.Expect("\"Terms of Service\"");
+        driver.Tap("WebView/Close");
+        driver.View(nameof(TitleTosView));
     }
 
     [Fact]

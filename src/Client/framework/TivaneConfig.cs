@@ -22,6 +22,10 @@ public sealed class TivaneConfig : ConfigBase
     [FromScene] public string LoginEncryptKey = "";
     [FromScene] public string LoginEncryptIv = "";
 
+    /// <summary>Key and IV texts of the file that remembers scheduled notifications. They can never change either.</summary>
+    [FromScene] public string NotificationEncryptKey = "";
+    [FromScene] public string NotificationEncryptIv = "";
+
     /// <summary>The server environment to take from the list; empty when none is named.</summary>
     [FromScene] public string TargetEnvironment = "";
 

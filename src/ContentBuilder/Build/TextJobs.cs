@@ -3,7 +3,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>Texts go into the built content as they stand.</summary>
 public static class TextJobs
 {
-    public static readonly string[] Endings = [".scene", ".prefab", ".anim", ".asset", ".renderTexture", ".txt", ".csv", ".json", ".glsl"];
+    public static readonly string[] Endings = [".scene", ".prefab", ".anim", ".asset", ".renderTexture", ".txt", ".csv", ".json", ".glsl", ".html"];
 
     public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) => sources.Where(source => source.Is(Endings));
 

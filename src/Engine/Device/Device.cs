@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>What machine this is, for reports.</summary>
+/// <summary>What machine this is, and what the game can ask of it.</summary>
 public sealed class Device
 {
     /// <summary>The game is made for phones, and a desktop plays the part of one unless it is told otherwise.</summary>
@@ -25,6 +25,15 @@ public sealed class Device
 
     /// <summary>Opens a page in the player's browser; does nothing where there is none.</summary>
     public Action<Uri> OpenPage { get; set; } = static _ => { };
+
+    /// <summary>What a desktop only plays can be put in its place by a device that has it.</summary>
+    public INotifications Notifications { get => field ??= new DesktopNotifications(); set; }
+
+    public IPushMessages PushMessages { get => field ??= new DesktopPushMessages(); set; }
+
+    public IPermissions Permissions { get => field ??= new DesktopPermissions(); set; }
+
+    public IAttribution Attribution { get => field ??= new DesktopAttribution(); set; }
 
     public string OperatingSystem => RuntimeInformation.OSDescription;
 

@@ -82,6 +82,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>What <see cref="Decode"/> made of it.</summary>
     public object? Decoded => Reply?.Decoded;
 
+    /// <summary>The address that has answered: another one than was asked when the server sent the request on.</summary>
+    public string FinalUrl => Reply?.FinalUrl ?? "";
+
     private WebReply? Reply => reply ??= Take();
 
     public void Send()
@@ -128,7 +131,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     {
         await using var file = File.OpenRead(path);
         var bytes = method == HttpMethod.Head ? [] : await Receive(file, file.Length, isGood: true);
-        return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), "");
+        return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), url, "");
     }
 
     private async Task<WebReply> Ask(Uri address)
@@ -142,7 +145,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         AddTo(headers, response.Content.Headers);
         await using var content = await response.Content.ReadAsStreamAsync(cancellation.Token);
         var bytes = await Receive(content, response.Content.Headers.ContentLength ?? 0, response.IsSuccessStatusCode);
-        return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes), "");
+        return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes), response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url, "");
     }
 
     /// <summary>Gives the body, or nothing when it went into a file.</summary>

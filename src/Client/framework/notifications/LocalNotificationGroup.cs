@@ -1,0 +1,7 @@
+namespace Tivane;
+
+public enum LocalNotificationGroup
+{
+    Stamina = 100,
+    Offer = 200,
+}

@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Tivane;
+
+public static class LocalNotificationHelper
+{
+    /// <summary>A value's number as text.</summary>
+    public static string KeyToValueString<T>(T key) where T : struct, Enum =>
+        Convert.ToInt32(key, CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture);
+}

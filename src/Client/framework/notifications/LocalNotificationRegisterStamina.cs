@@ -1,0 +1,49 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Tells the player when his stamina is full again.</summary>
+public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
+{
+    private const int SecondsPerPoint = 180;
+
+    private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Full);
+
+    public enum NotificationKey
+    {
+        Full = 1,
+    }
+
+    protected override IEnumerator OnInitialize()
+    {
+        Receive<UserParameterStruct>(OnUserParameterUpdate);
+        yield break;
+    }
+
+    protected override void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option) =>
+        OnUserParameterUpdate(UserService.Instance.StructCache.Get<UserParameterStruct>());
+
+    private static void OnUserParameterUpdate(UserParameterStruct? userParameter)
+    {
+        if (Option is not { } option || option.WasNotifyWhenRecovery && userParameter is null) return;
+        if (option.WasNotifyWhenRecovery && userParameter!.Stamina < userParameter.MaxStamina) RegisterNotification(userParameter);
+        else UnregisterNotification();
+    }
+
+    private static void RegisterNotification(UserParameterStruct userParameter)
+    {
+        if (!long.TryParse(userParameter.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var nextPoint))
+        {
+            Game.Log.Warning($"'{userParameter.StaminaOneUpDate}' is no time at which stamina grows, so nobody is told when it is full.");
+            return;
+        }
+        var pointsAfterNext = Math.Max(0, userParameter.MaxStamina - userParameter.Stamina - 1);
+        LocalNotificationService.Instance.RegisterNotification(LocalNotificationGroup.Stamina, key,
+            LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"),
+            Math.Max(nextPoint, TimeService.Instance.NowUnixTime) + SecondsPerPoint * (long)pointsAfterNext);
+    }
+
+    private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Stamina, key);
+}

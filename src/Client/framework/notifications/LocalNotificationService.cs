@@ -1,0 +1,56 @@
+using System.Collections;
+using QIR.CORVANTE;
+using QIR.CORVANTE.LocalNotification;
+
+namespace Tivane;
+
+/// <summary>Notifications that the device shows while the game is closed.</summary>
+public sealed class LocalNotificationService : SingletonComponent<LocalNotificationService>
+{
+    /// <summary>The name under which players find them in the settings of their device.</summary>
+    [FromScene] private string channelName = "";
+
+    private bool isReady;
+
+    /// <summary>The player has been asked whether he wants any.</summary>
+    public bool IsReady => IsInitialized && isReady;
+
+    public void RequestPermission()
+    {
+        if (!IsInitialized) return;
+        LocalNotification.Instance.RequestPermission();
+        isReady = true;
+    }
+
+    public static string GetNotificationId(LocalNotificationGroup notificationGroup, string notificationKey) =>
+        $"{LocalNotificationHelper.KeyToValueString(notificationGroup)}-{notificationKey}";
+
+    /// <summary>Takes the place of the one that was registered before under the same key.</summary>
+    public void RegisterNotification(LocalNotificationGroup notificationGroup, string notificationKey, string title, string message, long fireUnixTime) =>
+        LocalNotification.Instance.RegisterNotification(GetNotificationId(notificationGroup, notificationKey), title, message, fireUnixTime);
+
+    public void UnregisterNotification(LocalNotificationGroup notificationGroup, string notificationKey) =>
+        LocalNotification.Instance.UnregisterNotification(GetNotificationId(notificationGroup, notificationKey));
+
+    public void UnregisterNotifications() => LocalNotification.Instance.UnregisterNotifications();
+
+    protected override IEnumerator OnInitialize()
+    {
+        var config = ConfigService.Instance.Config;
+        LocalNotification.Instance = PlatformHelper.PlatformType == PlatformType.Android
+            ? new QIR.CORVANTE.LocalNotification.Android.LocalNotification(config.NotificationEncryptKey, config.NotificationEncryptIv)
+            : new QIR.CORVANTE.LocalNotification.Dummy.LocalNotification();
+        yield return Wait.Until(static () => APIService.IsValid && APIService.Instance.IsInitialized);
+        yield return Wait.Until(static () => UserService.IsValid && UserService.Instance.IsInitialized);
+        LocalNotification.Instance.RegisterChannel(channelName);
+        LocalNotification.Instance.ClearBadge();
+        Game.Device.FocusChanged += OnFocusChanged;
+    }
+
+    protected override void OnFinalize() => Game.Device.FocusChanged -= OnFocusChanged;
+
+    private static void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus) LocalNotification.Instance.ClearBadge();
+    }
+}

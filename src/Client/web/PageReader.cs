@@ -1,0 +1,180 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Tivane;
+
+/// <summary>
+/// Reads the small part of HTML of which the game's own pages are made: h1 to h3, p, ul, ol, li, br, b, strong, a and img. Of all other tags
+/// only what stands between them counts, and of scripts and styles nothing.
+/// </summary>
+public sealed partial class PageReader
+{
+    private const string LinkColor = "<color=2E8FD6>", LinkEnd = "</color>";
+
+    /// <summary>A sign that would begin a tag of the label is parted from it by one that changes nothing.</summary>
+    private const string Parting = "<size=100%></size>";
+
+    private readonly List<PageBlock> blocks = [];
+    private readonly StringBuilder text = new();
+    private readonly List<PageLink> links = [];
+
+    /// <summary>The numbers that ordered lists have reached; 0 in one without an order.</summary>
+    private readonly Stack<int> lists = [];
+
+    private PageBlockKind kind = PageBlockKind.Paragraph;
+    private string mark = "";
+    private string? link;
+    private int linkStart;
+    private int boldDepth;
+    private int count;
+    private bool isSpaceDue;
+
+    private PageReader() { }
+
+    public static IReadOnlyList<PageBlock> Read(string html)
+    {
+        var reader = new PageReader();
+        var next = 0;
+        foreach (Match part in Tags().Matches(html))
+        {
+            reader.Add(html[next..part.Index]);
+            next = part.Index + part.Length;
+            if (part.Groups["name"].Success) reader.ReadTag(part);
+        }
+        reader.Add(html[next..]);
+        reader.End();
+        return reader.blocks;
+    }
+
+    /// <summary>Comments, what belongs to browsers alone, and tags.</summary>
+    [GeneratedRegex("""<!--.*?-->|<!.*?>|<(?<skipped>script|style|title)\b.*?</\k<skipped>\s*>|<(?<end>/?)(?<name>[a-z][a-z0-9]*)(?<rest>(?:"[^"]*"|'[^']*'|[^'">])*)>""",
+        RegexOptions.IgnoreCase | RegexOptions.Singleline | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
+    private static partial Regex Tags();
+
+    [GeneratedRegex("""(?<name>[a-z-]+)\s*=\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s"'>]+))""", RegexOptions.IgnoreCase | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
+    private static partial Regex Attributes();
+
+    private static string AttributeOf(Match tag, string name)
+    {
+        foreach (Match attribute in Attributes().Matches(tag.Groups["rest"].Value))
+            if (attribute.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase)) return WebUtility.HtmlDecode(attribute.Groups["value"].Value);
+        return "";
+    }
+
+    private void ReadTag(Match tag)
+    {
+        var begins = tag.Groups["end"].Length == 0;
+        switch (tag.Groups["name"].Value.ToLowerInvariant())
+        {
+            case "h1": Begin(begins ? PageBlockKind.Title : PageBlockKind.Paragraph); break;
+            case "h2" or "h3": Begin(begins ? PageBlockKind.Heading : PageBlockKind.Paragraph); break;
+            case "p" or "div" or "section" or "main" or "body" or "header" or "footer" or "table" or "tr": Begin(lists.Count > 0 && begins ? kind : PageBlockKind.Paragraph); break;
+            case "ul" or "ol": ReadList(begins, isOrdered: tag.Groups["name"].Value is "ol" or "OL"); break;
+            case "li": BeginItem(begins); break;
+            case "br": BreakLine(); break;
+            case "b" or "strong": SetBold(begins); break;
+            case "a": SetLink(begins ? AttributeOf(tag, "href") : ""); break;
+            case "img": AddPicture(AttributeOf(tag, "src")); break;
+        }
+    }
+
+    private void ReadList(bool begins, bool isOrdered)
+    {
+        Begin(PageBlockKind.Paragraph);
+        if (begins) lists.Push(isOrdered ? 1 : 0);
+        else lists.TryPop(out _);
+    }
+
+    private void BeginItem(bool begins)
+    {
+        Begin(begins ? PageBlockKind.Item : PageBlockKind.Paragraph);
+        if (!begins) return;
+        mark = "•";
+        if (!lists.TryPop(out var number)) return;
+        if (number > 0) mark = string.Create(CultureInfo.InvariantCulture, $"{number++}.");
+        lists.Push(number);
+    }
+
+    private void AddPicture(string source)
+    {
+        var outer = kind;
+        Begin(PageBlockKind.Picture);
+        if (source.Length > 0) blocks.Add(new(PageBlockKind.Picture, "", [], source));
+        kind = outer;
+    }
+
+    private void Begin(PageBlockKind next)
+    {
+        End();
+        kind = next;
+    }
+
+    /// <summary>Puts what has been read into a block of its own. Bold letters and links end with it.</summary>
+    private void End()
+    {
+        SetLink("");
+        while (boldDepth > 0) SetBold(false);
+        if (count > 0) blocks.Add(new(kind, text.ToString(), [.. links], mark));
+        text.Clear();
+        links.Clear();
+        (count, isSpaceDue, mark) = (0, false, "");
+    }
+
+    private void SetBold(bool begins)
+    {
+        if (!begins && boldDepth == 0) return;
+        boldDepth += begins ? 1 : -1;
+        AddSpace();
+        text.Append(begins ? "<b>" : "</b>");
+    }
+
+    private void SetLink(string target)
+    {
+        if (link is not null)
+        {
+            text.Append(LinkEnd);
+            links.Add(new(linkStart, count, link));
+            link = null;
+        }
+        if (target.Length == 0) return;
+        AddSpace();
+        text.Append(LinkColor);
+        (link, linkStart) = (target, count);
+    }
+
+    private void BreakLine()
+    {
+        if (count == 0) return;
+        text.Append('\n');
+        count++;
+        isSpaceDue = false;
+    }
+
+    private void AddSpace()
+    {
+        if (!isSpaceDue) return;
+        isSpaceDue = false;
+        text.Append(' ');
+        count++;
+    }
+
+    /// <summary>Spaces and line ends in the file are one space between words.</summary>
+    private void Add(string written)
+    {
+        foreach (var letter in WebUtility.HtmlDecode(written))
+        {
+            if (letter is ' ' or '\n' or '\r' or '\t')
+            {
+                isSpaceDue = count > 0 && text[^1] != '\n';
+                continue;
+            }
+            AddSpace();
+            text.Append(letter);
+            if (letter == '<') text.Append(Parting);
+            // The two halves of a sign beyond the usual ones are one character.
+            if (!char.IsLowSurrogate(letter)) count++;
+        }
+    }
+}

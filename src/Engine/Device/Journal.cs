@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// What the game has asked of a service that a desktop only plays: a line each, in a text file of the profile, the newest last.
+/// </summary>
+public sealed class Journal(string name)
+{
+    private const int LongestFile = 1 << 18;
+    private const int LinesKept = 500;
+
+    private readonly string path = Path.Combine(Game.Storage.Folder, "journals", name + ".txt");
+    private bool isOpen;
+
+    /// <summary>Those of earlier runs too.</summary>
+    public IReadOnlyList<string> Lines => File.Exists(path) ? File.ReadAllLines(path) : [];
+
+    /// <summary>A moment as the journal writes it.</summary>
+    public static string Moment(long unixTime) => DateTimeOffset
+        .FromUnixTimeSeconds(Math.Clamp(unixTime, DateTimeOffset.MinValue.ToUnixTimeSeconds(), DateTimeOffset.MaxValue.ToUnixTimeSeconds()))
+        .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    public void Write(string line)
+    {
+        try
+        {
+            Open();
+            File.AppendAllText(path, $"{Moment(Game.Time.Source.GetUtcNow().ToUnixTimeSeconds())} {line.ReplaceLineEndings(" ")}\n");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Game.Log.Warning($"The journal '{name}' can't be written: {exception.Message}");
+        }
+    }
+
+    private void Open()
+    {
+        if (isOpen) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        if (File.Exists(path) && new FileInfo(path).Length > LongestFile) File.WriteAllLines(path, File.ReadAllLines(path)[^LinesKept..]);
+        isOpen = true;
+    }
+}
