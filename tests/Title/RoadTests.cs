@@ -58,7 +58,7 @@ public sealed class RoadTests : GameTest
         driver.View(nameof(WebView));
         driver.Wait(1);
         driver.Expect("\"Terms of Service\"");
-        driver.Tap("WebView/Close");
+        driver.Tap("\"Close\"");
         driver.View(nameof(TitleTosView));
     }
 

@@ -7,15 +7,12 @@ public sealed class DesktopNotifications : INotifications
 {
     private const string Key = "Notifications";
 
-    private readonly SortedDictionary<int, Notification> pending = [];
-
-    public DesktopNotifications()
-    {
-        foreach (var notification in Load())
-            if (notification.FireUnixTime > Now) pending[notification.Code] = notification;
-    }
+    /// <summary>The next one first.</summary>
+    private readonly List<Notification> pending = [.. Load().Where(static notification => notification.FireUnixTime > Now).OrderBy(static notification => notification.FireUnixTime)];
 
     public Journal Journal { get; } = new("notifications");
+
+    public bool IsOneDue => pending.Count > 0 && pending[0].FireUnixTime <= Now;
 
     private static long Now => Game.Time.Source.GetUtcNow().ToUnixTimeSeconds();
 
@@ -23,15 +20,17 @@ public sealed class DesktopNotifications : INotifications
 
     public void Register(int code, string title, string text, long fireUnixTime)
     {
-        pending[code] = new(code, title, text, fireUnixTime);
         Journal.Write($"register {code} for {Journal.Moment(fireUnixTime)}: {title} / {text}");
+        Remove(code);
+        var place = pending.FindIndex(other => other.FireUnixTime > fireUnixTime);
+        pending.Insert(place < 0 ? pending.Count : place, new(code, title, text, fireUnixTime));
         Save();
     }
 
     public void Unregister(int code)
     {
         Journal.Write($"unregister {code}");
-        if (pending.Remove(code)) Save();
+        if (Remove(code)) Save();
     }
 
     public void UnregisterAll()
@@ -41,21 +40,16 @@ public sealed class DesktopNotifications : INotifications
         Save();
     }
 
-    public bool HasPending(int code) => pending.ContainsKey(code);
+    public bool HasPending(int code) => pending.Exists(notification => notification.Code == code);
 
     public Notification? TakeDue()
     {
-        if (pending.Count == 0) return null;
-        var now = Now;
-        foreach (var notification in pending.Values)
-        {
-            if (notification.FireUnixTime > now) continue;
-            pending.Remove(notification.Code);
-            Journal.Write($"show {notification.Code}");
-            Save();
-            return notification;
-        }
-        return null;
+        if (!IsOneDue) return null;
+        var due = pending[0];
+        pending.RemoveAt(0);
+        Journal.Write($"show {due.Code}");
+        Save();
+        return due;
     }
 
     private static Notification[] Load()
@@ -70,5 +64,7 @@ public sealed class DesktopNotifications : INotifications
         }
     }
 
-    private void Save() => Game.Preferences.Set(Key, JsonSerializer.Serialize(pending.Values));
+    private bool Remove(int code) => pending.RemoveAll(notification => notification.Code == code) > 0;
+
+    private void Save() => Game.Preferences.Set(Key, JsonSerializer.Serialize(pending));
 }

@@ -14,6 +14,9 @@ public interface INotifications
 
     bool HasPending(int code);
 
+    /// <summary>Whether there is one for <see cref="TakeDue"/>; cheap enough for every frame.</summary>
+    bool IsOneDue { get; }
+
     /// <summary>One that the game's own window is to show now. A device that shows them itself has none.</summary>
     Notification? TakeDue();
 }

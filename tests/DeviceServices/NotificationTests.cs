@@ -1,0 +1,214 @@
+using System.Text;
+using QIR.CORVANTE;
+using QIR.CORVANTE.LocalNotification;
+using Tivane.Tests.Api;
+using AndroidNotification = QIR.CORVANTE.LocalNotification.Android.LocalNotification;
+
+namespace Tivane.Tests.DeviceServices;
+
+/// <summary>What the client asks of the device, as it reads in the device's journals.</summary>
+public sealed class NotificationTests : ApiTest
+{
+    private const string Key = "0123456789abcdef", Iv = "fedcba9876543210";
+
+    /// <summary>The server's answer says so: see <see cref="ApiTest.Envelope"/>.</summary>
+    private const long Now = 1_800_000_000;
+
+    private int read;
+
+    protected override string Config => $"""<TivaneConfig Name="Test" NotificationEncryptKey="{Key}" NotificationEncryptIv="{Iv}" />""";
+
+    private IReadOnlyList<string> Journal => ((DesktopNotifications)Loop.Device.Notifications).Journal.Lines;
+
+    [Fact]
+    public void Each_notification_has_one_entry_and_the_smallest_free_number()
+    {
+        var device = new AndroidNotification(Key, Iv);
+        var later = TimeService.Instance.NowUnixTime + 100;
+        device.RegisterNotification("100-1", "a", "b", later);
+        device.RegisterNotification("200-1", "a", "b", later);
+        device.RegisterNotification("100-1", "a", "b", later + 5);
+        Assert.Equal([("200-1", 2, later), ("100-1", 1, later + 5)], EntriesOf(device));
+        device.UnregisterNotification("100-1");
+        device.UnregisterNotification("100-1");
+        Assert.False(Loop.Device.Notifications.HasPending(1));
+        device.RegisterNotification("300-1", "a", "b", later);
+        Assert.Equal([("200-1", 2, later), ("300-1", 1, later)], EntriesOf(device));
+        Assert.Equal(["register 1", "register 2", "register 1", "unregister 1", "register 1"], TakeJournal());
+
+        for (var i = 0; i < 200; i++) device.RegisterNotification($"400-{i}", "a", "b", later);
+        Assert.Equal(AndroidNotification.MaxRequestCode, device.GetNotificationEntries().Length);
+        // What has been shown leaves with the next change.
+        Frames(1, seconds: 101);
+        device.RegisterNotification("300-1", "a", "b", later + 1000);
+        Assert.Equal(["300-1"], device.GetNotificationEntries().Select(static entry => entry.NotificationId));
+    }
+
+    [Fact]
+    public void The_store_is_encrypted_and_outlives_the_game()
+    {
+        var later = TimeService.Instance.NowUnixTime + 100;
+        new AndroidNotification(Key, Iv).RegisterNotification("100-1", "a", "b", later);
+        var stored = File.ReadAllBytes(AndroidNotification.DataPath);
+        Assert.DoesNotContain("100-1", Encoding.UTF8.GetString(stored));
+        var json = $$"""{"Version":1,"Entries":[{"NotificationId":"100-1","FireUnixTime":{{later}},"RequestCode":1}]}""";
+        Assert.Equal(json, Encoding.UTF8.GetString(EncryptHelper.Decrypt(stored, Key, Iv)!));
+        Assert.Equal([("100-1", 1, later)], EntriesOf(new(Key, Iv)));
+
+        File.WriteAllText(AndroidNotification.DataPath, json);
+        Assert.Equal([("100-1", 1, later)], EntriesOf(new(Key, Iv)));
+        File.WriteAllText(AndroidNotification.DataPath, "no store");
+        Assert.Empty(EntriesOf(new(Key, Iv)));
+    }
+
+    /// <summary>Stamina, the next point in so many seconds, and when all of the 20 are there.</summary>
+    [Theory]
+    [InlineData(10, 100, 1720)]
+    [InlineData(19, 100, 100)]
+    [InlineData(19, -50, 0)]
+    [InlineData(20, 100, null)]
+    [InlineData(25, 100, null)]
+    public void Stamina_is_told_when_it_is_full(int stamina, int nextPoint, int? full)
+    {
+        Begin(new() { WasNotifyWhenRecovery = true });
+        Receive(new UserParameterStruct { Stamina = stamina, MaxStamina = 20, StaminaOneUpDate = $"{Now + nextPoint}" });
+        Assert.Equal(full is { } seconds ? [$"register 1 for {Engine.Journal.Moment(Now + seconds)}"] : [], TakeJournal(withTimes: true));
+        if (full is not > 0) return;
+        Receive(new UserOptionSettingsStruct());
+        Assert.Equal(["unregister 1"], TakeJournal());
+        Receive(new UserOptionSettingsStruct { WasNotifyWhenRecovery = true });
+        Assert.Equal(["register 1"], TakeJournal());
+    }
+
+    [Fact]
+    public void An_unreadable_stamina_time_plans_nothing_and_stops_nobody()
+    {
+        Begin(new() { WasNotifyWhenRecovery = true });
+        Receive(new UserParameterStruct { Stamina = 1, MaxStamina = 20, StaminaOneUpDate = "soon" });
+        Assert.Empty(TakeJournal());
+        Assert.Null(ErrorText);
+        Assert.Contains(Entries, static entry => entry.Kind == LogKind.Warning && entry.Text.Contains("soon"));
+    }
+
+    [Fact]
+    public void The_next_offer_is_told_while_the_player_wants_it()
+    {
+        Begin(new() { WasNotifyWhenQuest = true });
+        Receive(Offers(600));
+        Assert.Equal([$"register 1 for {Engine.Journal.Moment(Now + 600)}"], TakeJournal(withTimes: true));
+        Receive(Offers(0));
+        Assert.Equal(["unregister 1"], TakeJournal());
+        Receive(Offers(300));
+        Receive(new UserOptionSettingsStruct());
+        // Lists that come meanwhile are not kept.
+        Receive(Offers(900));
+        TakeJournal();
+        Receive(new UserOptionSettingsStruct { WasNotifyWhenQuest = true });
+        Assert.Equal([$"register 1 for {Engine.Journal.Moment(Now + 300)}"], TakeJournal(withTimes: true));
+    }
+
+    [Fact]
+    public void The_device_listens_to_a_topic_exactly_while_its_option_is_on()
+    {
+        var journal = ((DesktopPushMessages)Loop.Device.PushMessages).Journal;
+        Begin(new() { WasNotifyWhenEvent = true });
+        Receive(new UserOptionSettingsStruct { WasNotifyWhenEvent = true });
+        Receive(new UserOptionSettingsStruct());
+        Receive(new UserOptionSettingsStruct());
+        Assert.Equal(["subscribe notification_type_event", "unsubscribe notification_type_event"], journal.Lines.Select(static line => line[20..]));
+    }
+
+    [Theory]
+    [InlineData("NotificationType", "notification_type")]
+    [InlineData("PlayerRank10Up", "player_rank_10_up")]
+    [InlineData("ABCDef", "abc_def")]
+    public void Topics_are_written_in_small_letters(string name, string topic) => Assert.Equal(topic, RemoteNotificationService.ConvertLowerSnake(name));
+
+    [Fact]
+    public void What_is_due_while_the_game_runs_is_handed_out_once()
+    {
+        var device = Loop.Device.Notifications;
+        device.Register(1, "Full", "of energy", Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds() + 10);
+        Assert.Null(device.TakeDue());
+        // Another start of the game knows it still.
+        Assert.True(new DesktopNotifications().HasPending(1));
+        Frames(1, seconds: 11);
+        Assert.Equal("Full", device.TakeDue()?.Title);
+        Assert.Null(device.TakeDue());
+    }
+
+    [Fact]
+    public void Permissions_are_asked_for_from_system_23_on()
+    {
+        var device = (DesktopPermissions)Loop.Device.Permissions;
+        device.ApiLevel = 22;
+        var old = new SceneObject("Old", Scene).Add<RuntimePermissionService>();
+        Frames();
+        Assert.True(old.HasPermission("camera"));
+        device.ApiLevel = 23;
+        var service = new SceneObject("New", Scene).Add<RuntimePermissionService>();
+        Frames();
+        Assert.False(service.HasPermission("camera"));
+        Loop.Preferences.Set(DesktopPermissions.KeyPrefix + "microphone", DesktopPermissions.Denied);
+        service.RequestPermissions(["camera", "microphone"]);
+        Assert.True(service.HasPermission("camera"));
+        Assert.False(service.HasPermission("microphone"));
+    }
+
+    [Fact]
+    public void Payments_are_reported_with_what_was_paid()
+    {
+        Open("""<Object name="Events"><KPIService payMoneyToken="paid01" payFailureToken="fail01" /><AttributionSettings appToken="app" /></Object>""", "UI/Events.scene");
+        KPIService.Instance.SendPayMoneyEvent(120, "JPY", "T1");
+        KPIService.Instance.SendEvent(KPIService.EventId.PayFailure);
+        Assert.Equal(["Sandbox paid01 revenue 120 JPY transaction T1", "Sandbox fail01"],
+            ((DesktopAttribution)Loop.Device.Attribution).Journal.Lines.Select(static line => line[20..]));
+    }
+
+    private static IEnumerable<(string, int, long)> EntriesOf(AndroidNotification device) =>
+        device.GetNotificationEntries().Cast<AndroidNotification.Entry>().Select(static entry => (entry.NotificationId, entry.RequestCode, entry.FireUnixTime));
+
+    private static OfferList Offers(int waitingTime) =>
+        new() { ListData = [new() { UserOfferId = "7" }, new() { UserOfferId = LocalNotificationRegisterOffer.WaitingOfferId, WaitingTime = waitingTime }] };
+
+    /// <summary>The player has logged in with these options, and has been asked.</summary>
+    private void Begin(UserOptionSettingsStruct option)
+    {
+        Open("""
+            <Object name="Notifications"><APIReceiveHandler /><LocalNotificationService channelName="Tivane" /><RemoteNotificationService /></Object>
+            <Object name="Registers"><APIReceiveHandler /><LocalNotificationRegisterStamina /><LocalNotificationRegisterOffer /></Object>
+            """, "UI/Notifications.scene");
+        FramesUntil(static () => LocalNotificationService.Instance.IsInitialized && RemoteNotificationService.Instance.IsInitialized);
+        Receive(option);
+        Server.Answer = _ => Reply(new OfferList());
+        LocalNotificationService.Instance.RequestPermission();
+        RemoteNotificationService.Instance.RequestPermission();
+        FramesUntil(() => Server.Calls.Any(static call => call.Path == "/api/offer/collect"));
+        FramesUntil(static () => !InputService.Instance.IsLocked);
+        Frames(2);
+        TakeJournal();
+    }
+
+    private void Receive(BaseStruct record)
+    {
+        Server.Answer = _ => Reply(record);
+        var step = APIService.Instance.Send("any", new EmptyStruct(), static _ => { });
+        FramesUntil(() => step.HasEnded);
+    }
+
+    private static WebAnswer Reply(BaseStruct record)
+    {
+        var envelope = new APIStruct { CurrentTime = Now };
+        envelope.SetStruct(record);
+        envelope.SetStruct(new EmptyStruct());
+        return new(envelope.GetSerialize());
+    }
+
+    /// <summary>What was asked since the last time, without the moment and the texts.</summary>
+    private string[] TakeJournal(bool withTimes = false)
+    {
+        var lines = Journal.Skip(read).Select(line => line[20..].Split(withTimes ? ": " : " for ")[0]).ToArray();
+        read = Journal.Count;
+        return lines;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.DeviceServices;
+
+/// <summary>Pages inside the game, on the game's own scenes.</summary>
+public sealed class WebViewTests : GameTest
+{
+    private readonly WebServer server;
+    private readonly Engine.Driver driver;
+    private readonly List<string> opened = [];
+    private int closed;
+
+    public WebViewTests()
+    {
+        SceneTypes.Register(typeof(WebView).Assembly);
+        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Device.OpenPage = page => opened.Add(page.AbsoluteUri);
+        driver = new(() => Frames());
+        server = new(Clock)
+        {
+            Answer = static call => call.Path switch
+            {
+                "/info/help/" => new("<h1>Help</h1><p><a href='../more/'>More</a> or <a href='https://example.com/a'>outside</a></p>"),
+                "/info/more/" => new("<h1>More</h1>"),
+                _ => new("<h1>Nothing</h1>", Status: 404),
+            },
+        };
+        var services = new SceneObject("Services", Scene);
+        services.Add<ConfigService>().Environment = new() { BaseUrl = server.Url };
+        services.Add<AssetBundleService>();
+        services.Add<ViewService>();
+        services.Add<ViewProvideService>();
+        services.Add<InputService>();
+        Frames();
+    }
+
+    private static WebPage? Page => ViewService.Instance.GetView<WebView>()?.Object.GetBelow<WebPage>(includeInactive: true);
+
+    [Fact]
+    public void A_page_shows_when_it_has_loaded_and_closes_once()
+    {
+        Open("help/");
+        FramesUntil(static () => Page is not null);
+        Assert.False(Page!.IsVisible);
+        FramesUntil(static () => Page!.IsVisible);
+        driver.Expect("\"Help\"");
+        var window = ViewService.Instance.GetView<WebView>()!.Object.GetBelow<WebViewWindow>()!;
+        window.OnClickCloseButton();
+        window.OnClickCloseButton();
+        ExpectClosed();
+        Assert.Empty(opened);
+    }
+
+    [Fact]
+    public void Links_are_followed_in_the_window_and_those_that_lead_away_in_the_browser()
+    {
+        Open("help/");
+        FramesUntil(static () => Page is { IsVisible: true });
+        Page!.Follow("https://example.com/a");
+        Page!.Follow("file:///etc/passwd");
+        Assert.Equal(["https://example.com/a"], opened);
+        Page!.Follow("../more/");
+        driver.Expect("\"More\"");
+        Assert.True(Page!.IsVisible);
+    }
+
+    [Theory]
+    [InlineData("missing/", "")]
+    [InlineData("https://example.com/", "https://example.com/")]
+    public void What_cannot_be_shown_here_closes_the_window(string action, string inBrowser)
+    {
+        Open(action);
+        ExpectClosed();
+        Assert.Equal(inBrowser, string.Join(' ', opened));
+    }
+
+    [Fact]
+    public void The_page_keeps_margins_of_the_screen()
+    {
+        Assert.Equal((270, 151, 270, 301), WebViewWindow.Margins(new(1920, 1080), new(1280, 720), Vector2.Zero, 180, 100));
+        Loop.Screen.Resize(1920, 1080);
+        Open("help/");
+        FramesUntil(static () => Page is { IsVisible: true });
+        Frames(60);
+        var corner = Game.Display.ToScreen(Page!.Transform, Page.Transform.Rect.Min) * Game.Screen.PixelsPerUnit;
+        var end = Game.Display.ToScreen(Page.Transform, Page.Transform.Rect.Max) * Game.Screen.PixelsPerUnit;
+        Assert.Equal((270, 301, 1650, 929), (MathF.Round(corner.X), MathF.Round(corner.Y), MathF.Round(end.X), MathF.Round(end.Y)));
+    }
+
+    [Theory]
+    [InlineData("<title>no</title><h1> Two\n words </h1>text", "Title:Two words|Paragraph:text")]
+    [InlineData("<ol><li>a<li><b>b</b></li></ol><ul><li>c</ul>", "Item 1.:a|Item 2.:<b>b</b>|Item •:c")]
+    [InlineData("<p>a <b>b</p>c<!-- <p>no</p> --><br>d", "Paragraph:a <b>b</b>|Paragraph:c\nd")]
+    [InlineData("1 &lt; 2 &amp; <em>3</em><script>no()</script>", "Paragraph:1 <<size=100%></size> 2 & 3")]
+    [InlineData("<p>a<img src='../Idol/1.png'>b", "Paragraph:a|Picture ../Idol/1.png:|Paragraph:b")]
+    [InlineData("", "")]
+    public void Pages_are_read_as_far_as_the_game_knows_their_tags(string html, string expected) =>
+        Assert.Equal(expected, string.Join('|', PageReader.Read(html).Select(static block => $"{block.Kind}{(block.Mark.Length > 0 ? " " : "")}{block.Mark}:{block.Text}")));
+
+    [Fact]
+    public void Links_know_their_letters()
+    {
+        var block = Assert.Single(PageReader.Read("<p>See <b>our</b> <a href=\"x\">new page</a>, <a href='y'>z</a>.</p>"));
+        Assert.Equal([new(8, 16, "x"), new(18, 19, "y")], block.Links);
+    }
+
+    public override void Dispose()
+    {
+        driver.Dispose();
+        server.Dispose();
+        base.Dispose();
+    }
+
+    private void Open(string action) => ViewService.Instance.AddView(new WebView.Context { Type = WebViewWindow.Type.Help, Action = action, OnClose = () => closed++ });
+
+    private void ExpectClosed()
+    {
+        FramesUntil(() => closed > 0);
+        Frames(30);
+        Assert.Null(ViewService.Instance.GetView<WebView>());
+        Assert.Equal(1, closed);
+        Assert.False(InputService.Instance.IsLocked);
+    }
+}
