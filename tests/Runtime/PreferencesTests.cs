@@ -27,6 +27,13 @@ public sealed class PreferencesTests : GameTest
         Assert.Equal("3", Loop.Preferences.Get("volume"));
         Assert.Equal(LogKind.Warning, Assert.Single(Entries).Kind);
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
+
+        if (!File.Exists("/dev/full")) return;
+        Directory.Delete(FilePath + ".new");
+        File.CreateSymbolicLink(FilePath + ".new", "/dev/full");
+        Loop.Preferences.Set("volume", "4");
+        Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
+        Assert.Null(new FileInfo(FilePath + ".new").LinkTarget);
     }
 
     [Fact]

@@ -26,11 +26,20 @@ public sealed class Storage
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var next = path + ".new";
-        using (var stream = File.Create(next))
+        try
         {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
+            using (var stream = File.Create(next))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(next, path, overwrite: true);
         }
-        File.Move(next, path, overwrite: true);
+        catch
+        {
+            // On a full disk the half that was written would take the last room.
+            File.Delete(next);
+            throw;
+        }
     }
 }
