@@ -28,9 +28,11 @@ install_missing() {
         ldconfig -p | grep 'libEGL\.so\.1' > /dev/null || say "Some system packages may be missing. What Debian calls them:" "  $*"
         return
     fi
-    local missing=() package log=$root/artifacts/install.log
+    local missing=() package present log=$root/artifacts/install.log
+    # Asked about one by one, they would take longer than all else.
+    present=$(dpkg-query -W -f '.${db:Status-Status} ${Package}.' "$@" 2> /dev/null) || true
     for package in "$@"; do
-        [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2> /dev/null)" = installed ] || missing+=("$package")
+        [[ "$present" = *".installed $package."* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || stop "Some system packages are missing. Install them, then start again:" "  sudo apt-get install ${missing[*]}"
@@ -60,4 +62,11 @@ build() {
     mv "$built.begun" "$built"
 }
 
-build_content() { (cd "$root" && dotnet artifacts/bin/ContentBuilder/release/Tivane.ContentBuilder.dll build); }
+# What was built from unchanged sources, and is still there, need not be looked through.
+build_content() {
+    local built=$root/artifacts/bin/content.built made=$root/artifacts
+    if is_built content src content && [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
+    touch "$built.begun"
+    (cd "$root" && dotnet artifacts/bin/ContentBuilder/release/Tivane.ContentBuilder.dll build) || return
+    mv "$built.begun" "$built"
+}
