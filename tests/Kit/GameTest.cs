@@ -3,7 +3,8 @@ namespace Tivane.Tests;
 /// <summary>A game on a manual clock, or on the given one, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.</summary>
 public abstract class GameTest : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("tivane-test-").FullName;
+    /// <summary>Players' folders have all kinds of names.</summary>
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane #%41 test-").FullName;
 
     protected GameTest(TimeProvider? clock = null, Func<GameOptions, GameOptions>? change = null)
     {

@@ -4,7 +4,7 @@ using System.Net.Http.Headers;
 namespace Tivane.Engine;
 
 /// <summary>
-/// One HTTP exchange, or the reading of a <c>file:</c> address. It is carried out beside the main thread and ends there between two frames.
+/// One HTTP exchange, or the reading of a file. It is carried out beside the main thread and ends there between two frames.
 /// Any answer counts as one, whatever its status; an error is when there was none, or not a whole one.
 /// </summary>
 public sealed class WebRequest : IWaitable, IDisposable
@@ -30,7 +30,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private long received;
 
     /// <param name="method">GET, POST and so on; HEAD only asks whether it is there.</param>
-    /// <param name="url">An http, https or file address.</param>
+    /// <param name="url">An http, https or file address, or the whole path of a file.</param>
     /// <param name="createBody">Makes what is sent. It is called beside the main thread, because encoding takes time.</param>
     public WebRequest(HttpMethod method, string url, Func<HttpContent>? createBody = null) =>
         (this.method, this.url, this.createBody) = (method, url, createBody);
@@ -117,6 +117,8 @@ public sealed class WebRequest : IWaitable, IDisposable
         if (Timeout > 0) cancellation.CancelAfter(TimeSpan.FromSeconds(Timeout));
         try
         {
+            // As an address, a path would change where it has a percent sign.
+            if (Path.IsPathFullyQualified(url)) return await ReadFile(url);
             var address = new Uri(url);
             return address.IsFile ? await ReadFile(address.LocalPath) : await Ask(address);
         }

@@ -45,7 +45,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null)
     {
         var path = Path.GetFullPath(AssetBundleHelper.Join(GetEmbedPath(), indexName));
-        yield return ReadIndex(new Uri(path).AbsoluteUri, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
+        yield return ReadIndex(path, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
     }
 
     /// <summary>Reads the index of the content server. Without it there is no game, so its failure is an error.</summary>

@@ -37,7 +37,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
 
     protected override WebRequest CreateRequest()
     {
-        if (IsLocal) return new(HttpMethod.Head, new Uri(Path.GetFullPath(IsCached ? cache.PathOf(hash) : url)).AbsoluteUri);
+        if (IsLocal) return new(HttpMethod.Head, Path.GetFullPath(IsCached ? cache.PathOf(hash) : url));
         part = cache.NewPart();
         return new(HttpMethod.Get, url) { SaveTo = part, SaveLength = fileSize };
     }
