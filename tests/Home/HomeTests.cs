@@ -102,7 +102,7 @@ public sealed class HomeTests : PlayedGame
         Driver.Tap("Sheet/Close");
         WaitForDownload();
         Driver.Tap("Ready/Start");
-        Driver.View(nameof(HomeView), 60);
+        Driver.ArriveHome();
         SnsTopStruct? top = null;
         APIService.Instance.Send("sns/collect", new SnsTopStruct(), reply => top = reply);
         Until(() => top is not null);

@@ -70,7 +70,7 @@ public abstract class PlayedGame : GameTest
         GoToDownload();
         WaitForDownload();
         Driver.Tap("Ready/Start");
-        Driver.View(nameof(HomeView), 60);
+        Driver.ArriveHome();
         Driver.Wait(1);
     }
 

@@ -154,17 +154,18 @@ public sealed class RoadTests : PlayedGame
             Until(static () => IsOpen<DownloadView>() && StartButton is { IsActive: true });
             Driver.Tap("Start");
         }
-        Driver.View(nameof(HomeView), 60);
+        Driver.ArriveHome();
     }
 
     /// <summary>Goes on until the error pop-up ends it, or the home screen does.</summary>
     private bool MeetsError()
     {
         var end = Game.Time.Now + 60;
-        while (Game.Time.Now < end && !IsOpen<HomeView>())
+        while (Game.Time.Now < end && !(IsOpen<HomeView>() && !InputService.Instance.IsLocked && !Arrival.IsHelpOpen))
         {
             if (ErrorService.IsValid && ErrorService.Instance.IsShow) return true;
             if (!InputService.IsValid || InputService.Instance.IsLocked) Frames();
+            else if (Arrival.IsHelpOpen) Driver.TurnHelpPage();
             else if (IsOpen<TitleTosView>()) Agree();
             else if (IsOpen<CommonConfirmView>()) Driver.Tap("\"Yes\"");
             else if (IsOpen<TitleView>()) Tap();

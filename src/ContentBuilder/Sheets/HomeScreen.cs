@@ -16,7 +16,7 @@ public static class HomeScreen
         Stand(canvas, 5, 390, 540, 0.5f, "cheer", 0.25f, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide));
         Stand(canvas, 2, 890, 544, 0.5f, "idle", 1.2f, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
         Stand(canvas, 1, 640, 572, 0.55f, "wave", 0.8f, new(Mood.Gentle, EyeState.Open, MouthState.Open));
-        Bars.Header(canvas, Kit.Player);
+        Bars.Header(canvas, PlayerStatus.Sample);
         Bars.Footer(canvas, 0, 0, 2, 0, 5);
     }
 

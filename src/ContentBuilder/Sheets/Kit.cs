@@ -7,12 +7,10 @@ namespace Gallery;
 /// <summary>All interface parts on one sheet.</summary>
 public static class Kit
 {
-    public static readonly PlayerStatus Player = new("Aki", 24, 0.62f, 38, 60, "next 2:14", 184200, 1250);
-
     public static void Draw(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xD3, 0xEB, 0xFF));
-        Bars.Header(canvas, Player);
+        Bars.Header(canvas, PlayerStatus.Sample);
         Buttons(canvas);
         Panel.Popup(canvas, SKRect.Create(760, 130, 480, 330), "Daily Gift");
         new Lettering(canvas).Draw("You received 50 stones!", 1000, 252, 24, Theme.Ink, SKTextAlign.Center);

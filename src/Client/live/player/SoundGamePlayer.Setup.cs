@@ -90,7 +90,9 @@ public sealed partial class SoundGamePlayer
         TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
         (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
-        (DisableEffect, DisableCyalume) = (!option.IsShowStagingParticle, !option.IsShowStagingCyalume);
+        // A smaller show does without the effects first, then without the crowd.
+        DisableEffect = !option.IsShowStagingParticle || LiveStagingType is LiveStagingType.Normal or LiveStagingType.Poor;
+        DisableCyalume = !option.IsShowStagingCyalume || LiveStagingType == LiveStagingType.Poor;
         return option.TextureQuality == 0 ? 1 : option.TextureQuality / 10f;
     }
 

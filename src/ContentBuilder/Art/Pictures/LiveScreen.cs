@@ -7,7 +7,7 @@ using Tivane.Art.Idols.Small;
 using Tivane.Art.Interface;
 using Tivane.Art.Live;
 
-namespace Gallery;
+namespace Tivane.Art.Pictures;
 
 /// <summary>The chorus of a song: the show above, four lanes below.</summary>
 public sealed class LiveScreen(SKCanvas canvas)

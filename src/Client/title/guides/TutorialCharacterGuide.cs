@@ -1,0 +1,73 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>An idol who explains something. Her words appear letter by letter; a tap shows them all, the next one takes her on.</summary>
+public sealed class TutorialCharacterGuide : Component
+{
+    private const float SecondsPerCharacter = 0.05f;
+
+    [FromScene] private Image standCharacter = null!;
+    [FromScene] private CanvasGroup canvasGroup = null!;
+    [FromScene] private string characterId = "";
+    [FromScene] private StandardText messageText = null!;
+    [FromScene] private SceneObject nextIcon = null!;
+    [FromScene] private GuideMessageContext[] guideMessageContexts = [];
+    private int messageIndex;
+    private Action? onGuideEnd;
+    private int tweenId;
+
+    /// <summary>Prepares the guide, hidden. What is not given stays as the template has it.</summary>
+    public IEnumerator Setup(Action? onGuideEnd, GuideMessageContext[]? guideMessageContexts, string characterId)
+    {
+        Hide();
+        if (guideMessageContexts is not null) this.guideMessageContexts = guideMessageContexts;
+        if (characterId.Length > 0) this.characterId = characterId;
+        this.onGuideEnd = onGuideEnd;
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Common/Image/Portrait/{this.characterId}.png", sprite => standCharacter.Sprite = sprite);
+        messageIndex = 0;
+        ShowMessage();
+    }
+
+    public void Show() => SetVisible(true);
+
+    public void Hide() => SetVisible(false);
+
+    public void OnClick()
+    {
+        var typing = Game.Tweens.Find(tweenId);
+        if (typing.IsRunning) typing.Finish();
+        else if (++messageIndex < guideMessageContexts.Length) ShowMessage();
+        else End();
+    }
+
+    private void SetVisible(bool isVisible)
+    {
+        canvasGroup.Alpha = isVisible ? 1 : 0;
+        canvasGroup.BlocksTouches = isVisible;
+    }
+
+    /// <summary>Once for each setup, however often the player taps.</summary>
+    private void End()
+    {
+        var end = onGuideEnd;
+        onGuideEnd = null;
+        end?.Invoke();
+    }
+
+    private void ShowMessage()
+    {
+        nextIcon.Active = false;
+        if (messageIndex >= guideMessageContexts.Length) return;
+        messageText.Text = LanguageHelper.GetConvertTagText(LanguageService.Instance.Text(guideMessageContexts[messageIndex].MessageTextId));
+        var count = messageText.TextLength;
+        tweenId = Game.Tweens.Create().Value(0, count, count * SecondsPerCharacter).SetTarget(Transform)
+            .OnUpdate(shown => messageText.VisibleCount = (int)shown).OnComplete(() => nextIcon.Active = true).UpdateNow().Id;
+    }
+
+    public sealed class GuideMessageContext
+    {
+        public string MessageTextId = "";
+    }
+}

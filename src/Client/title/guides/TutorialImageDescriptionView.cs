@@ -1,0 +1,115 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does.</summary>
+public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadHandler
+{
+    private readonly Dictionary<int, Description> descriptions = [];
+
+    [FromScene] private CommonPopup commonPopup = null!;
+    [FromScene] private StandardButton prevButton = null!, nextButton = null!;
+    [FromScene] private Image contentImage = null!;
+    [FromScene] private ButtonInfo[] buttonInfos = [];
+    [FromScene] private StandardText pageText = null!;
+    private Context context = new();
+    private int contentIndex;
+    private SceneObject? decisionButton;
+
+    public enum ButtonColor
+    {
+        Blue = 0,
+        Yellow = 1,
+        Red = 2,
+        White = 3,
+    }
+
+    public override bool IsPopup => true;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        if (context.HideGlobalMenu) HideGlobalMenu();
+        HidePageButtons();
+        Template? template = null;
+        yield return AssetBundleService.Instance.LoadAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);
+        var description = Read(template ?? throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'."));
+        for (var i = 0; i < description.Descriptions.Count; i++)
+        {
+            var page = description.Descriptions[i];
+            Sprite? sprite = null;
+            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(page.SpriteName, loaded => sprite = loaded);
+            descriptions[i] = new(sprite, page.TitleTextId);
+        }
+        decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;
+        decisionButton?.GetBelow<StandardText>(includeInactive: true)?.SetTextId(description.ButtonTextId);
+        ShowPage();
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        HidePageButtons();
+        yield return commonPopup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+    }
+
+    public void NextPage() => Turn(1);
+
+    public void PrevPage() => Turn(-1);
+
+    public void OnDecision() => context.OnDecision?.Invoke();
+
+    private static void HideGlobalMenu()
+    {
+        if (!GlobalMenuService.IsValid) return;
+        GlobalMenuService.Instance.Header?.HideHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+    }
+
+    /// <summary>Nothing of the template comes to life.</summary>
+    private TutorialImageDescription Read(Template template)
+    {
+        var place = new SceneObject("Description", Object, active: false);
+        var description = template.Create<TutorialImageDescription>(place);
+        place.Destroy();
+        return description;
+    }
+
+    private void Turn(int pages)
+    {
+        contentIndex = Math.Clamp(contentIndex + pages, 0, descriptions.Count - 1);
+        ShowPage();
+    }
+
+    private void ShowPage()
+    {
+        var (sprite, titleId) = descriptions[contentIndex];
+        contentImage.Sprite = sprite;
+        commonPopup.TitleText.SetTextId(titleId);
+        pageText.Object.Active = true;
+        pageText.SetTextParams(contentIndex + 1, descriptions.Count);
+        var isLast = contentIndex == descriptions.Count - 1;
+        prevButton.Object.Active = contentIndex > 0;
+        nextButton.Object.Active = !isLast;
+        if (decisionButton is not null) decisionButton.Active = isLast;
+    }
+
+    private void HidePageButtons() => prevButton.Object.Active = nextButton.Object.Active = false;
+
+    public sealed record Description(Sprite? Sprite, string TitleId);
+
+    public sealed class ButtonInfo
+    {
+        public ButtonColor ButtonColor;
+        public SceneObject? Button;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public string ImageDescriptionPrefabName = "";
+
+        /// <summary>Does not close the view by itself.</summary>
+        public Action? OnDecision;
+        public bool HideGlobalMenu;
+    }
+}

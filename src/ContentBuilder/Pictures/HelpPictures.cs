@@ -1,0 +1,97 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Interface;
+using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>The pages that explain a screen: the screen itself, darkened around what the page is about, and a sentence or two.</summary>
+internal static class HelpPictures
+{
+    private const float Width = 800, Height = 420, Corner = 26;
+
+    private static readonly SKColor Night = new(0x1B, 0x12, 0x4E, 150);
+
+    public static IEnumerable<Picture> All =>
+    [
+        Page("Home/1", Home, SKRect.Create(470, 92, 350, 384), isBelow: true, "Your favourite idol waits for you here.", "Touch her: she has a lot to say!"),
+        Page("Home/2", Home, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
+        Page("Home/3", Home, SKRect.Create(344, 10, 286, 70), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
+        Page("Live/1", Live, SKRect.Create(200, 540, 880, 172), isBelow: false, "Notes come down four lanes.", "Tap when they meet their targets!"),
+        Page("Live/2", Live, SKRect.Create(466, 326, 196, 330), isBelow: false, "Hold on to a long note,", "and let go when its end arrives."),
+        Page("Live/3", Live, SKRect.Create(1024, 318, 224, 138), isBelow: false, "Miss nothing, and the combo grows.", "So does your score!"),
+        // Around what is to be touched, and above it.
+        new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
+        {
+            var surface = new Surface(canvas);
+            surface.Edge(box, 34, SKColors.White, 9);
+            surface.Edge(box, 34, Theme.Yellow.Base, 5);
+        })
+        { Reach = 8, Border = new(40, 40, 40, 40) },
+        new("Tivane/View/Tutorial/Image/guide_arrow.png", 72, 72, Arrow) { Reach = 8 },
+    ];
+
+    private static void Arrow(SKCanvas canvas)
+    {
+        using var arrow = Curve.Closed("24,4! 48,4! 48,32! 68,32! 36,68! 4,32! 24,32!");
+        foreach (var (width, color) in ((float, SKColor)[])[(13, Theme.Yellow.Line), (8, SKColors.White)])
+        {
+            using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, Color = color };
+            canvas.DrawPath(arrow, rim);
+        }
+        new Painter(canvas).Fill(arrow, Theme.Yellow.Light, Theme.Yellow.Base);
+    }
+
+    private static void Home(SKCanvas canvas)
+    {
+        new Room(canvas).Draw();
+        new StandingFigure(Cast.Of(1).In(Outfit.Everyday), Poses.Wave).DrawAt(canvas, 640, 210, 0.62f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        Bars.Header(canvas, PlayerStatus.Sample);
+        Bars.Footer(canvas, 0);
+    }
+
+    private static void Live(SKCanvas canvas) => new LiveScreen(canvas).Draw(1, 1);
+
+    /// <param name="name">Folder and number.</param>
+    /// <param name="screen">Draws a screen of 1280 by 720.</param>
+    /// <param name="light">What stays bright of it.</param>
+    /// <param name="isBelow">The words stand at the lower edge.</param>
+    /// <param name="words">Line by line.</param>
+    private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => new($"Tivane/View/Tutorial/{name}.png", Width, Height, canvas =>
+    {
+        using var frame = new SKRoundRect(new(0, 0, Width, Height), Corner, Corner);
+        canvas.ClipRoundRect(frame, SKClipOperation.Intersect, true);
+        canvas.Save();
+        // The page is a little flatter than the screen, which so loses some of its farther half.
+        var scale = Width / 1280;
+        canvas.Scale(scale);
+        if (light.MidY > 360) canvas.Translate(0, Height / scale - 720);
+        screen(canvas);
+        Darken(canvas, light);
+        canvas.Restore();
+        Say(canvas, isBelow ? Height - 104 : 20, words);
+    });
+
+    private static void Darken(SKCanvas canvas, SKRect light)
+    {
+        using var hole = new SKRoundRect(light, 34, 34);
+        canvas.Save();
+        canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
+        canvas.DrawColor(Night, SKBlendMode.SrcOver);
+        canvas.Restore();
+        new Surface(canvas).Edge(light, 34, Theme.Yellow.Base, 8);
+    }
+
+    private static void Say(SKCanvas canvas, float top, string[] words)
+    {
+        var width = words.Max(static line => Lettering.Measure(line, 22)) + 64;
+        var box = SKRect.Create((Width - width) / 2, top, width, 84);
+        new Surface(canvas).Glass(box, 26, 250);
+        var text = new Lettering(canvas);
+        for (var i = 0; i < words.Length; i++) text.Draw(words[i], Width / 2, top + 35 + i * 31, 22, Theme.Ink, SKTextAlign.Center);
+    }
+}

@@ -1,0 +1,70 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Options;
+
+/// <summary>What explains a screen, on the built content and the sample server.</summary>
+public sealed class HelpTests : PlayedGame
+{
+    [Fact]
+    public void Help_opens_once_for_an_unread_flag_and_whenever_it_is_asked_for()
+    {
+        Assert.Equal(0, HelpRequests());
+        GoHome();
+        Assert.Equal(1, HelpRequests());
+        ViewService.Instance.ChangeView(new HomeView.Context());
+        Driver.Wait(2);
+        Driver.View(nameof(HomeView));
+        Assert.False(IsOpen<TutorialImageDescriptionView>());
+
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Driver.View(nameof(HomeView), 60);
+        Assert.False(IsOpen<TutorialImageDescriptionView>());
+        Driver.Tap("Menu/Help");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Wait(0.5);
+        Assert.Equal((false, true, false), Buttons());
+        Driver.TurnHelpPage();
+        Assert.Equal((true, true, false), Buttons());
+        Driver.TurnHelpPage();
+        Assert.Equal((true, false, true), Buttons());
+        Driver.TurnHelpPage();
+        Assert.Equal(1, HelpRequests());
+    }
+
+    [Fact]
+    public void An_idol_says_her_lines_letter_by_letter_and_ends_once()
+    {
+        GoHome();
+        var ends = 0;
+        TutorialCharacterGuide? guide = null;
+        var home = ViewService.Instance.GetView<HomeView>()!;
+        home.StartStep(TutorialService.Instance.CreateTutorialCharacterGuide(home.Transform, () => ends++, [new() { MessageTextId = "Help003" }, new() { MessageTextId = "Help004" }], "3", created => guide = created));
+        Until(() => guide is not null);
+        var text = guide!.Object.GetBelow<StandardText>()!;
+        Assert.Equal(0, text.VisibleCount);
+        // Hidden, it lets touches through.
+        Driver.Tap("Menu/Options");
+        Driver.View(nameof(OptionPopupView));
+        Driver.Tap("Close");
+        Driver.View(nameof(HomeView));
+        guide.Show();
+        guide.OnClick();
+        guide.OnClick();
+        Driver.Wait(0.1);
+        Assert.InRange(text.VisibleCount, 1, 3);
+        Driver.Wait(0.5);
+        Assert.Equal(text.TextLength, text.VisibleCount);
+        for (var i = 0; i < 3; i++) guide.OnClick();
+        Assert.Equal(1, ends);
+    }
+
+    private static (bool Previous, bool Next, bool Decision) Buttons()
+    {
+        var names = ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Select(static button => button.Name).ToArray();
+        return (names.Contains("Previous"), names.Contains("Next"), names.Contains("Yellow"));
+    }
+
+    private int HelpRequests() => Server.Requests.All.Count(static request => request.Path.EndsWith("tutorial/onflag"));
+}

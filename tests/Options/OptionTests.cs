@@ -1,0 +1,166 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Api;
+using Tivane.Tests.Server;
+
+namespace Tivane.Tests.Options;
+
+/// <summary>The options' screen, changed as a player does it, on the sample server.</summary>
+public sealed class OptionTests : ApiTest
+{
+    private readonly TestServer sample;
+    private readonly Engine.Driver driver;
+    private SceneObject device = null!;
+    private SoundUlvoBgmPlayer music = null!;
+
+    public OptionTests()
+    {
+        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        sample = new(Clock);
+        driver = new(() => Frames());
+        Enter();
+    }
+
+    private static LocalData Data => LocalDataService.Instance.Data!;
+
+    private static UserOptionSettingsStruct Options => UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!;
+
+    [Fact]
+    public void What_is_applied_counts_at_once_and_is_there_after_a_restart()
+    {
+        Open();
+        Move("Music", 8);
+        driver.Tap("Effects/button");
+        driver.Tap("Voices/button");
+        Move("Voices", 2);
+        driver.Tap("Speeds4");
+        Assert.Equal(0.5f, music.Volume);
+        Apply();
+        Assert.Equal(0.8f, music.Volume);
+        Assert.Equal(0, OptionHelper.GetVolume("Se"));
+        Assert.Equal(0.025f, OptionHelper.GetTextSpeed(TextSpeedType.None));
+
+        driver.Tap("Tabs2");
+        Move("LiveMusic", 9);
+        Move("LiveVoices", 1);
+        Move("NoteSpeed", 6);
+        Move("Timing", -12);
+        foreach (var choice in (string[])["Stage1", "Lanes1", "Taps2"]) driver.Tap(choice);
+        driver.ExpectText("Offset", "−1.2");
+        Apply();
+        driver.Tap("Tabs3");
+        foreach (var choice in (string[])["Stamina1", "Event1"]) driver.Tap(choice);
+        Apply();
+
+        Begin();
+        Assert.Equal((8, 5, 2, true, true), (Data.BgmVolume, Data.SeVolume, Data.VoiceVolume, Data.IsMuteSe, Data.IsMuteVoice));
+        Assert.Equal((9, 5, 1), (Data.LiveBgmVolume, Data.LiveSeVolume, Data.LiveVoiceVolume));
+        Assert.Equal((4, 6, -12, LiveStagingType.Poor, false, 2), (Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane, Options.NotesSound));
+        Assert.Equal((true, false, true, false), (Options.IsMute, Options.WasNotifyWhenRecovery, Options.WasNotifyWhenQuest, Options.WasNotifyWhenEvent));
+        // What no option changes stays as the server has it.
+        Assert.True(Options is { IsShowStagingMonitor: true, IsShowStagingParticle: true, IsShowStagingCyalume: true });
+        Open();
+        Assert.Equal((8, 2, 6, -12), (Value("Music"), Value("Voices"), Value("NoteSpeed"), Value("Timing")));
+    }
+
+    [Fact]
+    public void Closing_leaves_all_as_it_was_and_defaults_only_show()
+    {
+        var before = FieldJson.Write(Options);
+        Open();
+        Move("Music", 0);
+        driver.Tap("Speeds1");
+        driver.Tap("Tabs2");
+        Move("NoteSpeed", 7);
+        driver.Tap("Defaults");
+        Frames(30);
+        Assert.Equal((3, 0), (Value("NoteSpeed"), Value("Music")));
+        driver.Tap("Close");
+        driver.ExpectNone(nameof(OptionPopupView));
+        Assert.Equal((5, 0.5f, before), (Data.BgmVolume, music.Volume, FieldJson.Write(Options)));
+        Assert.DoesNotContain(sample.Running.Requests.All, static request => request.Path.EndsWith("setting/update"));
+    }
+
+    [Fact]
+    public void A_failed_update_is_told_and_changes_nothing_on_the_device()
+    {
+        Open();
+        Move("Music", 10);
+        sample.Running.Switches.Set("drop setting/update");
+        driver.Tap("Apply");
+        FramesUntil(() => ErrorText is not null);
+        Frames(10);
+        Assert.Equal((5, 0.5f), (Data.BgmVolume, music.Volume));
+        Assert.False(InputService.Instance.IsLocked);
+    }
+
+    [Theory]
+    [InlineData(0.1, 1)]
+    [InlineData(0.9, -1)]
+    [InlineData(0.72, -2.8)]
+    public void A_tap_beside_the_cymbal_tells_how_late_it_is(double seconds, float value)
+    {
+        float? decided = null;
+        Run(ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context { OnDecide = chosen => decided = chosen }));
+        driver.Wait(1 + seconds);
+        driver.Tap("Pad");
+        driver.Tap("Decide");
+        // A touch is seen with the next frame.
+        Assert.InRange(decided!.Value, value - 0.35f, value + 0.35f);
+    }
+
+    public override void Dispose()
+    {
+        driver.Dispose();
+        sample.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>The game is closed and started again on the same device.</summary>
+    private void Begin()
+    {
+        device.Destroy();
+        Restart();
+        Enter();
+    }
+
+    private void Enter()
+    {
+        device = new("Device", Scene);
+        device.Add<SortingService>();
+        device.Add<LocalDataService>();
+        device.Add<SoundUlvoService>();
+        Frames(2);
+        music = new SceneObject("Music", device).Add<SoundUlvoBgmPlayer>();
+        ConfigService.Instance.Config.EnvironmentUrl = sample.Running.EnvironmentUrl;
+        Run(Host.StartStep(EnvironmentSelection.Run()));
+        Run(Host.StartStep(LoginService.Instance.Login(null)));
+        Run(APIService.Instance.Send("data/update", new EmptyStruct(), static _ => { }));
+        Run(Host.StartStep(LanguageService.Instance.LoadTexts()));
+    }
+
+    private void Open()
+    {
+        Run(ViewService.Instance.AddView(new OptionPopupView.Context()));
+        driver.View(nameof(OptionPopupView));
+        // What still grows is easily missed.
+        driver.Wait(0.5);
+    }
+
+    private void Apply()
+    {
+        driver.Tap("Apply");
+        Frames(30);
+    }
+
+    private static void Move(string row, int value) => GaugeOf(row).Slider.Value = value;
+
+    private static int Value(string row) => (int)GaugeOf(row).Slider.Value;
+
+    private static Gauge GaugeOf(string row)
+    {
+        return ViewService.Instance.GetView<OptionPopupView>()!.Object.GetAllBelow<Gauge>(includeInactive: true)
+            .Single(gauge => gauge.Name == row || gauge.Object.Parent!.Name == row);
+    }
+
+    private void Run(Step step) => FramesUntil(() => step.HasEnded);
+}
