@@ -41,4 +41,46 @@ public sealed class CueSheetTests : GameTest
         foreach (var cut in (int[])[3, 12, bytes.Length - 1]) Assert.Throws<InvalidDataException>(() => CueSheet.Read("Se.acb", bytes[..cut]));
         Assert.Throws<InvalidDataException>(() => CueSheet.Read("Se.acb", [.. "no cue sheet"u8]));
     }
+
+    [Fact]
+    public void What_a_damaged_sheet_holds_breaks_off_and_nothing_else_does()
+    {
+        var wave = Wave.OfSeconds(0.5);
+        for (var i = 0; i < wave.Length; i++) wave.Left[i] = wave.Right[i] = 0.5f * (float)Math.Sin(2 * Math.PI * 480 * i / Wave.Rate);
+        using var stream = new MemoryStream();
+        var bytes = CueSheet.Write([OpusPacker.Pack("song", wave, 128_000)], stream);
+        var packets = stream.ToArray();
+        var random = new Random(3);
+        random.NextBytes(packets);
+        Func<Stream>[] damages = [() => throw new FileNotFoundException("gone"), () => new MemoryStream(), () => new MemoryStream(packets), () => new MemoryStream(packets[..900])];
+        foreach (var damage in damages)
+        {
+            var sheet = CueSheet.Read("Test.acb", bytes, damage);
+            foreach (var cue in sheet.CueNames) Loop.Sound.Play(sheet.Find(cue)!, new() { Loop = true });
+            Loop.Sound.Play(sheet.Find("song")!, new());
+            Frames(60);
+        }
+        Loop.Sound.Play(new SampledClip([]), new() { Loop = true });
+        // Any byte may be wrong.
+        for (var i = 0; i < 300; i++)
+        {
+            var wrong = (byte[])bytes.Clone();
+            wrong[random.Next(8, wrong.Length)] = (byte)random.Next(256);
+            CueSheet sheet;
+            try
+            {
+                sheet = CueSheet.Read("Test.acb", wrong, () => new MemoryStream(stream.ToArray()));
+            }
+            catch (InvalidDataException)
+            {
+                continue;
+            }
+            foreach (var cue in sheet.CueNames) Loop.Sound.Play(sheet.Find(cue)!, new());
+            Frames(3, 0.2);
+        }
+        var recording = Loop.Sound.Record();
+        Loop.Sound.Play(Tone.Make(480, 1), new());
+        Frames(30);
+        Assert.Equal(0.5, Tone.Level(recording.Samples, 480, 0.05, 0.4), 0.01);
+    }
 }

@@ -46,7 +46,7 @@ public sealed class CueSheet
         {
             return ReadWhole(name, bytes, openStream);
         }
-        catch (Exception exception) when (exception is EndOfStreamException or ArgumentException)
+        catch (Exception exception) when (exception is EndOfStreamException or ArgumentException or ArithmeticException or FormatException)
         {
             throw new InvalidDataException($"The cue sheet '{name}' is damaged: {exception.Message}");
         }
@@ -86,7 +86,10 @@ public sealed class CueSheet
         {
             var cueName = reader.ReadString();
             var (frames, skip, channels) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadByte());
-            var sizes = new ushort[reader.ReadInt32()];
+            if (frames < 0 || skip < 0 || channels is not (1 or 2)) throw new InvalidDataException($"The cue sheet '{name}' is damaged at '{cueName}'.");
+            var packets = reader.ReadInt32();
+            if (packets > (stream.Length - stream.Position) / sizeof(ushort)) throw new EndOfStreamException();
+            var sizes = new ushort[packets];
             for (var i = 0; i < sizes.Length; i++) sizes[i] = reader.ReadUInt16();
             var place = reader.ReadInt32();
             Func<Stream> open;

@@ -51,9 +51,17 @@ public sealed class Sound : IDisposable
     {
         Open();
         var voice = FreeVoice();
-        var playback = new Playback(voice, voice.Start(clip, settings));
-        Wake();
-        return playback;
+        try
+        {
+            var playback = new Playback(voice, voice.Start(clip, settings));
+            Wake();
+            return playback;
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        {
+            Game.Log.Warning($"A sound can't be played: {exception.Message}");
+            return default;
+        }
     }
 
     /// <summary>Keeps what is heard from now on, until <see cref="StopRecording"/>.</summary>
@@ -160,7 +168,8 @@ public sealed class Sound : IDisposable
         {
             voice.Supply(scratch);
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        // Whatever a damaged file brings about: this thread's end would be the program's.
+        catch (Exception exception)
         {
             voice.Free();
             Game.Log.Warning($"A sound breaks off: {exception.Message}");

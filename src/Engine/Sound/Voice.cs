@@ -57,7 +57,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             IsTimed = settings.IsTimed;
             length = clip.Frames;
             start = Math.Clamp(settings.StartFrame, 0, Math.Max(0, length - 1));
-            isLoop = settings.Loop;
+            isLoop = settings.Loop && length > 0;
             ratio = MathF.Pow(2, settings.Pitch / 1200);
             written = 0;
             end = isLoop ? long.MaxValue : length - start;
