@@ -76,6 +76,28 @@ public sealed class MusicTests : SoundServiceTest
     }
 
     [Fact]
+    public void A_screen_gets_its_music_whatever_the_one_before_has_begun()
+    {
+        var screen = new SceneObject("Screen", Scene).Add<BgmHandler>();
+        screen.PlayBgm("Bgm/1");
+        FramesUntil(() => Bgm.IsPlaying);
+        Frames(60);
+        // Back before the other screen's music was loaded: what plays goes on, and nothing takes its place.
+        screen.PlayBgm("Bgm/2");
+        screen.PlayBgm("Bgm/1");
+        Frames(60);
+        Assert.Equal([1], Heard());
+        Assert.True(Bgm.Player.Time > 1.9f, $"{Bgm.Player.Time} s");
+        // Back from a silent screen before the music has faded out.
+        screen.PlayBgm("");
+        Frames(6);
+        screen.PlayBgm("Bgm/1");
+        Frames(90);
+        Assert.Equal([1], Heard());
+        Assert.Equal((1, 1), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount));
+    }
+
+    [Fact]
     public void Fifty_quick_changes_leave_one_song_and_one_sheet()
     {
         var random = new Random(5);

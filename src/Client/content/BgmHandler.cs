@@ -16,7 +16,7 @@ public sealed class BgmHandler : Component, IViewDidLoadHandler, IViewWillRemove
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        if (removeRevert) prevCueName = BgmService.Instance.CuePathName;
+        if (removeRevert) prevCueName = BgmService.Instance.WantedPathName;
         PlayBgm(bgmCueName);
         yield break;
     }
@@ -31,9 +31,7 @@ public sealed class BgmHandler : Component, IViewDidLoadHandler, IViewWillRemove
     public void PlayBgm(string cueName)
     {
         var bgm = BgmService.Instance;
-        var isPresent = SoundHelper.GetCueName(cueName) == bgm.CueName;
-        if (isPresent && bgm.IsPlaying) return;
-        if (!isPresent && cueName.Length == 0) bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
-        else bgm.Play(cueName, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+        if (cueName.Length == 0) bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+        else if (!bgm.Keep(cueName)) bgm.Play(cueName, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
     }
 }

@@ -13,7 +13,10 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <summary>The path of the music that was started last and not stopped since: preparing another one changes the player's own.</summary>
     private string soundingPath = "";
 
-    /// <summary>A path whose sheet was only loaded for the start that is under way.</summary>
+    /// <summary>The path of the start that is under way.</summary>
+    private string startingPath = "";
+
+    /// <summary>The same when its sheet is only loaded for this start.</summary>
     private string pendingPath = "";
 
     public SoundUlvoBgmPlayer Player => cachePlayer ??= Get<SoundUlvoBgmPlayer>() ?? Object.Add<SoundUlvoBgmPlayer>();
@@ -23,6 +26,9 @@ public sealed class BgmService : SingletonComponent<BgmService>
 
     /// <summary>The same with its folder, as <see cref="Play(string, bool, int)"/> takes it.</summary>
     public string CuePathName => Player.CuePathName;
+
+    /// <summary>The music that will be the present one as soon as it is loaded, or else the present one.</summary>
+    public string WantedPathName => startingPath.Length > 0 ? startingPath : CuePathName;
 
     public bool IsPlaying => Player.IsPlaying;
 
@@ -43,15 +49,16 @@ public sealed class BgmService : SingletonComponent<BgmService>
         Player.FadeMilliSec = fadeMilliSec;
         CancelPending(cuePathName);
         StopUnloadCue(cuePathName);
-        Player.Loop = IsLoop = loop;
+        startingPath = cuePathName;
         if (SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName)) is null) pendingPath = cuePathName;
         loadCoroutine = StartStep(LoadAndPlay());
 
         IEnumerator LoadAndPlay()
         {
             yield return Player.SetupCueSheet(cuePathName);
-            pendingPath = "";
+            startingPath = pendingPath = "";
             loadCoroutine = null;
+            Player.Loop = IsLoop = loop;
             Play();
         }
     }
@@ -63,6 +70,15 @@ public sealed class BgmService : SingletonComponent<BgmService>
         soundingPath = CuePathName;
         Player.Play();
         if (previous.Length > 0 && previous != soundingPath) UnloadCue(previous);
+    }
+
+    /// <summary>Has the present music go on, and no other begin that is still being loaded.</summary>
+    /// <returns>False when it is not this music, or nothing of it is left but its fading out.</returns>
+    public bool Keep(string cuePathName)
+    {
+        if (soundingPath.Length == 0 || SoundHelper.GetCueName(soundingPath) != SoundHelper.GetCueName(cuePathName) || !IsPlaying) return false;
+        CancelPending(soundingPath);
+        return true;
     }
 
     /// <summary>Lets the music fade out, also one that is still being loaded, and removes it.</summary>
@@ -109,6 +125,6 @@ public sealed class BgmService : SingletonComponent<BgmService>
         loadCoroutine?.Stop();
         loadCoroutine = null;
         if (pendingPath.Length > 0 && pendingPath != next) UnloadCue(pendingPath);
-        pendingPath = "";
+        startingPath = pendingPath = "";
     }
 }
