@@ -149,6 +149,37 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void The_loading_screen_stays_for_the_last_of_two_loads()
+    {
+        var first = Change(new StageView.Context());
+        Frames(10);
+        var second = Change(new StageView.Context());
+        var (wasUp, hasEnded) = (true, 0);
+        Views.OnViewDidAdd += _ => Check(() => (wasUp, hasEnded) = (wasUp && Loading.IsShow, hasEnded + 1));
+        FramesUntil(() => first.HasEnded && second.HasEnded);
+        Assert.Equal((true, 2), (wasUp, hasEnded));
+        Assert.False(Cover.Enabled || Loading.IsShow || InputService.Instance.IsLocked);
+    }
+
+    [Fact]
+    public void What_closes_as_a_change_ends_leaves_no_photograph_over_the_screen()
+    {
+        Views.OnViewWillAdd += load => Check(() =>
+        {
+            if (load.Context is SeasideView.Context) Views.AddView(new GreenRoomView.Context());
+        });
+        Views.OnViewDidAdd += load => Check(() =>
+        {
+            if (load.Context is SeasideView.Context) Views.RemoveView(Views.GetView<GreenRoomView>());
+        });
+        var change = Change(new SeasideView.Context());
+        FramesUntil(() => change.HasEnded);
+        Frames(60);
+        Assert.Null(Views.GetView<GreenRoomView>());
+        Assert.False(Cover.Enabled || InputService.Instance.IsLocked);
+    }
+
+    [Fact]
     public void Two_hundred_changes_leave_everything_where_it_was()
     {
         Go(20);

@@ -18,6 +18,8 @@ public static class TextureHelper
     {
         RemoveTexture(renderImage);
         yield return Wait.EndOfFrame;
+        // Another may have been taken in this frame.
+        renderImage.Texture?.Dispose();
         renderImage.Texture = Game.Display.Capture(Layers.Mask(string.Join(' ', ignoreLayerNames)));
         renderImage.SetNativeSize();
         renderImage.Enabled = true;

@@ -40,13 +40,19 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     public IEnumerator OnViewDidChange(ViewLoadContext load)
     {
         if (!changes.Contains(load)) yield break;
-        if (EffectOf(load) is { } effect) yield return effect.OnViewDidChange(load);
+        // Where two overlap, the later one still needs what covers the screen.
+        if (EffectOf(load) is { } effect && changes.Count(change => EffectOf(change) == effect) == 1) yield return effect.OnViewDidChange(load);
         changes.Remove(load);
     }
 
     public IEnumerator OnViewWillRemove(ViewRemoveContext remove)
     {
-        if (ChangeEffect is { } effect) yield return effect.OnViewWillRemove(remove);
+        if (ChangeEffect is { } effect)
+        {
+            yield return effect.OnViewWillRemove(remove);
+            // The change may have ended meanwhile, and nobody else would take away what now covers the screen.
+            if (!changes.Exists(change => EffectOf(change) == effect)) yield return effect.OnViewDidChange(new());
+        }
         yield return backgroundFocusEffect.OnViewWillRemove(remove);
     }
 
