@@ -153,12 +153,19 @@ public sealed class TransitionTests : PictureTest
     {
         var first = Change(new StageView.Context());
         Frames(10);
-        var second = Change(new StageView.Context());
-        var (wasUp, hasEnded) = (true, 0);
-        Views.OnViewDidAdd += _ => Check(() => (wasUp, hasEnded) = (wasUp && Loading.IsShow, hasEnded + 1));
+        var (wasUp, later) = (false, new StageView.Context());
+        Views.OnViewDidLoad += LoadUntilTheFirstIsOver;
+        var second = Change(later);
         FramesUntil(() => first.HasEnded && second.HasEnded);
-        Assert.Equal((true, 2), (wasUp, hasEnded));
+        Assert.True(wasUp);
         Assert.False(Cover.Enabled || Loading.IsShow || InputService.Instance.IsLocked);
+
+        System.Collections.IEnumerator LoadUntilTheFirstIsOver(ViewLoadContext load)
+        {
+            if (load.Context != later) yield break;
+            yield return Wait.Until(() => first.HasEnded);
+            wasUp = Loading.IsShow;
+        }
     }
 
     [Fact]
