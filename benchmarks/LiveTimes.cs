@@ -9,6 +9,9 @@ public static class LiveTimes
     private const string Music = "610000001";
     private const double Frame = 1000 / 60.0;
 
+    /// <summary>The first chorus, in milliseconds. What comes before it is played unseen, and makes what is made once.</summary>
+    private const long Begin = 30_000, End = 45_000;
+
     public static void Print(GameWindow window, string profile)
     {
         Console.WriteLine($"\n{"A live, expert",-26}{"median",10}{"99 of 100",13}{"garbage",10}");
@@ -28,15 +31,16 @@ public static class LiveTimes
         stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);
 
         var (times, garbage) = (new List<double>(10_000), 0L);
-        while (LiveStage.Player.PlayState != SoundGamePlayer.State.PlayEnd)
+        while (LiveStage.Player.GetSoundTime() < End)
         {
+            // A second for what is made when it is first seen.
+            game.Display.IsSeen = LiveStage.Player.GetSoundTime() > Begin - 1000;
             stage.MoveFingers(Frame);
             var before = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             RunFrame();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            // The first notes bring what is made once.
-            if (LiveStage.Player.GetSoundTime() < 20_000 || LiveStage.Player.PlayState != SoundGamePlayer.State.Play) continue;
+            if (LiveStage.Player.GetSoundTime() < Begin) continue;
             garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             times.Add(time);
         }

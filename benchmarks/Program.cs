@@ -5,6 +5,13 @@ if (args is ["clock"])
     SoundTimes.PrintClock(180);
     return;
 }
+if (args is ["live"])
+{
+    var place = Directory.CreateTempSubdirectory("tivane-benchmark-");
+    using (var unseen = new GameWindow("Benchmark", 1280, 720, isUnseen: true)) LiveTimes.Print(unseen, place.FullName);
+    place.Delete(recursive: true);
+    return;
+}
 RecordTimes.Print();
 SoundTimes.Print();
 

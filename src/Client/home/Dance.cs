@@ -14,7 +14,12 @@ public sealed record Dance(int FramesPerSecond, string[] Sprites, Dance.Motion[]
     public const int Version = 2;
 
     /// <summary>The one of this name; without a name the first.</summary>
-    public Motion? Find(string name) => name.Length == 0 ? Motions[0] : Array.Find(Motions, motion => motion.Name == name);
+    public Motion? Find(string name)
+    {
+        foreach (var motion in Motions)
+            if (name.Length == 0 || motion.Name == name) return motion;
+        return null;
+    }
 
     public byte[] Write()
     {
