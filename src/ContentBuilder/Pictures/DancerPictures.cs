@@ -33,5 +33,5 @@ public static class DancerPictures
         var eyes = idol.Id % 3 == 0 ? EyeState.Smiling : EyeState.Open;
         new SmallFigure(idol).DrawPart(new Painter(canvas), part, new(Mood.Joyful, eyes, MouthState.Wide));
     })
-    { Atlas = $"{FolderOf(dress)}/Parts.atlas", IsInWorld = true, Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
+    { Atlas = $"{FolderOf(dress)}/Parts.atlas", IsInWorld = true, Scale = 1, Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 }
