@@ -129,6 +129,30 @@ public sealed class RoadTests : PlayedGame
         Assert.InRange(Memory() - memory, long.MinValue, 3 << 20);
     }
 
+    [Fact]
+    public void The_game_starts_anew_from_the_middle_of_anything()
+    {
+        GoToTitle();
+        var scenes = Loop.Scenes.Open.Select(scene => scene.Name).ToArray();
+        for (var i = 0; i < 12; i++)
+        {
+            TivaneViewContext view = (i % 3) switch { 0 => new SeasideView.Context(), 1 => new StageView.Context(), _ => new PlanView.Context() };
+            var old = Bootstrap.Instance;
+            if (i % 2 == 0) ViewService.Instance.ChangeView(view);
+            Frames(2 * i);
+            old.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
+            // What the player would open now would be gone at once.
+            Assert.True(InputService.Instance.IsLocked);
+            Frames(i / 2);
+            // Somebody may still want to tell him something.
+            if (!old.IsDestroyed) ViewService.Instance.AddView(view);
+            FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
+            GoToTitle();
+            Assert.Equal(scenes, Loop.Scenes.Open.Select(scene => scene.Name));
+            Assert.False(InputService.Instance.IsLocked);
+        }
+    }
+
     private static long Memory() => GC.GetTotalMemory(forceFullCollection: true);
 
     private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());

@@ -36,6 +36,8 @@ public sealed class BootstrapKernel : Kernel
         // The button that asks for it can be pressed again meanwhile.
         if (isReloading) yield break;
         isReloading = true;
+        // For good: the start-up scene brings another input service.
+        InputService.Instance.Lock();
         Game.Tweens.CancelAll();
         foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);
