@@ -98,6 +98,40 @@ public sealed class MusicTests : SoundServiceTest
     }
 
     [Fact]
+    public void Paused_music_goes_on_or_makes_way()
+    {
+        Bgm.Play("Bgm/1", true, 500);
+        FramesUntil(() => Bgm.IsPlaying);
+        Frames(6);
+        Bgm.Player.Pause();
+        Frames(60);
+        Assert.Empty(Heard());
+        Bgm.Player.UnPause();
+        Frames(60);
+        Assert.Equal([1], Heard());
+        Bgm.Player.Pause();
+        Frames(6);
+        Bgm.Play("Bgm/2", true, 500);
+        Frames(60);
+        Assert.Equal([2], Heard());
+        Assert.False(Bgm.IsPaused);
+        // Paused in the middle of a change, both wait.
+        Bgm.Play("Bgm/3", true, 500);
+        FramesUntil(() => Bgm.CueName == "3");
+        Frames(6);
+        Bgm.Player.Pause();
+        Frames(60);
+        Assert.Empty(Heard());
+        Bgm.Player.UnPause();
+        Frames(60);
+        Assert.Equal([3], Heard());
+        Bgm.Player.Pause();
+        Bgm.Stop(500);
+        Frames(60);
+        Assert.Equal((0, 0, 0), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount, Packs.LoadedVerdoNames().Length));
+    }
+
+    [Fact]
     public void Fifty_quick_changes_leave_one_song_and_one_sheet()
     {
         var random = new Random(5);

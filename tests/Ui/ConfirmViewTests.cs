@@ -66,6 +66,35 @@ public sealed class ConfirmViewTests : GameTest
         Assert.False(InputService.Instance.IsLocked);
     }
 
+    /// <summary>Each touch as a finger and what it does; the first finger lies on Yes, the second on No.</summary>
+    [Theory]
+    [InlineData("0+ 1+ 0- 1-")]
+    [InlineData("0+ 1+ 1- 0-")]
+    [InlineData("0+ 1+ 0- 1- 0+ 0-")]
+    [InlineData("0+ 0- 0+ 0- 1+ 1-")]
+    [InlineData("1+ 1- 0+ 0- 1+ 1-")]
+    public void Quick_fingers_give_one_answer(string touches)
+    {
+        foreach (var isInOneFrame in (bool[])[true, false])
+        {
+            calls.Clear();
+            Open(new YesNoContext { OnYes = Call("yes"), OnNo = Call("no") });
+            foreach (var touch in touches.Split(' '))
+            {
+                var button = Dialog?.Object.GetAllBelow<StandardButton>()[touch[0] == '0' ? 1 : 0].Transform;
+                if (button is null) break;
+                Loop.Input.Touch(touch[0] - '0', touch[1] == '+' ? TouchPhase.Down : TouchPhase.Up, Loop.Display.ToScreen(button, button.Rect.Center));
+                if (!isInOneFrame) Frames();
+            }
+            Frames(60);
+            if (Dialog is not null) driver.Press(KeyCode.Escape);
+            driver.ExpectNone(nameof(CommonConfirmView));
+            Frames(2);
+            Assert.Contains(string.Join(", ", calls), (string[])["close, yes, removed", "close, no, removed"]);
+            Assert.False(InputService.Instance.IsLocked);
+        }
+    }
+
     [Fact]
     public void Lines_and_buttons_are_those_that_the_caller_wants()
     {

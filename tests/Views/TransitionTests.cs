@@ -187,6 +187,21 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void Of_two_taps_in_one_frame_the_first_counts()
+    {
+        var buttons = Views.GetView<GreenRoomView>()!.Object.GetAllBelow<StandardButton>();
+        foreach (var name in (string[])["Seaside", "Stage", "Mail"])
+        {
+            var button = buttons.Single(button => button.Name == name).Transform;
+            var place = Loop.Display.ToScreen(button, button.Rect.Center);
+            Loop.Input.Touch(0, TouchPhase.Down, place);
+            Loop.Input.Touch(0, TouchPhase.Up, place);
+        }
+        Frames(300);
+        Assert.IsType<SeasideView>(Assert.Single(Views.GetViews<ViewService.ViewBase>()));
+    }
+
+    [Fact]
     public void Two_hundred_changes_leave_everything_where_it_was()
     {
         Go(20);

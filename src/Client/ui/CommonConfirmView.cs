@@ -20,6 +20,7 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private BackButtonHandler? backButtonHandler;
     private BaseContext? context;
     private Action? onSelected;
+    private bool isClosing;
 
     /// <summary>Also the place among the dialog's button templates.</summary>
     public enum ButtonColor
@@ -42,6 +43,8 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
 
     public void Close()
     {
+        if (isClosing) return;
+        isClosing = true;
         context?.OnClose?.Invoke();
         StartStep(CloseCoroutine());
     }
@@ -111,7 +114,8 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
 
     private void Choose(Action? action)
     {
-        if (action is not null) onSelected = action;
+        // The first answer counts, however quick the fingers are.
+        if (action is not null && !isClosing) onSelected = action;
         Close();
     }
 
