@@ -202,6 +202,42 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void Quick_fingers_and_the_back_key_leave_a_screen_that_can_be_used()
+    {
+        InputService.Instance.IsBackButtonEnable = true;
+        var (random, opened) = (new Random(4), new HashSet<string>());
+        Views.OnViewDidAdd += load => Check(() => opened.Add(load.Path));
+        for (var i = 0; i < 300; i++)
+        {
+            var buttons = Views.GetViews<ViewService.ViewBase>().SelectMany(view => view.Object.GetAllBelow<StandardButton>())
+                .Where(button => button.Name != "Mystery").ToArray();
+            if (random.Next(4) == 0)
+            {
+                Loop.Input.KeyDown(new(KeyCode.Escape, false, false));
+                Loop.Input.KeyUp(KeyCode.Escape);
+            }
+            else if (buttons.Length > 0)
+            {
+                var button = buttons[random.Next(buttons.Length)].Transform;
+                var (finger, place) = (random.Next(3), Loop.Display.ToScreen(button, button.Rect.Center));
+                Loop.Input.Touch(finger, TouchPhase.Down, place);
+                if (random.Next(8) > 0) Loop.Input.Touch(finger, TouchPhase.Up, place);
+                else if (random.Next(2) > 0) Loop.Input.CancelAll();
+            }
+            Frames(random.Next(3) == 0 ? random.Next(60) : random.Next(4));
+            Assert.True(Views.GetViews<ViewService.ViewBase>().Length < 12);
+        }
+        Loop.Input.CancelAll();
+        Frames(300);
+        Assert.Equal(5, opened.Count);
+        Assert.False(InputService.Instance.IsLocked || Cover.Enabled || Loading.IsShow);
+        var change = Change(new GreenRoomView.Context());
+        FramesUntil(() => change.HasEnded);
+        Assert.IsType<GreenRoomView>(Assert.Single(Views.GetViews<ViewService.ViewBase>()));
+        Assert.False(Overlay.Enabled);
+    }
+
+    [Fact]
     public void Two_hundred_changes_leave_everything_where_it_was()
     {
         Go(20);
