@@ -1,0 +1,36 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Home;
+
+namespace Tivane.Tests.DeviceServices;
+
+/// <summary>The whole client on the sample server: what reaches the device when a player plays and changes his options.</summary>
+public sealed class JournalTests : PlayedGame
+{
+    private IReadOnlyList<string> Notifications => ((DesktopNotifications)Loop.Device.Notifications).Journal.Lines;
+
+    [Fact]
+    public void The_journals_follow_stamina_and_options()
+    {
+        GoHome();
+        Until(() => Notifications.Any(static line => line.EndsWith(": A New Offer / Somebody is asking for your idols. Have a look at the board!")));
+        Assert.DoesNotContain(Notifications, static line => line.Contains("Full of Energy"));
+        Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(1), new(), isAuto: false, LiveBoostType.None));
+        Assert.Contains("Full of Energy", Notifications[^1]);
+        // It comes while the game runs.
+        Frames(180 * 14 - 5, 1);
+        Driver.Expect("\"Full of Energy\"");
+
+        Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(1), new(), isAuto: false, LiveBoostType.None));
+        Send("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android));
+        Assert.Equal(2, Notifications.TakeLast(2).Count(static line => line.Contains("unregister")));
+        var topics = ((DesktopPushMessages)Loop.Device.PushMessages).Journal.Lines;
+        Assert.Equal(["subscribe", "unsubscribe"], topics.Select(static line => line.Split(' ')[2]));
+    }
+
+    private void Send<T>(string endPoint, T request) where T : BaseStruct
+    {
+        var isDone = false;
+        APIService.Instance.Send(endPoint, request, _ => isDone = true);
+        Until(() => isDone);
+    }
+}
