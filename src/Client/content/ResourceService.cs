@@ -50,7 +50,12 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
         yield return null;
     }
 
-    private static IEnumerator OnViewDidRemove(ViewRemoveContext context) => AssetBundleHelper.UnloadUnusedAssets();
+    /// <summary>Nobody waits for it: the player would, at every change of screens.</summary>
+    private IEnumerator OnViewDidRemove(ViewRemoveContext context)
+    {
+        StartStep(AssetBundleHelper.UnloadUnusedAssets());
+        yield break;
+    }
 
     private static List<string> WithDependencies(string[] assetBundleNames)
     {
