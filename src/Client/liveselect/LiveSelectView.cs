@@ -28,8 +28,23 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());
 
+    private static void TellOutOfStamina() => ViewService.Instance.AddView(ViewProvideService.Instance.HasScene(nameof(ShopView))
+        ? new CommonConfirmView.YesNoContext
+        {
+            TitleTextId = "Popup021",
+            BodyTextId = "Popup022",
+            isDisplayBackground = true,
+            OnYes = static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Stamina }),
+        }
+        : new CommonConfirmView.YesContext { TitleTextId = "Popup021", BodyTextId = "LiveSelect011", isDisplayBackground = true });
+
     private IEnumerator StartLive(PlaymusicStruct playmusic)
     {
+        if (GlobalMenuService.Instance.Header?.NowStamina < playmusic.Stamina)
+        {
+            TellOutOfStamina();
+            yield break;
+        }
         using var input = InputService.Instance.ScopeLock();
         var request = new LiveStartStruct(playmusic.PlaymusicId, new(deckIndex), new(), isAuto: false, LiveBoostType.None);
         LiveStartStruct? start = null;
