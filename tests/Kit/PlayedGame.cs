@@ -92,6 +92,11 @@ public abstract class PlayedGame : GameTest
         return paths;
     }
 
+    /// <summary>What is there and at work; the same before and after whatever is to leave nothing behind.</summary>
+    protected (int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources) Measure() =>
+        (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
+            Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
+
     protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"It never came true.\n{Engine.Driver.Dump()}", 60);
 
     protected static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.IsValid && ViewService.Instance.GetView<T>() is { IsLoaded: true };

@@ -201,8 +201,4 @@ public sealed class RoadTests : PlayedGame
 
     /// <summary>Of the download screen.</summary>
     private static StandardButton? StartButton => ViewService.Instance.GetView<DownloadView>()?.Object.GetAllBelow<StandardButton>(includeInactive: true).FirstOrDefault(static button => button.Name == "Start");
-
-    private (int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources) Measure() =>
-        (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
-            Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
 }

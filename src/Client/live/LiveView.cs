@@ -33,10 +33,12 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         yield break;
     }
 
-    /// <summary>Who looks at another window doesn't play.</summary>
+    /// <summary>Who looks at another window, or reads of an error, doesn't play.</summary>
     public void Update()
     {
         if (!Game.Device.HasFocus) livePauseButton!.OnClick();
+        // Not every failure that the player is told of stands in the log as an error.
+        if (ErrorService.IsValid && ErrorService.Instance.IsShow) soundGamePlayer!.Pause(true);
     }
 
     private static void AddLoaded()

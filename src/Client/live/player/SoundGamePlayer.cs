@@ -82,7 +82,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public void Pause(bool sw)
     {
-        if (PauseFlag == sw) return;
+        // Under an error's pop-up nothing goes on, also when a countdown ends there.
+        if (PauseFlag == sw || !sw && ErrorService.IsValid && ErrorService.Instance.IsShow) return;
         PauseFlag = sw;
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);

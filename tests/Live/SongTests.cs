@@ -1,0 +1,87 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>Songs as a player comes to them and leaves them, in the whole game.</summary>
+public sealed class SongTests : PlayedGame
+{
+    [Fact]
+    public void Songs_in_a_row_leave_nothing_behind()
+    {
+        GoToSongs();
+        PlayAndLeave(0);
+        var (before, memory) = (Measure(), GC.GetTotalMemory(forceFullCollection: true));
+        for (var song = 0; song < 3; song++) PlayAndLeave(song);
+        // Now and then an idle step is about to end.
+        Assert.InRange(Measure().Steps, 0, before.Steps + 1);
+        Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 2 << 20);
+    }
+
+    [Fact]
+    public void Who_is_out_of_stamina_is_told_so_and_nothing_is_sent()
+    {
+        GoToSongs();
+        var player = UserService.Instance.StructCache.Get<UserParameterStruct>()!;
+        player.Stamina = 4;
+        GlobalMenuService.Instance.Header!.UpdateParameters(player);
+        TakeRequests();
+        Choose(0);
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Wait(0.5);
+        Driver.Tap("\"OK\"");
+        Driver.View(nameof(LiveSelectView));
+        Assert.Empty(TakeRequests());
+    }
+
+    [Fact]
+    public void The_back_key_holds_a_song_and_an_error_keeps_it_held_while_it_is_counted_in_again()
+    {
+        GoToSongs();
+        Begin(0);
+        Driver.Press(KeyCode.Escape);
+        Assert.True(SoundGamePlayer.Instance.PauseFlag);
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(0.5);
+        Assert.True(SoundGameSystem.Instance.IsNowDircected());
+        var held = SoundGamePlayer.Instance.GetSoundTime();
+        Tivane.ErrorService.Instance.Error(ErrorId.ServerError, "The connection is gone.");
+        Driver.Wait(8);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.Equal((true, held), (SoundGamePlayer.Instance.PauseFlag, SoundGamePlayer.Instance.GetSoundTime()));
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoToTitle();
+    }
+
+    private void GoToSongs()
+    {
+        GoHome();
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1);
+    }
+
+    private void Choose(int song) => Driver.Tap($"340,{450 - song * 164}");
+
+    private void Begin(int song)
+    {
+        Choose(song);
+        Driver.View(nameof(LiveView), 60);
+        Until(static () => SoundGamePlayer.Instance.GetSoundTime() > 2000);
+    }
+
+    private void PlayAndLeave(int song)
+    {
+        Begin(song);
+        Driver.Tap("Pause");
+        Driver.Wait(0.5);
+        Driver.Tap("Exit");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Wait(0.5);
+        Driver.Tap("\"Leave\"");
+        Driver.View(nameof(LiveSelectView), 30);
+        Driver.Wait(3);
+    }
+}
