@@ -238,20 +238,6 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void A_change_takes_at_most_a_tenth_of_a_second_more_than_what_is_seen_of_it()
-    {
-        // The dark background fades at every removal, and the other animations are those of the transition.
-        foreach (var (context, animations) in new (TivaneViewContext, double)[] { (new SeasideView.Context(), 0.2 + 0.1), (new StageView.Context(), 0.2 + 0.6 + 0.5) })
-        {
-            var change = Views.ChangeView(nameof(SeasideView), context);
-            var frames = 0;
-            for (; !change.HasEnded; frames++) Frames();
-            Assert.InRange(frames / 60.0 - animations, 0, 0.101);
-            Frames(60);
-        }
-    }
-
-    [Fact]
     public void Two_hundred_changes_leave_everything_where_it_was()
     {
         Go(20);

@@ -50,12 +50,7 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
         yield return null;
     }
 
-    /// <summary>Nobody waits for it: the player would, at every change of screens.</summary>
-    private IEnumerator OnViewDidRemove(ViewRemoveContext context)
-    {
-        StartStep(AssetBundleHelper.UnloadUnusedAssets());
-        yield break;
-    }
+    private static IEnumerator OnViewDidRemove(ViewRemoveContext context) => AssetBundleHelper.UnloadUnusedAssets();
 
     private static List<string> WithDependencies(string[] assetBundleNames)
     {
