@@ -15,6 +15,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>Shows the letter of the rank.</summary>
     [FromScene] private ImageSelector? rank;
+    [FromScene] private Image? jacket, level;
+    [FromScene] private StandardText? difficulty;
     private Context? context;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -27,7 +29,10 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         int[] numbers = [context.Perfect, context.Great, context.Good, context.Miss];
         for (var i = 0; i < counts.Count; i++) counts[i].Text = $"{numbers[i]}";
         rank!.SelectedKey = RankOf(music, context.Score).ToString();
-        yield break;
+        if (music is null) yield break;
+        level!.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(music.Difficulty), 255);
+        difficulty!.TextId = LiveHelper.GetDifficultyTextId(music.Difficulty);
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.JacketNamePath(music.Icon), sprite => jacket!.Sprite = sprite);
     }
 
     /// <summary>The best rank whose score was reached.</summary>

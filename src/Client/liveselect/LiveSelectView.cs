@@ -23,7 +23,6 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler
             foreach (var music in list.ListData.OrderBy(music => music.DisplayOrder))
                 song!.Create<LiveSelectSong>(songs!, row => row.Show(music, playmusic => StartStep(StartLive(playmusic))));
         });
-        BgmService.Instance.Play("Bgm/651000003", loop: true, MusicFadeMilliSec);
     }
 
     private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());
