@@ -55,6 +55,19 @@ public sealed class SongTests : PlayedGame
         GoToTitle();
     }
 
+    [Fact]
+    public void Maintenance_leaves_no_menu_that_leads_around_it()
+    {
+        GoToSongs();
+        Server.Switches.Set("error 100 live/");
+        Choose(0);
+        Driver.View(nameof(MaintenanceView));
+        Driver.Wait(1);
+        Driver.ExpectNone("GlobalMenu/Bars/Header/Bar");
+        Driver.ExpectNone("GlobalMenu/Bars/Footer/Menu");
+        Driver.ExpectNone("GlobalMenu/Bars/Footer/Band");
+    }
+
     private void GoToSongs()
     {
         GoHome();
