@@ -35,10 +35,18 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
-    public void The_back_key_holds_a_song_and_an_error_keeps_it_held_while_it_is_counted_in_again()
+    public void Another_window_and_the_back_key_hold_a_song_and_an_error_keeps_it_held_while_it_is_counted_in_again()
     {
         GoToSongs();
         Begin(0);
+        Loop.Device.HasFocus = false;
+        Frames(2);
+        Assert.True(SoundGamePlayer.Instance.PauseFlag);
+        Loop.Device.HasFocus = true;
+        Driver.Wait(0.5);
+        Driver.Tap("\"Sing On\"");
+        Until(static () => !SoundGamePlayer.Instance.PauseFlag);
+        Driver.Wait(1);
         Driver.Press(KeyCode.Escape);
         Assert.True(SoundGamePlayer.Instance.PauseFlag);
         Driver.Wait(0.5);
