@@ -17,8 +17,11 @@ public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         // Its buttons would lead back to screens that can't work now.
-        GlobalMenuService.Instance.Header?.CloseHeader();
-        GlobalMenuService.Instance.Footer?.HideFooter();
+        if (GlobalMenuService.IsValid)
+        {
+            GlobalMenuService.Instance.Header?.CloseHeader();
+            GlobalMenuService.Instance.Footer?.HideFooter();
+        }
         if (viewLoadEvent.GetContext<Context>()?.Message is not { Length: > 0 } message) yield break;
         bodyText.TextIdValid = false;
         bodyText.Text = message;
