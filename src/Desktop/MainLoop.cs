@@ -37,7 +37,8 @@ public sealed class MainLoop : IDisposable
             ProfileFolder = profile,
             BuiltInFolder = ProgramFolders.BuiltIn,
             IsPackaged = options.IsPackaged,
-            Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "",
+            Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "",
+            BuildVersion = Assembly.GetExecutingAssembly().GetName().Version!,
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
         PlatformHelper.PlatformType = options.Platform;

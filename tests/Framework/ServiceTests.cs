@@ -66,7 +66,7 @@ public sealed class ServiceTests : GameTest
     public void The_version_tells_the_build_date(int build, int revision, string expected)
     {
         Assert.Equal(expected, Bootstrap.GetBuildDateTime(new Version(1, 0, build, revision)).ToString("yyyy-MM-dd HH:mm:ss"));
-        Assert.InRange(Bootstrap.GetBuildDateTime(), new DateTime(2026, 1, 1), DateTime.Now.AddDays(1));
+        Assert.InRange(Bootstrap.GetBuildDateTime(typeof(Desktop.MainLoop).Assembly.GetName().Version!), new DateTime(2026, 1, 1), DateTime.Now.AddDays(1));
     }
 
     [Fact]

@@ -21,4 +21,7 @@ public sealed record GameOptions
 
     /// <summary>The application's version text, the same for a whole run.</summary>
     public string Version { get; init; } = "0.1.0";
+
+    /// <summary>The program's own number, which changes with each build.</summary>
+    public Version BuildVersion { get; init; } = new(0, 0, 0, 0);
 }

@@ -23,4 +23,21 @@ public static class IndexFile
         }
         return NrbfReader.Read<T>(bytes, ignoresOtherMembers);
     }
+
+    /// <summary>An index ready for use. None when the file can't be read; the log says why.</summary>
+    public static T? Open<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, Action<T> build, string name, bool ignoresOtherMembers = false)
+        where T : class, new()
+    {
+        try
+        {
+            var index = Read<T>(bytes, encryption, encryptKey, encryptIv, decompress, ignoresOtherMembers);
+            build(index);
+            return index;
+        }
+        catch (Exception exception)
+        {
+            Game.Log.Warning($"The {name} can't be read: {exception.Message}");
+            return null;
+        }
+    }
 }

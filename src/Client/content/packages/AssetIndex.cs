@@ -22,20 +22,8 @@ public sealed class AssetIndex
         assetIndex is null ? null : IndexFile.Write(assetIndex, encryption, encryptKey, encryptIv, CompressHandler);
 
     /// <summary>None when the file can't be read; the log says why.</summary>
-    public static AssetIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv)
-    {
-        try
-        {
-            var index = IndexFile.Read<AssetIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler);
-            index.BuildIndex();
-            return index;
-        }
-        catch (Exception exception)
-        {
-            Game.Log.Warning($"The asset index can't be read: {exception.Message}");
-            return null;
-        }
-    }
+    public static AssetIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
+        IndexFile.Open<AssetIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "asset index");
 
     /// <exception cref="ArgumentException">Two packages have the same name, or hold the same asset.</exception>
     public void BuildIndex()

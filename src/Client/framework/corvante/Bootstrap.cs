@@ -15,8 +15,8 @@ public sealed class Bootstrap : SingletonComponent<Bootstrap>
     /// <summary>The application's version text, the same for a whole run.</summary>
     public static string GetVersion() => Game.Loop.Options.Version;
 
-    /// <summary>When the client's code was built: its version number counts the days since 2000 and the seconds of the day in pairs.</summary>
-    public static DateTime GetBuildDateTime() => GetBuildDateTime(typeof(Bootstrap).Assembly.GetName().Version ?? new Version(0, 0, 0, 0));
+    /// <summary>When the program was built: its version number counts the days since 2000 and the seconds of the day in pairs.</summary>
+    public static DateTime GetBuildDateTime() => GetBuildDateTime(Game.Loop.Options.BuildVersion);
 
     internal static DateTime GetBuildDateTime(Version version) => new DateTime(2000, 1, 1).AddDays(version.Build).AddSeconds(2 * version.Revision);
 

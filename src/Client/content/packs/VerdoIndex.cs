@@ -28,20 +28,8 @@ public sealed class VerdoIndex
         verdoIndex is null ? null : IndexFile.Write(verdoIndex, encryption, encryptKey, encryptIv, CompressHandler);
 
     /// <summary>None when the file can't be read; the log says why.</summary>
-    public static VerdoIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv)
-    {
-        try
-        {
-            var index = IndexFile.Read<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, ignoresOtherMembers: true);
-            index.BuildIndex();
-            return index;
-        }
-        catch (Exception exception)
-        {
-            Game.Log.Warning($"The pack index can't be read: {exception.Message}");
-            return null;
-        }
-    }
+    public static VerdoIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
+        IndexFile.Open<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "pack index", ignoresOtherMembers: true);
 
     /// <exception cref="ArgumentException">Two packs have the same name, or hold the same file.</exception>
     /// <exception cref="InvalidDataException">A pack names fewer lists of cues than cue sheets.</exception>
