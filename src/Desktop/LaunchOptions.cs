@@ -8,10 +8,10 @@ public sealed record LaunchOptions
 {
     private static readonly Option[] All =
     [
-        new("--view", "NAME", "opens one view alone, by its scene's file name", (options, value) => options with { View = value }),
+        new("--view", "NAME", "opens any view, for a new player unless he is given a profile; fields of its context may follow: --view LiveResultView Score=1200", (options, value) => options with { View = value }),
         new("--run", "FILE", "plays a run, a text file with one command a line; a run has a fresh profile unless it is given one",
             (options, value) => options with { Run = value }),
-        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends", (options, value) => options with { Shot = value, IsHeadless = true }),
+        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends", (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
         new("--profile", "DIR", "where this player's files live (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
         new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
         new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
@@ -81,10 +81,15 @@ public sealed record LaunchOptions
                 value ??= ++i < arguments.Count && !arguments[i].StartsWith("--") ? arguments[i] : "";
                 if (value.Length == 0) throw new OptionException($"{name} needs a value: {name} {option.Value}");
             }
+            if (option.Name == "--view")
+                while (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value += " " + Quoted(arguments[++i]);
             options = option.Apply(options, value ?? "");
         }
         return options;
     }
+
+    /// <summary>As a run has it; the shell has taken the quotation marks away.</summary>
+    private static string Quoted(string field) => field.Contains(' ') && field.Split('=', 2) is [var name, var text] ? $"{name}=\"{text.Trim('"')}\"" : field;
 
     private static LaunchOptions WithSize(LaunchOptions options, string value) =>
         value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192

@@ -17,7 +17,7 @@ public sealed class MainLoop : IDisposable
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
     private readonly string? passingProfile;
-    private readonly IDisposable? profileClaim;
+    private readonly IDisposable profileClaim;
     private readonly StartTiming? timing;
     private GameServer? server;
     private volatile bool isClosing;
@@ -26,10 +26,9 @@ public sealed class MainLoop : IDisposable
     {
         this.options = options;
         if (options.TellsTiming) timing = new();
-        if (options.IsPassing && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
+        if ((options.IsPassing || options.View is not null) && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
         var profile = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile);
-        // Who makes a view may look at it beside his running game.
-        if (options.IsPackaged) profileClaim = ProgramFolders.Claim(profile);
+        profileClaim = ProgramFolders.Claim(profile);
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
@@ -63,7 +62,12 @@ public sealed class MainLoop : IDisposable
     /// <exception cref="DriverException">A run has failed.</exception>
     public void Run()
     {
-        if (options.View is { } view) BootstrapKernel.ViewAlone = KnownView(view);
+        if (options.View is { } view)
+        {
+            CheckView(view);
+            // A driver opens it by itself, and sees what goes wrong.
+            BootstrapKernel.OpenInstead = options.IsPassing ? static () => { } : () => ViewByName.Open(view);
+        }
         var load = game.Scenes.Load(FirstScene, SceneMode.Replace);
         if (options.IsPassing) Play(load);
         else
@@ -76,7 +80,7 @@ public sealed class MainLoop : IDisposable
         game.Dispose();
         window.Dispose();
         server?.Dispose();
-        profileClaim?.Dispose();
+        profileClaim.Dispose();
         if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
     }
 
@@ -88,13 +92,13 @@ public sealed class MainLoop : IDisposable
             RunFrame();
             if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
         })
-        { ViewOpener = ViewByName.TryOpen, ViewNames = static () => ViewByName.All, SetServer = SetServer };
+        { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome, SetServer = SetServer };
         try
         {
+            if (options.View is { } view) driver.Open(view);
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
-            if (options.View is { } view) driver.View(KnownView(view));
-            else driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
+            if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
             // Long enough for what opens to have opened.
             driver.Wait(1);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
@@ -102,7 +106,8 @@ public sealed class MainLoop : IDisposable
         }
         catch (DriverException) when (!isClosing)
         {
-            driver.Shot("failure.png");
+            var picture = driver.Shot(options.Run is { } run ? $"failure-{Path.GetFileNameWithoutExtension(run)}" : "failure");
+            Console.Error.WriteLine($"What was on the screen then: {picture}");
             throw;
         }
     }
@@ -140,13 +145,16 @@ public sealed class MainLoop : IDisposable
         timing?.Follow();
     }
 
-    private string KnownView(string view)
+    private static void CheckView(string view)
     {
-        // Whoever names the file gets its view too.
-        view = Path.GetFileNameWithoutExtension(view);
-        return game.Scenes.PathOf(view) is not null
-            ? view
-            : throw new OptionException($"There is no view '{view}'{NearestName.Hint(view, game.Scenes.Paths.Select(path => Path.GetFileNameWithoutExtension(path)!))}");
+        try
+        {
+            _ = new WantedView(view);
+        }
+        catch (FormatException exception)
+        {
+            throw new OptionException(exception.Message);
+        }
     }
 
     /// <summary>The first signal ends the game in order; a second one, should that hang, ends it at once.</summary>

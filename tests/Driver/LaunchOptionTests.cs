@@ -11,6 +11,7 @@ public sealed class LaunchOptionTests
         Assert.Equal((1280, 960, "Gallery", true, "/tmp/a b"), (options.Width, options.Height, options.View, options.IsFast, options.ProfileFolder));
         Assert.Equal((PlatformType.WebGl, PlatformType.Android), (options.Platform, LaunchOptions.Parse([]).Platform));
         Assert.Equal((60, 30, 50, 0), LaunchOptions.Parse(["--safe-area", "60,30,50,0"]).Margins);
+        Assert.Equal("ResultView Score=12 Title=\"All In!\"", LaunchOptions.Parse(["--view", "ResultView", "Score=12", "Title=All In!", "--fast"]).View);
     }
 
     [Theory]

@@ -102,7 +102,7 @@ public sealed class HomeTests : PlayedGame
         Driver.Tap("Sheet/Close");
         WaitForDownload();
         Driver.Tap("Ready/Start");
-        Driver.ArriveHome();
+        Driver.Home();
         SnsTopStruct? top = null;
         APIService.Instance.Send("sns/collect", new SnsTopStruct(), reply => top = reply);
         Until(() => top is not null);

@@ -27,7 +27,7 @@ public abstract class PlayedGame : GameTest
         });
         _ = Server.Start();
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
-        Driver = new(() => Frames());
+        Driver = new(() => Frames()) { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome };
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
     }
 
@@ -67,10 +67,7 @@ public abstract class PlayedGame : GameTest
 
     protected void GoHome()
     {
-        GoToDownload();
-        WaitForDownload();
-        Driver.Tap("Ready/Start");
-        Driver.ArriveHome();
+        Driver.Home();
         Driver.Wait(1);
     }
 

@@ -25,11 +25,11 @@ public sealed class HelpTests : PlayedGame
         Driver.View(nameof(TutorialImageDescriptionView));
         Driver.Wait(0.5);
         Assert.Equal((false, true, false), Buttons());
-        Driver.TurnHelpPage();
+        FirstSteps.TurnHelpPage(Driver);
         Assert.Equal((true, true, false), Buttons());
-        Driver.TurnHelpPage();
+        FirstSteps.TurnHelpPage(Driver);
         Assert.Equal((true, false, true), Buttons());
-        Driver.TurnHelpPage();
+        FirstSteps.TurnHelpPage(Driver);
         Assert.Equal(1, HelpRequests());
     }
 

@@ -10,12 +10,12 @@ public sealed class RoadTests : PlayedGame
     {
         GoToTitle();
         Assert.Equal(["/environment", "/content/AssetBundle/Android/index", "/content/Pack/Android/index"], TakeRequests());
-        GoOnHome();
+        Driver.Home();
         Assert.Equal(["/api/account/create", "/api/account/login", "/api/data/update"], TakeRequests()[..3]);
         Restart();
         GoToTitle();
         TakeRequests();
-        GoOnHome();
+        Driver.Home();
         Assert.Equal(["/api/account/login", "/api/data/update"], TakeRequests()[..2]);
     }
 
@@ -48,7 +48,7 @@ public sealed class RoadTests : PlayedGame
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"No\"");
         Driver.View(nameof(TitleView));
-        GoOnHome();
+        Driver.Home();
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class RoadTests : PlayedGame
     public void Whichever_request_fails_the_player_is_told_and_finds_his_way_after_a_new_start(string fault)
     {
         GoToTitle();
-        GoOnHome();
+        Driver.Home();
         // Of the many packages and packs, one each stands for all.
         string[] paths = [.. TakeRequests().DistinctBy(static path => path.StartsWith("/content") && !path.EndsWith("/index") ? Path.GetDirectoryName(path) : path)];
         Assert.True(paths.Length >= 6, string.Join(' ', paths));
@@ -89,7 +89,7 @@ public sealed class RoadTests : PlayedGame
             Server.Switches.Set("normal");
             Restart(() => Driver.Tap("\"Start Again\""));
             GoToTitle();
-            GoOnHome();
+            Driver.Home();
             Assert.DoesNotContain(Entries, static entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
         }
     }
@@ -110,7 +110,7 @@ public sealed class RoadTests : PlayedGame
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("Decide"));
         GoToTitle();
-        GoOnHome();
+        Driver.Home();
     }
 
     [Fact]
@@ -166,39 +166,17 @@ public sealed class RoadTests : PlayedGame
         Driver.Tap("Agree");
     }
 
-    private void GoOnHome()
-    {
-        Tap();
-        Until(static () => IsOpen<TitleTosView>() || IsOpen<CommonConfirmView>() || IsOpen<HomeView>());
-        if (IsOpen<TitleTosView>()) Agree();
-        Until(static () => IsOpen<CommonConfirmView>() || IsOpen<HomeView>());
-        if (IsOpen<CommonConfirmView>())
-        {
-            Driver.Tap("\"Yes\"");
-            Until(static () => IsOpen<DownloadView>() && StartButton is { IsActive: true });
-            Driver.Tap("Start");
-        }
-        Driver.ArriveHome();
-    }
-
-    /// <summary>Goes on until the error pop-up ends it, or the home screen does.</summary>
+    /// <summary>The error pop-up ends the way home, or the home screen does.</summary>
     private bool MeetsError()
     {
-        var end = Game.Time.Now + 60;
-        while (Game.Time.Now < end && !(IsOpen<HomeView>() && !InputService.Instance.IsLocked && !Arrival.IsHelpOpen))
+        try
         {
-            if (ErrorService.IsValid && ErrorService.Instance.IsShow) return true;
-            if (!InputService.IsValid || InputService.Instance.IsLocked) Frames();
-            else if (Arrival.IsHelpOpen) Driver.TurnHelpPage();
-            else if (IsOpen<TitleTosView>()) Agree();
-            else if (IsOpen<CommonConfirmView>()) Driver.Tap("\"Yes\"");
-            else if (IsOpen<TitleView>()) Tap();
-            else if (StartButton is { IsActive: true }) Driver.Tap("Start");
-            Frames();
+            Driver.Home();
         }
-        return ErrorService.Instance.IsShow;
+        catch (DriverException) when (ErrorService.Instance.IsShow)
+        {
+            return true;
+        }
+        return false;
     }
-
-    /// <summary>Of the download screen.</summary>
-    private static StandardButton? StartButton => ViewService.Instance.GetView<DownloadView>()?.Object.GetAllBelow<StandardButton>(includeInactive: true).FirstOrDefault(static button => button.Name == "Start");
 }

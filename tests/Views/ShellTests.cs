@@ -13,7 +13,7 @@ public sealed class ShellTests : GameTest
         Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         Loop.Screen.Resize(64, 36);
         Loop.Display.Batch = new(window.Device);
-        BootstrapKernel.ViewAlone = nameof(GreenRoomView);
+        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
     }
 
     [Fact]
@@ -29,7 +29,7 @@ public sealed class ShellTests : GameTest
 
     public override void Dispose()
     {
-        BootstrapKernel.ViewAlone = null;
+        BootstrapKernel.OpenInstead = null;
         base.Dispose();
         window.Dispose();
         GC.SuppressFinalize(this);

@@ -12,7 +12,7 @@ public sealed class TransitionTests : PictureTest
     {
         SceneTypes.Register(typeof(ViewService).Assembly);
         Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
-        BootstrapKernel.ViewAlone = nameof(GreenRoomView);
+        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         FramesUntil(() => Loop.Scenes.Get<BootstrapKernel>() is { IsSetuped: true } && !InputService.Instance.IsLocked);
         Files["Broken.scene"] = "<Scene><Object name=\"Broken\"><Canvas /><MysteryTourView /></Object></Scene>";
@@ -28,7 +28,7 @@ public sealed class TransitionTests : PictureTest
 
     public override void Dispose()
     {
-        BootstrapKernel.ViewAlone = null;
+        BootstrapKernel.OpenInstead = null;
         base.Dispose();
     }
 

@@ -169,12 +169,11 @@ public sealed class ViewServiceTests : ViewTest
     [Fact]
     public void A_scene_whose_view_is_not_written_yet_can_be_looked_at()
     {
-        Files["UI/Sketch.scene"] = "<Scene><Object name=\"Sketch\" /></Scene>";
+        Files["Tivane/View/Debug/Sketch.scene"] = "<Scene><Object name=\"Sketch\" /></Scene>";
         ViewByName.Open("Sketch");
         Frames(4);
         Assert.NotNull(Loop.Scenes.Find("Sketch"));
-        ViewByName.Open("Scetch");
-        Assert.Contains("did you mean 'Sketch'?", TakeFailure().Text);
+        Assert.Contains("did you mean 'Sketch'?", Assert.Throws<FormatException>(static () => ViewByName.Open("Scetch")).Message);
     }
 
     [Fact]

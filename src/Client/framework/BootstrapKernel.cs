@@ -19,8 +19,8 @@ public sealed class BootstrapKernel : Kernel
 
     private bool isReloading;
 
-    /// <summary>What a developer wants to look at instead of the game's first view.</summary>
-    public static string? ViewAlone { get; set; }
+    /// <summary>Opens what a developer wants to look at instead of the game's first view.</summary>
+    public static Action? OpenInstead { get; set; }
 
     /// <summary>Takes the configured address of the environment list, which may be empty, and gives the one to ask.</summary>
     public static Func<string, string> ChooseEnvironmentUrl { get; set; } = static configured => configured;
@@ -66,7 +66,7 @@ public sealed class BootstrapKernel : Kernel
         TimeService.Instance.TimeZoneSecond = 0;
         // Who opens a view before the input service listens leaves a lock too few.
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
-        if (ViewAlone is null) OpenFirstView();
+        if (OpenInstead is null) OpenFirstView();
         if (EnvironmentSelection.Url.Length > 0)
         {
             yield return SetupEnvironment();
@@ -75,7 +75,7 @@ public sealed class BootstrapKernel : Kernel
         yield return LoadingService.Instance.SetupLoading();
         yield return ViewChangeEffectService.Instance.Setup();
         IsSetuped = true;
-        if (ViewAlone is not null) ViewByName.Open(ViewAlone);
+        OpenInstead?.Invoke();
     }
 
     /// <summary>The splash screen covers the rest of the start, and goes on to the title after it.</summary>

@@ -18,9 +18,17 @@ public sealed class SplashView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator SplashSequence()
     {
         LoadingService.Instance.IsShowShortLoading = false;
-        foreach (var logo in splashLogos) yield return logo.ShowSplash(fadeTime, displaySplashTime);
-        LoadingService.Instance.IsShowShortLoading = true;
-        yield return Wait.Until(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.IsSetuped);
+        try
+        {
+            foreach (var logo in splashLogos) yield return logo.ShowSplash(fadeTime, displaySplashTime);
+        }
+        finally
+        {
+            // Also when another view takes its place before the end.
+            if (LoadingService.IsValid) LoadingService.Instance.IsShowShortLoading = true;
+        }
+        // Whoever opens another view meanwhile holds the touches, and this one goes.
+        yield return Wait.Until(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.IsSetuped && !InputService.Instance.IsLocked);
         ViewService.Instance.ChangeView(new TitleView.Context());
     }
 

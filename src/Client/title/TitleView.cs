@@ -127,10 +127,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator LoggedInRoad(double tapTime)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIService.Instance.SendAsync("data/update", new EmptyStruct());
-        yield return LanguageService.Instance.LoadTexts();
-        yield return TutorialService.Instance.Setup();
-        yield return GlobalMenuService.Instance.LoadGlobalMenu();
+        yield return Entrance.Prepare();
         yield return Wait.Until(() => Game.Time.Now - tapTime > LeastSeconds);
         yield return DecideDownload();
     }

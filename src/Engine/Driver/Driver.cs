@@ -10,8 +10,11 @@ public sealed class Driver : IDisposable
 {
     private const int Finger = 0;
 
+    /// <summary>A view may first need a login and its content; what fails meanwhile is told at once.</summary>
+    private const double PatienceForOpening = 30;
+
     private readonly Action runFrame;
-    private readonly List<LogEntry> failures = [];
+    private readonly List<LogEntry> warnings = [], failures = [];
     private (SoundRecording Sound, string Path)? recording;
 
     /// <param name="runFrame">Lets the game run for one frame.</param>
@@ -21,14 +24,17 @@ public sealed class Driver : IDisposable
         Game.Log.Received += Listen;
     }
 
-    /// <summary>Opens a view by its name, in place of what is open; false while the game can't do that yet.</summary>
-    public Func<string, bool>? ViewOpener { get; set; }
+    /// <summary>
+    /// Opens a view by its name, with what a run writes behind it, and gives back the name; none while the game can't do that yet. Its
+    /// <see cref="FormatException"/> says what can be written instead.
+    /// </summary>
+    public Func<string, string?>? ViewOpener { get; set; }
+
+    /// <summary>Leads a player from the game's start to its home screen.</summary>
+    public Action<Driver>? WayHome { get; set; }
 
     /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
-
-    /// <summary>The views that can be opened; more may become known while the game starts.</summary>
-    public Func<IEnumerable<string>> ViewNames { get; set; } = static () => Game.Scenes.Paths.Select(static path => Path.GetFileNameWithoutExtension(path)!);
 
     /// <summary>Sets a switch of the server that the game plays on, if it can be reached.</summary>
     public Action<string>? SetServer { get; set; }
@@ -42,28 +48,39 @@ public sealed class Driver : IDisposable
         var end = Game.Time.RealNow + (patience ?? Patience);
         while (!condition())
         {
-            if (Game.Time.RealNow >= end) throw new DriverException(failure());
+            if (Game.Time.RealNow >= end) throw new DriverException(failures.Count > 0 ? $"{failure()}\n  The log has: {failures[0].Text}" : failure());
             runFrame();
         }
     }
 
     /// <summary>Waits until a view is open and one of its controls can be touched.</summary>
-    public void View(string name, double? patience = null) => Until(
-        () => Game.Scenes.Find(name) is { } scene && TakesTouches(scene),
-        () => Game.Scenes.Find(name) is null
-            ? $"The view '{name}' is not open{NearestName.HintOr(".", name, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"
-            : $"The view '{name}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.",
-        patience);
+    public void View(string name, double? patience = null) => Until(() => IsReady(name), () => WhyNotReady(name), patience);
 
-    /// <summary>Opens a view alone, with its default context, whatever is open now.</summary>
-    public void Open(string name, double? patience = null)
+    /// <summary>Opens a view by its name, with fields of its context if wanted: "ResultView Score=1200".</summary>
+    public void Open(string view)
     {
         if (ViewOpener is not { } opener) throw new DriverException("This game opens no views by their names: set the driver's ViewOpener.");
-        // A game that has just been started doesn't know its views yet.
-        Until(() => ViewNames().Contains(name), () => $"There is no view '{name}'{NearestName.HintOr(".", name, ViewNames())}", patience);
-        Until(() => opener(name), () => "The game takes no touches, so no other view can be opened.", patience);
-        View(name, patience);
+        var (warned, failed) = (warnings.Count, failures.Count);
+        string? name = null;
+        try
+        {
+            Until(() => HasFailed() || (name = opener(view)) is not null, static () => "The game takes no touches, so no other view can be opened.", PatienceForOpening);
+        }
+        catch (FormatException exception)
+        {
+            throw new DriverException(exception.Message);
+        }
+        Until(() => HasFailed() || IsReady(name!), () => WhyNotReady(name!), PatienceForOpening);
+        if (!HasFailed()) return;
+        // Whoever opened it may have more to say about it.
+        Wait(0.1);
+        throw new DriverException($"'{view}' does not open:\n  {string.Join("\n  ", warnings.Skip(warned).Concat(failures.Skip(failed)).Select(static entry => entry.Text))}");
+
+        bool HasFailed() => failures.Count > failed;
     }
+
+    /// <summary>Leads a player from the game's start to its home screen.</summary>
+    public void Home() => (WayHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's WayHome."))(this);
 
     public void Tap(string target) => Hold(target, 0);
 
@@ -172,6 +189,9 @@ public sealed class Driver : IDisposable
         if (failures.Count > 0) throw new DriverException($"{failures.Count} failure(s) in the log; the first is {failures[0].Kind}: {failures[0].Text}");
     }
 
+    /// <summary>For messages.</summary>
+    public static string OpenScenes => ScreenFinder.OpenScenes;
+
     /// <summary>All open scenes with their active objects, texts and controls' states.</summary>
     public static string Dump() => ScreenFinder.Dump();
 
@@ -199,6 +219,15 @@ public sealed class Driver : IDisposable
         if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path)) throw new DriverException($"'{file}' is a folder. Name a {what} in it, such as {Path.Combine(file, "look" + ending)}");
         return path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending;
     }
+
+    private static bool IsReady(string view) => Game.Scenes.Find(view) is { } scene && IsSeen(scene) && TakesTouches(scene);
+
+    private static bool IsSeen(Scene scene) => scene.Roots.Any(static root => root.IsActive);
+
+    private static string WhyNotReady(string view) => Game.Scenes.Find(view) is not { } scene
+        ? $"The view '{view}' is not open{NearestName.HintOr(".", view, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"
+        : !IsSeen(scene) ? $"The view '{view}' is open, but hides itself until something else shows it."
+        : $"The view '{view}' is open, but nothing in it can be touched: {WhatLiesOver(Game.Screen.Size / 2)}.";
 
     private static string Quoted(string? text) => text is null ? "no text" : $"\"{text}\"";
 
@@ -241,5 +270,6 @@ public sealed class Driver : IDisposable
     private void Listen(LogEntry entry)
     {
         if (entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception) failures.Add(entry);
+        else if (entry.Kind == LogKind.Warning) warnings.Add(entry);
     }
 }

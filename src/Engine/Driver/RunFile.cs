@@ -10,8 +10,9 @@ public static partial class RunFile
     [
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
-        new("open", "NAME [SECONDS]", "opens a view alone, with its default context, and waits for it likewise", 1, 2,
-            (driver, words) => driver.Open(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
+        new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0, (driver, _) => driver.Home()),
+        new("open", "NAME [FIELD=VALUE …]", "opens any view from anywhere and waits for it likewise; fields are those of its context, such as Score=1200", 1, 99,
+            (driver, words) => driver.Open(string.Join(' ', words))),
         new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place such as 640,360", 1, 1,
             (driver, words) => driver.Tap(words[0])),
         new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
@@ -40,11 +41,11 @@ public static partial class RunFile
         var lines = File.ReadAllLines(path);
         for (var i = 0; i < lines.Length; i++)
         {
-            var words = Words().Matches(lines[i]).Select(match => match.Value).TakeWhile(word => word[0] != '#').ToArray();
+            var words = Split(lines[i]);
             if (words.Length == 0) continue;
             try
             {
-                if (Array.Find(words, word => word[0] == '"' && (word.Length == 1 || word[^1] != '"')) is { } open)
+                if (Array.Find(words, word => word.Count('"') % 2 > 0) is { } open)
                     throw new DriverException($"{open} has no closing quotation mark.");
                 Play(driver, words[0], words[1..]);
             }
@@ -54,6 +55,9 @@ public static partial class RunFile
             }
         }
     }
+
+    /// <summary>The words of a line, up to a remark. Quoted texts keep their quotation marks, which tell a text from a name.</summary>
+    public static string[] Split(string line) => [.. Words().Matches(line).Select(match => match.Value).TakeWhile(word => word[0] != '#')];
 
     private static void Play(Driver driver, string name, string[] words)
     {
@@ -83,8 +87,7 @@ public static partial class RunFile
         ? key
         : throw new DriverException($"There is no key '{word}'{NearestName.Hint(word, Enum.GetNames<KeyCode>())}");
 
-    /// <summary>Quoted texts keep their quotation marks, which tell a text from a name.</summary>
-    [GeneratedRegex("\"[^\"]*\"|\\S+")]
+    [GeneratedRegex("""(?:"[^"]*"|\S)+""")]
     private static partial Regex Words();
 
     private sealed record Command(string Name, string Form, string Meaning, int Least, int Most, Action<Driver, string[]> Play);

@@ -90,7 +90,7 @@ internal sealed class FieldReader(FileScope file)
     }
 
     /// <summary>Items are separated by spaces, or by commas where they contain spaces themselves; the numbers of vectors just follow each other.</summary>
-    private static IEnumerable<string> SplitList(Type item, string text)
+    internal static IEnumerable<string> SplitList(Type item, string text)
     {
         var size = item == typeof(Vector2) ? 2 : item == typeof(Vector3) ? 3 : item == typeof(Vector4) || item == typeof(Rect) ? 4 : 1;
         if (size == 1) return text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : SceneValue.Split(text);

@@ -84,6 +84,9 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded => scene = loaded);
         if (scene?.Get<ViewBase>(includeInactive: true) is not { } view)
         {
+            Game.Log.Warning(scene is null
+                ? $"There is no scene '{context.Path}'."
+                : $"The scene '{context.Path}' has no view: put its class on its outermost object, such as <{scene.Name} />.");
             // Without a view nothing could ever close it.
             if (scene is not null) yield return Game.Scenes.Unload(scene);
             throw new InvalidOperationException($"Viewの読み込みに失敗しました: {context.Path}");

@@ -1,0 +1,63 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The way of a player from the game's start to his home screen. A new one agrees to everything and reads what he is told.</summary>
+public static class FirstSteps
+{
+    /// <summary>In seconds; most of it is the first download.</summary>
+    private const double Patience = 120;
+
+    /// <exception cref="DriverException">The home screen does not open.</exception>
+    public static void GoHome(Driver driver)
+    {
+        var end = Game.Time.RealNow + Patience;
+        while (!GoOn(driver))
+        {
+            if (ErrorService.IsValid && ErrorService.Instance.IsShow || Game.Time.RealNow > end)
+                driver.Until(static () => false, static () => $"The home screen does not open. {Driver.OpenScenes}", patience: 0);
+            driver.Wait(0.1);
+        }
+    }
+
+    /// <summary>The last page closes with it.</summary>
+    public static void TurnHelpPage(Driver driver)
+    {
+        var isLast = !ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Next");
+        driver.Tap(isLast ? "\"Got It!\"" : "TutorialImageDescriptionView/Popup/Frame/Content/Next");
+        if (isLast) driver.ExpectNone(nameof(TutorialImageDescriptionView));
+    }
+
+    /// <summary>Answers whatever is open now; true once that is the home screen itself.</summary>
+    private static bool GoOn(Driver driver)
+    {
+        if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
+        switch (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault())
+        {
+            case HomeView { IsLoaded: true }:
+                return true;
+            case null or SplashView or { IsLoaded: false }:
+                break;
+            case TitleView:
+                driver.Tap("TitleView/Touch");
+                break;
+            case TitleTosView:
+                driver.Tap("Accept");
+                driver.Tap("Agree");
+                break;
+            case CommonConfirmView:
+                driver.Tap("\"Yes\"");
+                break;
+            case DownloadView download:
+                if (download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start")) driver.Tap("Ready/Start");
+                break;
+            case TutorialImageDescriptionView:
+                TurnHelpPage(driver);
+                break;
+            default:
+                driver.Open(nameof(HomeView));
+                break;
+        }
+        return false;
+    }
+}

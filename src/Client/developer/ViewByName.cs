@@ -1,0 +1,95 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Opens any view from anywhere, as developers look at it. Whoever has not come through the title is logged in on the way, with an account that
+/// is made for it when there is none; nobody is asked anything.
+/// </summary>
+public static class ViewByName
+{
+    /// <summary>A scene that nobody else would close, because it has no view.</summary>
+    private static Scene? sketch;
+
+    /// <summary>Those that the content server has, and those that are here already.</summary>
+    public static IEnumerable<string> All => Paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
+
+    private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
+        .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal));
+
+    private static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
+
+    public static string? PathOf(string name) => Paths.FirstOrDefault(path => Path.GetFileNameWithoutExtension(path) == name);
+
+    /// <summary>The same as <see cref="Open"/> once the game has started and takes touches; before that, none.</summary>
+    /// <returns>The view's name.</returns>
+    public static string? TryOpen(string text) => IsReady ? Open(text) : null;
+
+    /// <param name="text">As <see cref="WantedView"/> reads it.</param>
+    /// <returns>The view's name.</returns>
+    /// <exception cref="FormatException">There is no such view, or its context has no such field.</exception>
+    public static string Open(string text)
+    {
+        var view = new WantedView(text);
+        ViewService.Instance.StartStep(Open(view));
+        return view.Name;
+    }
+
+    private static IEnumerator Open(WantedView view)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        if (view.NeedsPlayer && !LoginService.Instance.IsLogined) yield return LogIn();
+        if (!view.IsPopup) yield return Change(view);
+        else
+        {
+            var below = ViewService.Instance.GetView<ViewService.ViewBase>();
+            if (below is null or SplashView || view.NeedsPlayer && below is TitleView) yield return Change(new(view.ScreenBelow));
+            if (view.HasClass) yield return Show(view, ViewService.Instance.AddView(view.ScenePath, view.Context));
+            else yield return Sketch(view);
+        }
+    }
+
+    /// <summary>What callers always give may be missing here.</summary>
+    private static IEnumerator Show(WantedView view, Step opening)
+    {
+        yield return opening;
+        if (!opening.IsCompleted && view.Fields.Length > 0) Game.Log.Warning($"{view.Name} can be opened with values for {string.Join(", ", view.Fields)}, written like {view.Fields[0]}=…");
+    }
+
+    private static IEnumerator Change(WantedView view)
+    {
+        // The screens that have them bring them back.
+        if (GlobalMenuService.IsValid)
+        {
+            GlobalMenuService.Instance.Header?.HideHeader();
+            GlobalMenuService.Instance.Footer?.HideFooter();
+        }
+        if (Game.Scenes.Open.Contains(sketch)) yield return Game.Scenes.Unload(sketch!);
+        if (view.HasClass) yield return Show(view, ViewService.Instance.ChangeView(view.ScenePath, view.Context));
+        else
+        {
+            foreach (var open in ViewService.Instance.GetViews<ViewService.ViewBase>().Reverse()) yield return ViewService.Instance.RemoveView(open);
+            yield return Sketch(view);
+        }
+    }
+
+    private static IEnumerator Sketch(WantedView view)
+    {
+        Game.Log.Warning($"{view.Name} has no class yet, so that its scene is shown as it stands. Write 'class {view.Name} : TivaneViewBase' and put <{view.Name} /> on the scene's outermost object.");
+        yield return AssetBundleService.Instance.LoadSceneAsync(view.ScenePath, static scene => sketch = scene);
+    }
+
+    /// <summary>The road of the title without its questions. Help pages would lie over what is to be seen, so they count as read.</summary>
+    private static IEnumerator LogIn()
+    {
+        var hasEnded = false;
+        // Also in the browser's client, where a page would know who plays.
+        LoginService.Instance.EditorLoginFromSp(() => hasEnded = true);
+        yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
+        if (!LoginService.Instance.IsLogined) yield return Step.GiveUp;
+        yield return Entrance.Prepare();
+        if (UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>() is { FlagTypes: { Count: > 0 } unread })
+            yield return APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [.. unread] });
+    }
+}

@@ -1,0 +1,85 @@
+using System.Reflection;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A view as a developer asks for it: by its name, and with whatever its context is to hold.</summary>
+public sealed class WantedView
+{
+    /// <summary>Views that lie there come before the login, or need none; with the screen that pop-ups among them lie over.</summary>
+    private static readonly (string Folder, string Screen)[] withoutPlayer =
+    [
+        ("Tivane/View/Debug/", nameof(GreenRoomView)),
+        ("Tivane/View/Splash/", nameof(TitleView)),
+        ("Tivane/View/Title/", nameof(TitleView)),
+    ];
+
+    private readonly Type? view;
+
+    /// <param name="text">The name, and fields as name=value: <c>LiveResultView Score=1200</c>.</param>
+    /// <exception cref="FormatException">Says what can be written instead.</exception>
+    public WantedView(string text)
+    {
+        var words = RunFile.Split(text);
+        if (words is not [var first, .. var fields]) throw new FormatException("Which view? Write its name, such as HomeView.");
+        // Whoever names the file gets its view too, and a view with several contexts has them behind a dot.
+        var names = Path.GetFileName(first).Split('.');
+        Name = names[0];
+        view = Array.Find(typeof(WantedView).Assembly.GetTypes(), type => type.Name == Name && type.IsSubclassOf(typeof(ViewService.ViewBase)));
+        ScenePath = ViewByName.PathOf(Name) ?? throw new FormatException(view is null
+            ? $"There is no view '{Name}'{NearestName.HintOr($": write {Name}.scene in a folder below content/Tivane/View.", Name, ViewByName.All)}"
+            : $"'{Name}' has a class and no scene yet: write {Name}.scene in a folder below content/Tivane/View.");
+        Context = MakeContext(names is [_, var context, ..] && "." + context != SceneFile.Extension ? context : null, fields.Length > 0);
+        foreach (var field in fields) Set(field);
+    }
+
+    public string Name { get; }
+
+    public string ScenePath { get; }
+
+    /// <summary>None where the view does without.</summary>
+    public ViewContext? Context { get; }
+
+    /// <summary>What its context can be given.</summary>
+    public string[] Fields => Context is null ? [] : RecordText.FieldsOf(Context.GetType());
+
+    /// <summary>A scene can be looked at before its view is written.</summary>
+    public bool HasClass => view is not null;
+
+    /// <summary>It shows what the server knows of a player.</summary>
+    public bool NeedsPlayer => !Array.Exists(withoutPlayer, HasFolder);
+
+    /// <summary>It lies over a screen, and doesn't take its place.</summary>
+    public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
+        || view?.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Any(static member => member.FieldType.IsAssignableTo(typeof(CommonPopup))) == true;
+
+    /// <summary>What a pop-up lies over when nothing else is open.</summary>
+    public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;
+
+    private bool HasFolder((string Folder, string Screen) place) => ScenePath.Contains(place.Folder, StringComparison.Ordinal);
+
+    private ViewContext? MakeContext(string? name, bool isNeeded)
+    {
+        Type[] contexts = [.. (view?.GetNestedTypes() ?? []).Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(ViewContext)))];
+        var context = Array.Find(contexts, type => type.Name == (name ?? "Context"));
+        if (context is not null) return (ViewContext)Activator.CreateInstance(context)!;
+        if (name is null && !isNeeded) return null;
+        string[] names = [.. contexts.Select(type => $"{Name}.{type.Name}")];
+        throw new FormatException(names.Length == 0
+            ? $"'{Name}' has no context whose fields could be written; open it by its name alone."
+            : $"'{Name}' has no context '{name ?? "Context"}'; write one of {string.Join(", ", names)}.");
+    }
+
+    private void Set(string field)
+    {
+        if (field.Split('=', 2) is not [{ Length: > 0 } name, var value]) throw new FormatException($"'{field}' should be a field with its value, such as Score=1200 or Title=\"All In!\"");
+        try
+        {
+            RecordText.Set(Context!, name, value.Trim('"'));
+        }
+        catch (FormatException exception)
+        {
+            throw new FormatException($"{Name}: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using QIR.CORVANTE;
+using Tivane.Desktop;
+
+namespace Tivane.Tests.Driver;
+
+/// <summary>Any view, from anywhere, with what is asked for in it.</summary>
+public sealed class ViewByNameTests : PlayedGame
+{
+    [Fact]
+    public void A_view_that_shows_a_players_data_opens_from_the_very_start()
+    {
+        Driver.Open("LiveSelectView");
+        Driver.Expect("\"Sky Relay\"");
+        Assert.Null(ViewService.Instance.GetView<SplashView>());
+        // Once is enough, and nothing lies over the next one.
+        TakeRequests();
+        Driver.Open("LiveResultView Score=1200 LiveStartStruct.LiveMusic.Title=\"Sky Relay\" LiveStartStruct.LiveMusic.Difficulty=hard");
+        Driver.ExpectText("Points", "1,200");
+        Driver.Expect("\"Sky Relay\"");
+        Driver.Expect("\"Hard\"");
+        Driver.ExpectNone("\"Pick a Song\"");
+        Assert.False(GlobalMenuService.Instance.Header!.IsShowHeader);
+        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api/account"));
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void A_pop_up_lies_over_the_screen_that_stands_or_over_the_home_screen()
+    {
+        Driver.Open("OptionPopupView OptionType=Live");
+        Assert.Equal(["HomeView", "OptionPopupView"], OpenViews());
+        Driver.Open("LiveSelectView");
+        Assert.Equal(["LiveSelectView"], OpenViews());
+        Driver.Open("OptionPopupView");
+        Assert.Equal(["LiveSelectView", "OptionPopupView"], OpenViews());
+    }
+
+    [Fact]
+    public void What_needs_no_player_asks_no_server()
+    {
+        Driver.Open("GreenRoomView");
+        Driver.Open("PostcardView Number=1");
+        Assert.Equal(["GreenRoomView", "PostcardView"], OpenViews());
+        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api"));
+    }
+
+    [Fact]
+    public void A_player_comes_home_from_the_start_and_from_any_screen()
+    {
+        Driver.Home();
+        Assert.Equal(["HomeView"], OpenViews());
+        Driver.Open("LiveSelectView");
+        Driver.Home();
+        Assert.Equal(["HomeView"], OpenViews());
+    }
+
+    [Theory]
+    [InlineData("LiveSelctView", "did you mean 'LiveSelectView'?")]
+    [InlineData("Nowhere", "write Nowhere.scene")]
+    [InlineData("ShopView", "has a class and no scene yet")]
+    [InlineData("LiveResultView Scor=1", "did you mean 'Score'?")]
+    [InlineData("LiveResultView Score=much", "a whole number such as 3")]
+    [InlineData("LiveResultView Score", "such as Score=1200")]
+    [InlineData("LiveResultView LiveStartStruct=1", "LiveStartStruct.PlaymusicId=")]
+    [InlineData("LiveResultView Score.Best=1", "write Score=")]
+    [InlineData("LiveSelectView DifficultyType=hrad", "did you mean 'Hard'?")]
+    [InlineData("WebView OnClose=1", "it has Type, Action")]
+    [InlineData("GreenRoomView Page=1", "nor any other")]
+    [InlineData("CommonConfirmView TitleTextId=A", "CommonConfirmView.YesNoContext")]
+    public void A_mistake_is_answered_with_what_to_write(string view, string hint) =>
+        Assert.Contains(hint, Assert.Throws<DriverException>(() => Driver.Open(view)).Message);
+
+    [Fact]
+    public void What_fails_on_the_way_is_told_at_once()
+    {
+        var begin = Loop.Time.Now;
+        var message = Assert.Throws<DriverException>(() => Driver.Open("TutorialImageDescriptionView")).Message;
+        Assert.Contains("ImageDescriptionPrefabName=", message);
+        Assert.Contains("There is no help page", message);
+        Assert.InRange(Loop.Time.Now - begin, 0, 10);
+        TakeFailure();
+    }
+
+    private static IEnumerable<string> OpenViews() => ViewService.Instance.GetViews<ViewService.ViewBase>().Select(static view => view.Name);
+}
