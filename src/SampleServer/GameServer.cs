@@ -19,7 +19,8 @@ public sealed class GameServer : IDisposable
     {
         this.options = options;
         clock = new(options.Clock);
-        Switches = new(clock);
+        Master = new(Path.Combine(options.ContentFolder, "Server"));
+        Switches = new(clock, Master);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, options.Port));
         socket.Listen();
         Url = $"http://{socket.LocalEndPoint}/";
@@ -36,6 +37,8 @@ public sealed class GameServer : IDisposable
     public RequestLog Requests { get; } = new();
 
     public Switches Switches { get; }
+
+    internal Master Master { get; }
 
     /// <summary>Begins to answer, on other threads. The task tells whether it can.</summary>
     public async Task<bool> Start() => await (start ??= Task.Run(StartHost)) is not null;

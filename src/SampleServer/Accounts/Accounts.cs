@@ -26,6 +26,12 @@ internal sealed class Accounts : Area
         // A server that has lost its state knows nobody. Its players begin anew; refused, they could never play again.
         if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength) account = Begin(guestId, token);
         if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
+        if (Call.PreparedPlayer is { } prepared)
+        {
+            // Under a number of his own nothing is left of the one before, neither here nor on the device.
+            account.UserId = NewUserId();
+            prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
+        }
         var session = NewSecret();
         // Whoever logs in on another device ends the play on this one.
         if (account.SessionHash.Length > 0) Call.Work.Remove<Session>(SessionKeyOf(account.SessionHash));
@@ -36,10 +42,13 @@ internal sealed class Accounts : Area
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
-    private Account Begin(string guestId, string token)
+    private Account Begin(string guestId, string token) =>
+        Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
+
+    private string NewUserId()
     {
         var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
-        return Call.Work.Put(KeyOf(guestId), new Account { UserId = $"{FirstUserId + numbers.Count++}", TokenHash = Hash(token) });
+        return $"{FirstUserId + numbers.Count++}";
     }
 
     private static string KeyOf(string guestId) => "account/" + guestId;
@@ -49,21 +58,21 @@ internal sealed class Accounts : Area
     private static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
 
     private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
-}
 
-internal sealed class AccountNumbers
-{
-    public int Count;
-}
+    private sealed class AccountNumbers
+    {
+        public int Count;
+    }
 
-internal sealed class Account
-{
-    public string UserId = "";
-    public string TokenHash = "";
-    public string SessionHash = "";
-}
+    private sealed class Account
+    {
+        public string UserId = "";
+        public string TokenHash = "";
+        public string SessionHash = "";
+    }
 
-internal sealed class Session
-{
-    public string UserId = "";
+    private sealed class Session
+    {
+        public string UserId = "";
+    }
 }

@@ -16,6 +16,9 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
 
     public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "Nobody is logged in."), work, master, now);
 
+    /// <summary>Whom the next login gets, if not the player that he was.</summary>
+    public PlayerFile? PreparedPlayer { get; init; }
+
     /// <summary>The one that the client is built for, which it tells by its store.</summary>
     public PlatformType Platform => query["bin"].ToString() switch
     {

@@ -3,13 +3,12 @@ using Microsoft.AspNetCore.Http;
 namespace Tivane.SampleServer;
 
 /// <summary>Answers the game's calls, one after the other: nobody else owns any player's state meanwhile.</summary>
-internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDisposable
+internal sealed class Calls(GameServerOptions options, ServerClock clock, Master master, Switches switches) : IDisposable
 {
     private static readonly Dictionary<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
         (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToDictionary(entry => entry.path.Path);
 
     private readonly Database database = new(options.StateFolder);
-    private readonly Master master = new(Path.Combine(options.ContentFolder, "Server"));
     private readonly Lock answering = new();
 
     public APIStruct Answer(string path, IQueryCollection query, IFormCollection form)
@@ -47,11 +46,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
         var endpoint = found.Endpoint;
         var work = new Work(database);
         var userId = found.Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
-        var call = new Call(work, master, clock.Now, userId, form, query);
+        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer };
+        var gifts = userId is null ? [] : switches.Gifts;
+        foreach (var gift in gifts) gift.GiveTo(call.Player, master);
         var reply = endpoint.Run(call, Request(endpoint, form));
         var records = new List<BaseStruct>(call.Others);
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));
         work.Save();
+        switches.Forget(gifts, reply is LoginStruct ? call.PreparedPlayer : null);
         // The client takes the last of several records of the class that it waits for.
         return Reply([.. records, reply]);
     }
@@ -60,7 +62,8 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock) : IDis
     private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
         options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId)
             ? $"{userId}"
-            : Accounts.FindUser(work, query["sess"].ToString());
+            // A prepared player comes with a login, and takes the place of whoever plays.
+            : switches.PreparedPlayer is null ? Accounts.FindUser(work, query["sess"].ToString()) : null;
 
     private static BaseStruct? Request(Endpoint endpoint, IFormCollection form)
     {

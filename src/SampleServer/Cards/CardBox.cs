@@ -16,7 +16,15 @@ internal sealed class CardBox : IBegins
     public void Begin(Master master, long now)
     {
         foreach (var card in master.Of<Card>())
-            if (card.IsFirst) Cards.Add(new() { Id = $"{++LastId}", CardId = card.CardId });
+            if (card.IsFirst) Add(card.CardId);
+    }
+
+    /// <summary>One that finds no place among the others goes to the waiting room.</summary>
+    public OwnedCard Add(string cardId)
+    {
+        var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId };
+        (Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY ? Cards : Waiting).Add(card);
+        return card;
     }
 }
 

@@ -9,12 +9,16 @@ internal sealed class Master(string folder)
     private readonly ConcurrentDictionary<Type, object> tables = [];
     private TextMstStruct? texts;
 
+    public string Folder => folder;
+
     /// <summary>All texts of the game but those that the client carries itself.</summary>
     public TextMstStruct Texts => texts ??= ReadTexts();
 
     /// <summary>The rows of "T.txt".</summary>
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => Table<T>.Read(Path.Combine(folder, type.Name + ".txt")));
+
+    public string TextOf(string id) => Texts.Ids.IndexOf(id) is >= 0 and var place ? Texts.Values[place] : id;
 
     private TextMstStruct ReadTexts()
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Reflection;
 
 namespace Tivane.SampleServer;
@@ -38,10 +37,10 @@ internal sealed class Table<T> : IReadOnlyList<T> where T : class, new()
             var cells = line.Split('|', StringSplitOptions.TrimEntries);
             try
             {
-                if (columns is null) columns = Array.ConvertAll(cells, Column);
+                if (columns is null) columns = Array.ConvertAll(cells, static name => FieldText.Field(typeof(T), name));
                 else table.Add(columns, cells);
             }
-            catch (Exception exception) when (exception is FormatException or ArgumentException or OverflowException)
+            catch (Exception exception) when (exception is FormatException or ArgumentException)
             {
                 throw new FormatException($"{file}({number}): {exception.Message}");
             }
@@ -53,20 +52,11 @@ internal sealed class Table<T> : IReadOnlyList<T> where T : class, new()
 
     IEnumerator IEnumerable.GetEnumerator() => rows.GetEnumerator();
 
-    private static FieldInfo Column(string name) =>
-        typeof(T).GetField(name) ?? throw new FormatException($"{typeof(T).Name} has no field '{name}'.");
-
-    private static object Value(Type type, string cell) =>
-        type == typeof(string) ? cell
-        : type.IsEnum ? Enum.Parse(type, cell)
-        : type == typeof(List<string>) ? cell.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList()
-        : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
-
     private void Add(FieldInfo[] columns, string[] cells)
     {
         if (cells.Length != columns.Length) throw new FormatException($"There are {columns.Length} columns, but {cells.Length} values.");
         var row = new T();
-        for (var i = 0; i < cells.Length; i++) columns[i].SetValue(row, Value(columns[i].FieldType, cells[i]));
+        for (var i = 0; i < cells.Length; i++) columns[i].SetValue(row, FieldText.Read(columns[i].FieldType, cells[i]));
         byKey.Add(cells[0], row);
         rows.Add(row);
     }

@@ -3,15 +3,17 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What a test or a run lets go wrong, set by lines such as <c>slow 2 card/</c>: the path narrows it to requests that have this in theirs.
+/// What a test or a run wants of the server, set by lines. Faults such as <c>slow 2 card/</c> can be narrowed to requests that have this in
+/// their path.
 /// </summary>
 public sealed class Switches
 {
     private readonly ServerClock clock;
+    private readonly Master master;
     private readonly Lock setting = new();
     private volatile (string Path, Fault Fault)[] faults = [];
 
-    internal Switches(ServerClock clock) => this.clock = clock;
+    internal Switches(ServerClock clock, Master master) => (this.clock, this.master) = (clock, master);
 
     /// <summary>All switches, a line each.</summary>
     public static string Help => """
@@ -25,11 +27,19 @@ public sealed class Switches
           normal                   ends all of these
           skip SECONDS             puts the server's clock forward
           content FOLDER           hands out another version of the content
+          player NAME              the next login gets this player, such as 'rich'; they stand in content/Server/Players
+          give ID QUANTITY         adds items, money or cards with the next request
 
         """;
 
     /// <summary>The content that was switched to.</summary>
     internal string? ContentFolder { get; private set; }
+
+    /// <summary>Whom the next login gets.</summary>
+    internal PlayerFile? PreparedPlayer { get; private set; }
+
+    /// <summary>What the next request of a player brings him.</summary>
+    internal Gift[] Gifts { get; private set; } = [];
 
     /// <exception cref="FormatException">There is no such switch, or its value is wrong.</exception>
     public void Set(string line)
@@ -47,12 +57,29 @@ public sealed class Switches
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
             case ["content", var folder] when Directory.Exists(folder): ContentFolder = folder; break;
             case ["content", var folder]: throw new FormatException($"There is no folder '{folder}'.");
+            case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
+            case ["give", .. var words]: Add(Gift.Read(words, master)); break;
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
     }
 
     internal Fault FaultOf(string path) =>
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
+
+    /// <summary>These have reached a player, and go to nobody else.</summary>
+    internal void Forget(Gift[] gifts, PlayerFile? player)
+    {
+        lock (setting)
+        {
+            Gifts = Gifts[gifts.Length..];
+            if (player == PreparedPlayer) PreparedPlayer = null;
+        }
+    }
+
+    private void Add(Gift gift)
+    {
+        lock (setting) Gifts = [.. Gifts, gift];
+    }
 
     /// <summary>What was set last counts first.</summary>
     private void Set(string[] path, Fault fault)

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Tivane.Engine;
+
+namespace Tivane.SampleServer;
+
+/// <summary>
+/// Values as the server's text files write them: numbers, names and texts as they are, lists as words with spaces between them, and whatever
+/// has more to it as JSON.
+/// </summary>
+internal static class FieldText
+{
+    private static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    /// <exception cref="FormatException">There is no such field.</exception>
+    public static FieldInfo Field(Type type, string name) =>
+        type.GetField(name) ?? throw new FormatException($"{type.Name} has no field '{name}'{NearestName.HintOr(".", name, type.GetFields().Select(static field => field.Name))}");
+
+    /// <exception cref="FormatException">The text is no such value.</exception>
+    public static object Read(Type type, string text)
+    {
+        if (type == typeof(string)) return text;
+        if (type == typeof(List<string>)) return Words(text).ToList();
+        if (type.IsEnum) return Enum.TryParse(type, text, out var value) ? value : throw Wrong($"one of {string.Join(", ", Enum.GetNames(type))}");
+        try
+        {
+            if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException)
+        {
+            throw Wrong(type == typeof(bool) ? "true or false" : "a number");
+        }
+        try
+        {
+            return JsonSerializer.Deserialize(text.StartsWith('{') || text.StartsWith('[') ? text : JsonSerializer.Serialize(Words(text)), type, options)!;
+        }
+        catch (JsonException exception)
+        {
+            throw Wrong($"words with spaces between them, or JSON such as [1, 2] or {{\"101\": 5}} ({exception.Message})");
+        }
+
+        FormatException Wrong(string wanted) => new($"'{text}' is not what belongs here: {wanted}.");
+    }
+
+    private static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+}

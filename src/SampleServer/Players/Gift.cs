@@ -1,0 +1,48 @@
+using System.Reflection;
+
+namespace Tivane.SampleServer;
+
+/// <summary>Some of an item, a currency or a card.</summary>
+internal sealed record Gift(string Id, int Quantity)
+{
+    /// <summary>In place of a card's id it stands for all there are, one after the other.</summary>
+    private const string AnyCard = "cards";
+
+    private (FieldInfo Field, object Value)[] traits = [];
+
+    /// <param name="words">The id, how many, and for cards what is special about them, such as "Level=40".</param>
+    /// <exception cref="FormatException">There is no such thing.</exception>
+    public static Gift Read(IReadOnlyList<string> words, Master master)
+    {
+        if (words.Count < 2 || !int.TryParse(words[1], out var quantity) || quantity < 1) throw new FormatException("Write what to give and how many: give 101 500.");
+        var isCard = words[0] == AnyCard || master.Of<Card>().Find(words[0]) is not null;
+        if (!isCard && master.Of<Item>().Find(words[0]) is null)
+            throw new FormatException($"There is no item and no card '{words[0]}'. There are {string.Join(", ", master.Of<Item>().Select(Describe))}; the cards {string.Join(", ", master.Of<Card>().Select(card => card.CardId))}; and '{AnyCard}' for some of each.");
+        if (!isCard && words.Count > 2) throw new FormatException($"Only cards have more to them than how many there are: leave '{words[2]}' out.");
+        return new(words[0], quantity) { traits = [.. words.Skip(2).Select(ReadTrait)] };
+
+        string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
+    }
+
+    public void GiveTo(Player player, Master master)
+    {
+        if (master.Of<Item>().Find(Id) is not null)
+        {
+            var quantities = player.Of<Belongings>().Quantities;
+            quantities[Id] = (int)Math.Min(ConstList.ITEM_MAX_QUANTITY, quantities.GetValueOrDefault(Id) + (long)Quantity);
+            return;
+        }
+        for (var i = 0; i < Quantity; i++)
+        {
+            var card = player.Of<CardBox>().Add(Id == AnyCard ? master.Of<Card>()[i % master.Of<Card>().Count].CardId : Id);
+            foreach (var (field, value) in traits) field.SetValue(card, value);
+        }
+    }
+
+    private static (FieldInfo Field, object Value) ReadTrait(string word)
+    {
+        if (word.Split('=') is not [var name, var text]) throw new FormatException($"'{word}' says nothing about a card; write it like Level=40.");
+        var field = FieldText.Field(typeof(OwnedCard), name);
+        return (field, FieldText.Read(field.FieldType, text));
+    }
+}

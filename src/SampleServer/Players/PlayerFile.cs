@@ -1,0 +1,81 @@
+using System.Reflection;
+using Tivane.Engine;
+
+namespace Tivane.SampleServer;
+
+/// <summary>
+/// A player as a text describes him: "Growth.Exp = 4290" sets a field of his state, "give 101 500" gives him something. In all else he is as
+/// every new player.
+/// </summary>
+internal sealed class PlayerFile
+{
+    private static readonly MethodInfo of = typeof(Player).GetMethod(nameof(Player.Of))!;
+
+    private readonly List<Action<Player, Master>> lines = [];
+
+    /// <param name="name">Of a file in content/Server/Players.</param>
+    /// <exception cref="FormatException">There is no such player, or his text has a mistake.</exception>
+    public static PlayerFile Read(string name, Master master, long now)
+    {
+        var file = Path.Combine(master.Folder, "Players", name + ".txt");
+        if (!File.Exists(file))
+        {
+            var names = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order().ToList();
+            throw new FormatException($"There is no player '{name}'{NearestName.HintOr(".", name, names)} There are {string.Join(", ", names)}; more can be written in content/Server/Players.");
+        }
+        return Read(file, File.ReadLines(file), master, now);
+    }
+
+    /// <exception cref="FormatException">Names file and line.</exception>
+    public static PlayerFile Read(string file, IEnumerable<string> lines, Master master, long now)
+    {
+        var player = new PlayerFile();
+        var number = 0;
+        foreach (var line in lines)
+        {
+            number++;
+            if (line.Trim() is not { Length: > 0 } text || text[0] == '#') continue;
+            try
+            {
+                player.lines.Add(ReadLine(text, master, now));
+            }
+            catch (FormatException exception)
+            {
+                throw new FormatException($"{file}({number}): {exception.Message}", exception);
+            }
+        }
+        return player;
+    }
+
+    public void Fill(Player player, Master master)
+    {
+        foreach (var line in lines) line(player, master);
+    }
+
+    private static Action<Player, Master> ReadLine(string line, Master master, long now)
+    {
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["give", .. var words]) return Gift.Read(words, master).GiveTo;
+        if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var place, var text] || place.Split('.') is not [var kind, var name])
+            throw new FormatException($"'{line}' sets nothing and gives nothing. Write it like 'Growth.Exp = 4290' or 'give 101 500'.");
+        var kinds = Kinds(master);
+        var type = kinds.Find(type => type.Name == kind)
+            ?? throw new FormatException($"No player has a '{kind}'{NearestName.HintOr(".", kind, kinds.Select(type => type.Name))} There are {string.Join(", ", kinds.Select(type => type.Name))}.");
+        var field = FieldText.Field(type, name);
+        var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal) ? now + ReadSeconds(text) : FieldText.Read(field.FieldType, text);
+        return (player, _) => field.SetValue(of.MakeGenericMethod(type).Invoke(player, null), value);
+    }
+
+    /// <summary>The classes of which players' state consists: neither the rows of a table nor what only stands in the fields of another one.</summary>
+    private static List<Type> Kinds(Master master)
+    {
+        var records = typeof(Player).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
+        var parts = records.SelectMany(FieldsOf).SelectMany(static field => field.FieldType.GenericTypeArguments.Append(field.FieldType)).ToHashSet();
+        return [.. records.Where(type => !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt"))).OrderBy(static type => type.Name)];
+    }
+
+    private static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Public | BindingFlags.Instance);
+
+    /// <summary>"now", or some seconds from it, such as "now - 3600".</summary>
+    private static long ReadSeconds(string text) =>
+        text["now".Length..].Replace(" ", "") is { Length: > 0 } rest ? (long)FieldText.Read(typeof(long), rest) : 0;
+}

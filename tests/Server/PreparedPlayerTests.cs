@@ -1,0 +1,110 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>Players as text files describe them, and what one is given.</summary>
+public sealed class PreparedPlayerTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+    private readonly Master master = new(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+
+    public PreparedPlayerTests() => player = new(server);
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Every_prepared_player_can_play()
+    {
+        var names = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content/Server/Players")).Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
+        Assert.Contains("newcomer", names);
+        foreach (var name in names)
+        {
+            server.Running.Switches.Set("player " + name);
+            player.Begin().Call<EmptyStruct>("data/update");
+            var cards = player.Call<UserCardList>("card/collect").ListData.Select(card => card.UserCardId).ToList();
+            foreach (var slot in player.Call<UserDeckList>("deck/collect").ListData.SelectMany(deck => deck.UserDeckSlotList.ListData)) Assert.Contains(slot.UserCardId, cards.Append("0"));
+            Assert.Contains(player.Call<UserStruct>("user/user").UserCardId, cards);
+            player.Call<MenuNoticeList>("user/notice");
+        }
+    }
+
+    [Fact]
+    public void He_takes_the_place_of_whoever_plays_with_the_next_login_and_only_once()
+    {
+        player.Begin();
+        var before = player.UserId;
+        server.Running.Switches.Set("player rich");
+        // Or the client would go on with what it knows of the other one.
+        Assert.Equal("1004", player.Refused<UserStruct>("user/user").ErrorCode);
+        player.LogIn();
+        Assert.NotEqual(before, player.UserId);
+        Assert.Equal((true, true), (player.Call<UserMoneyStruct>("user/usermoney").FreeStone > 10_000, player.Call<UserParameterStruct>("user/userparameter").Rank > 50));
+        var rich = player.UserId;
+        server.Restart();
+        Assert.Equal(rich, player.LogIn().UserId);
+        using var other = new TestPlayer(server).Begin();
+        Assert.Equal(1, other.Call<UserParameterStruct>("user/userparameter").Rank);
+    }
+
+    [Fact]
+    public void A_gift_comes_with_the_next_request_and_waits_for_one_that_succeeds()
+    {
+        server.Running.Switches.Set("give 105 500");
+        player.Begin();
+        player.Refused("sns/update", new SnsContentUpdateList { ListData = [new("nobody", true)] });
+        player.Call<UserStruct>("user/user");
+        Assert.Equal(20_500, player.Last<UserMoneyStruct>().Gold);
+        server.Running.Switches.Set("give 5 2");
+        server.Running.Switches.Set("give 100102 1 Level=60 IsEnhanced=true");
+        player.Call<UserStruct>("user/user");
+        Assert.Equal(5, player.Last<UserItemStruct>().Quantity);
+        Assert.Equal(("110102", 60), (player.Last<UserCardStruct>().CardId, player.Last<UserCardStruct>().Level));
+        player.Call<UserStruct>("user/user");
+        Assert.Single(player.Records);
+        // Whoever has no room for more cards has them in the waiting room.
+        server.Running.Switches.Set("give cards 200");
+        Assert.Equal(200, player.Call<UserCardList>("card/collect").Count);
+        Assert.Equal(10, player.Call<WaitingCardList>("card/collectWaiting").Count);
+    }
+
+    [Theory]
+    [InlineData("Growth.Exp = 4290\n\nGrowth.Xp = 1", "(3): Growth has no field 'Xp'; did you mean 'Exp'?")]
+    [InlineData("Grows.Exp = 1", "(1): No player has a 'Grows'; did you mean 'Growth'? There are Belongings, CardBox, Choices, Decks, Growth, Lessons, ")]
+    [InlineData("OwnedCard.Level = 1", "(1): No player has a 'OwnedCard'")]
+    [InlineData("Growth.Exp = much", "(1): 'much' is not what belongs here: a number.")]
+    [InlineData("Lessons.Progress = Begin", "is not what belongs here: one of InputUser, ")]
+    [InlineData("Lessons.Unread = TUTORIAL_HOME TUTORIAL_HUT", "words with spaces between them")]
+    [InlineData("Belongings.Quantities = {\"101\": true}", "JSON such as")]
+    [InlineData("# Poor\nsing", "(2): 'sing' sets nothing and gives nothing.")]
+    [InlineData("give 999 1", "(1): There is no item and no card '999'. There are 1 (Draw Ticket), ")]
+    [InlineData("give 101 lots", "how many")]
+    [InlineData("give 101 5 Level=3", "Only cards")]
+    [InlineData("give 100102 5 Levl=3", "did you mean 'Level'?")]
+    public void Mistakes_are_told_with_their_place(string text, string message)
+    {
+        var mistake = Assert.Throws<FormatException>(() => PlayerFile.Read("odd.txt", text.Split('\n'), master, 0));
+        Assert.StartsWith("odd.txt(", mistake.Message);
+        Assert.Contains(message, mistake.Message);
+    }
+
+    [Fact]
+    public void Fields_are_words_moments_and_whatever_else_there_is()
+    {
+        var folder = Directory.CreateTempSubdirectory("tivane-prepared-").FullName;
+        using (var database = new Database(folder))
+        {
+            string[] lines = ["OfferBoard.NextAt = now - 3600", "OfferBoard.Waiting = [{ \"Id\": \"7\", \"ToldAt\": 5 }]", "Belongings.Quantities = {}", "LikedPosts.Ids = 1 2", "give 101 9999999", "give 101 1"];
+            var filled = new Player("1", new(database), master, 0);
+            PlayerFile.Read("odd.txt", lines, master, 10_000).Fill(filled, master);
+            Assert.Equal((6400, "7"), (filled.Of<OfferBoard>().NextAt, Assert.Single(filled.Of<OfferBoard>().Waiting).Id));
+            Assert.Equal(["1", "2"], filled.Of<LikedPosts>().Ids);
+            Assert.Equal(new("101", ConstList.ITEM_MAX_QUANTITY), Assert.Single(filled.Of<Belongings>().Quantities));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
