@@ -45,8 +45,8 @@ public sealed class ResourceTests : PackTest
         Assert.Null(question);
         UserService.Instance.StructCache.Set(new TutorialProgressStruct { TutorialProgress = TutorialProgress.LivePlay });
         Ask([], "se-se");
-        // A few bytes are no megabytes, and asked for all the same.
-        Assert.Equal(0.0, question!.BodyTextParameters![0]);
+        // However little it is, nobody is asked about nothing.
+        Assert.Equal(0.01, question!.BodyTextParameters![0]);
     }
 
     [Fact]

@@ -70,6 +70,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         UnbindUnnecessary();
         verdoGroupLoader.Load(static name => !IsBindNecessaryName(name));
         yield return Wait.Until(() => verdoGroupLoader.TotalProgress - verdoCacheCount >= verdoTotalCount);
+        yield return SoundUlvoService.Instance.RenewCueSheets();
         yield return cueSheetLoader.Load();
         isLoaded = true;
     }
@@ -80,9 +81,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         var music = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(bgmCueName))?.Name;
         foreach (var name in BindoraService.Instance.LoadedVerdoNames())
         {
-            if (IsBindNecessaryName(name) || name == music) continue;
-            Game.Log.Line($"unbind {name}");
-            BindoraHelper.Unbind(name);
+            if (!IsBindNecessaryName(name) && name != music) BindoraHelper.Unbind(name);
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
         {
             TitleTextId = "Title019",
             BodyTextId = "Title020",
-            BodyTextParameters = [Math.Round((double)((float)remaining / (1 << 20)), 2)],
+            BodyTextParameters = [ContentSize.InMegabytes(remaining)],
             OnYes = onAction,
             OnNo = onCancel,
             isDisplayBackground = true,

@@ -72,7 +72,7 @@ public sealed class OptionSystemSettings : OptionVolumes
             {
                 TitleTextId = "Title019",
                 BodyTextId = "Title020",
-                BodyTextParameters = [Math.Round((double)((float)size / (1 << 20)), 2)],
+                BodyTextParameters = [ContentSize.InMegabytes(size)],
                 isDisplayBackground = true,
                 OnYes = static () => ViewService.Instance.ChangeView(new DownloadView.Context
                 {

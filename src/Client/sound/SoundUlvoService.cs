@@ -29,10 +29,20 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         if (!loadedCueSheet.TryGetValue(acbPath, out var entry))
         {
             if (isEmbed && Game.Sound.Sheets.Find(acbPath) is null) yield break;
-            loadedCueSheet[acbPath] = entry = new() { Handle = isEmbed ? Game.Sound.Sheets.Find(acbPath) : null };
-            if (!isEmbed) entry.Loading = StartStep(Load(acbPath, useAwb, entry));
+            loadedCueSheet[acbPath] = entry = new() { Handle = isEmbed ? Game.Sound.Sheets.Find(acbPath) : null, HasStream = useAwb };
+            if (!isEmbed) entry.Loading = StartStep(Load(acbPath, entry));
         }
         if (entry.Loading is not null) yield return entry.Loading;
+    }
+
+    /// <summary>Reads those sheets again that have come in a newer pack since. What plays of them plays on.</summary>
+    public IEnumerator RenewCueSheets()
+    {
+        foreach (var (path, entry) in loadedCueSheet.ToArray())
+        {
+            if (entry is not { Handle: not null, Pack: { } pack } || BindoraService.Instance.GetSource(path) is not { } newer || pack.IsSame(newer)) continue;
+            yield return entry.Loading = StartStep(Load(path, entry));
+        }
     }
 
     /// <summary>Loads the sheet that holds a cue.</summary>
@@ -83,13 +93,14 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         return File.OpenRead(Storage.PathInside(BindoraHelper.GetEmbedPath(), path) ?? throw new FileNotFoundException($"There is no '{path}'."));
     }
 
-    private IEnumerator Load(string acbPath, bool useAwb, CueSheet entry)
+    private IEnumerator Load(string acbPath, CueSheet entry)
     {
         byte[]? bytes = null;
         yield return BindoraService.Instance.LoadFileAsync(acbPath, read => bytes = read);
+        entry.Pack = BindoraService.Instance.GetSource(acbPath);
         if (bytes is not null)
         {
-            var reading = Game.Jobs.Run(() => Engine.CueSheet.Read(acbPath, bytes, useAwb ? () => OpenStream(Path.ChangeExtension(acbPath, ".awb")) : null));
+            var reading = Game.Jobs.Run(() => Engine.CueSheet.Read(acbPath, bytes, entry.HasStream ? () => OpenStream(Path.ChangeExtension(acbPath, ".awb")) : null));
             yield return reading;
             if (reading.Error is { } error) Game.Log.Warning(error.Message);
             else
@@ -106,5 +117,9 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     {
         public Engine.CueSheet? Handle;
         public Step? Loading;
+        public bool HasStream;
+
+        /// <summary>Out of which it was read.</summary>
+        public VerdoIndex.Manifest? Pack;
     }
 }

@@ -146,7 +146,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
             {
                 TitleTextId = "Embed.Title019",
                 BodyTextId = "Embed.Title020",
-                BodyTextParameters = [Math.Round((double)((float)size / (1 << 20)), 2)],
+                BodyTextParameters = [ContentSize.InMegabytes(size)],
                 isDisplayBackground = true,
                 OnYes = ChangeToDownload,
             });

@@ -9,16 +9,16 @@ public sealed class PackageDraft
     private readonly BuiltAssets assets;
     private readonly string[] paths;
 
-    private PackageDraft(string folder, IEnumerable<string> paths, BuiltAssets assets)
+    private PackageDraft(string folder, string name, IEnumerable<string> paths, BuiltAssets assets)
     {
-        (Folder, this.assets) = (folder, assets);
+        (Folder, Name, this.assets) = (folder, name, assets);
         this.paths = [.. paths.Order(StringComparer.Ordinal)];
         Atlas = FindAtlas();
     }
 
     public string Folder { get; }
 
-    public string Name => AssetBundleHelper.PathToAssetBundleName(Folder);
+    public string Name { get; }
 
     /// <summary>All that it holds, as the index lists it.</summary>
     public IEnumerable<string> AssetPaths => (Atlas is null ? paths : paths.Append(Atlas)).Select(AssetBundleHelper.ComplementBasePath);
@@ -34,7 +34,7 @@ public sealed class PackageDraft
     public static IReadOnlyList<PackageDraft> In(BuiltAssets assets, PackageRules rules)
     {
         var drafts = assets.Paths.Where(path => !rules.IsAside(path) && !rules.IsProgram(path)).GroupBy(path => FolderOf(path, assets, rules))
-            .OrderBy(static group => group.Key, StringComparer.Ordinal).Select(group => new PackageDraft(group.Key, group, assets)).ToArray();
+            .OrderBy(static group => group.Key, StringComparer.Ordinal).Select(group => new PackageDraft(group.Key, rules.NameOf(group.Key), group, assets)).ToArray();
         var places = drafts.SelectMany(static draft => draft.paths.Select(path => (path, draft))).ToDictionary();
         foreach (var draft in drafts)
             draft.Dependencies = [.. draft.paths.SelectMany(assets.NeedsOf).Select(path => places.GetValueOrDefault(path)).OfType<PackageDraft>()

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
@@ -16,7 +15,7 @@ public sealed class PackDraft
         Name = name;
         this.files = [.. files];
         var bytes = Make();
-        (Size, Hash) = (bytes.Length, Convert.ToHexStringLower(MD5.HashData(bytes)));
+        (Size, Hash) = (bytes.Length, PackWriter.HashOf(bytes).ToString("x32"));
     }
 
     public string Name { get; }

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Security.Cryptography;
 using System.Text;
 using K4os.Compression.LZ4;
 using Microsoft.Win32.SafeHandles;
@@ -12,8 +11,7 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed class AssetPackage : IAssetSource
 {
-    private const uint Mark = 0x475050 | 1 << 24; // "PPG" and the version
-    private const int HashLength = 16, HeaderLength = 4 + HashLength + 4;
+    private const int HeaderLength = Checksum.End + 4;
 
     /// <summary>Lists are short; one that claims more is damaged.</summary>
     private const int LongestList = 16 << 20;
@@ -25,6 +23,9 @@ public sealed class AssetPackage : IAssetSource
 
     /// <summary>Where it lies.</summary>
     public string File { get; }
+
+    /// <summary>With the version of the format.</summary>
+    private static ReadOnlySpan<byte> Mark => "PPG\u0001"u8;
 
     public IEnumerable<string> Paths => places.Keys;
 
@@ -59,16 +60,16 @@ public sealed class AssetPackage : IAssetSource
             data.Write(stored);
         }
         var file = new byte[HeaderLength + list.Length + data.Length];
-        BinaryPrimitives.WriteUInt32LittleEndian(file, Mark);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4 + HashLength), (int)list.Length);
+        Mark.CopyTo(file);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(Checksum.End), (int)list.Length);
         list.GetBuffer().AsSpan(0, (int)list.Length).CopyTo(file.AsSpan(HeaderLength));
         data.GetBuffer().AsSpan(0, (int)data.Length).CopyTo(file.AsSpan(HeaderLength + (int)list.Length));
-        SHA256.HashData(file.AsSpan(4 + HashLength)).AsSpan(0, HashLength).CopyTo(file.AsSpan(4));
+        Checksum.Write(file);
         return file;
     }
 
     /// <summary>The checksum that a written package carries.</summary>
-    public static UInt128 HashOf(ReadOnlySpan<byte> package) => BinaryPrimitives.ReadUInt128BigEndian(package[4..]);
+    public static UInt128 HashOf(ReadOnlySpan<byte> package) => Checksum.Read(package);
 
     /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
     public static AssetPackage Open(string path)
@@ -90,14 +91,7 @@ public sealed class AssetPackage : IAssetSource
 
     /// <summary>Reads the whole file, compares it with its checksum, and gives that.</summary>
     /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
-    public static UInt128 Check(string path)
-    {
-        using var stream = System.IO.File.OpenRead(path);
-        Span<byte> header = stackalloc byte[4 + HashLength];
-        if (stream.ReadAtLeast(header, header.Length, throwOnEndOfStream: false) < header.Length || BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark) throw Damaged(path);
-        if (!SHA256.HashData(stream).AsSpan(0, HashLength).SequenceEqual(header[4..])) throw Damaged(path);
-        return HashOf(header);
-    }
+    public static UInt128 Check(string path) => Checksum.Check(path, Mark) ?? throw Damaged(path);
 
     private static Dictionary<string, Place> ReadList(string path, SafeFileHandle file)
     {
@@ -105,8 +99,8 @@ public sealed class AssetPackage : IAssetSource
         if (length < HeaderLength) throw Damaged(path);
         var header = new byte[HeaderLength];
         Fill(file, header, 0);
-        var listLength = BinaryPrimitives.ReadInt32LittleEndian(header.AsSpan(4 + HashLength));
-        if (BinaryPrimitives.ReadUInt32LittleEndian(header) != Mark || listLength < 0 || listLength > Math.Min(LongestList, length - HeaderLength)) throw Damaged(path);
+        var listLength = BinaryPrimitives.ReadInt32LittleEndian(header.AsSpan(Checksum.End));
+        if (!header.AsSpan().StartsWith(Mark) || listLength < 0 || listLength > Math.Min(LongestList, length - HeaderLength)) throw Damaged(path);
         var list = new byte[listLength];
         Fill(file, list, HeaderLength);
         var begin = HeaderLength + listLength;

@@ -55,7 +55,7 @@ internal sealed class Pack
         var length = RandomAccess.GetLength(handle);
         Span<byte> head = stackalloc byte[PackWriter.HeadLength];
         if (RandomAccess.Read(handle, head, 0) < head.Length || !head.StartsWith(PackWriter.Mark)) throw new InvalidDataException("The file is no pack.");
-        var tableLength = BitConverter.ToInt32(head[PackWriter.Mark.Length..]);
+        var tableLength = BitConverter.ToInt32(head[Checksum.End..]);
         if (tableLength < 0 || tableLength > length - head.Length) throw new InvalidDataException("The pack's table is longer than the pack.");
 
         var table = new byte[tableLength];

@@ -9,6 +9,9 @@ public sealed class PackBinder : IDisposable
     private readonly Dictionary<uint, Pack> packs = [];
     private uint lastId;
 
+    /// <summary>Whether a file is a pack and as it was made. All of it is read.</summary>
+    public static bool IsWhole(string file) => Checksum.Check(file, PackWriter.Mark) is not null;
+
     /// <summary>Makes a pack's files readable, beside the main thread. The job gives the id by which it is unbound, or fails.</summary>
     public Job<uint> Bind(string file) => Game.Jobs.Run(() =>
     {

@@ -3,14 +3,14 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Puts files together into one: a mark, the table's length, the table with path and length of each file, then the files in that order. The
+/// Puts files together into one: a mark, the checksum of all that follows, the table's length, the table with path and length of each file, then the files in that order. The
 /// same files always make the same bytes.
 /// </summary>
 public static class PackWriter
 {
-    internal const int HeadLength = 8;
+    internal const int HeadLength = Checksum.End + 4;
 
-    internal static ReadOnlySpan<byte> Mark => "PAK1"u8;
+    internal static ReadOnlySpan<byte> Mark => "PAK2"u8;
 
     public static byte[] Write(IEnumerable<(string Path, byte[] Bytes)> files)
     {
@@ -24,9 +24,15 @@ public static class PackWriter
         }
         var pack = new MemoryStream();
         pack.Write(Mark);
+        pack.Write(new byte[Checksum.Length]);
         pack.Write(BitConverter.GetBytes((int)table.Length));
         table.WriteTo(pack);
         foreach (var (_, bytes) in ordered) pack.Write(bytes);
-        return pack.ToArray();
+        var file = pack.ToArray();
+        Checksum.Write(file);
+        return file;
     }
+
+    /// <summary>The checksum that a written pack carries.</summary>
+    public static UInt128 HashOf(ReadOnlySpan<byte> pack) => Checksum.Read(pack);
 }

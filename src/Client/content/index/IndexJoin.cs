@@ -16,6 +16,8 @@ public static class IndexJoin
     /// <summary>The lower of both, or the other's where there was none yet.</summary>
     public static string JoinVersion(string? version, string? other) => string.IsNullOrEmpty(version) || !IsVersionUp(version, other) ? other ?? "" : version;
 
+    public static bool IsVersion(string? version) => Version.TryParse(version, out _);
+
     /// <summary>Whether the first version is lower than the second. Both consist of two to four numbers.</summary>
     /// <exception cref="Exception">One of them is no version.</exception>
     public static bool IsVersionUp(string? srcVersion, string? dstVersion) => Version.Parse(srcVersion!) < Version.Parse(dstVersion!);

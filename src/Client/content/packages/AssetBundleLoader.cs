@@ -14,6 +14,10 @@ public sealed partial class AssetBundleService
         protected HttpGetAssetBundleRequester? assetBundleRequester;
         protected AssetPackage? assetBundle;
         protected string version = "";
+
+        /// <summary>The progress of a package that nobody has looked into yet.</summary>
+        private const float MostUnchecked = 0.99f;
+
         private Step? load;
 
         public AssetPackage? AssetBundle => assetBundle;
@@ -33,6 +37,9 @@ public sealed partial class AssetBundleService
         /// <summary>Why a finished loader has no package.</summary>
         public string Problem { get; private set; } = "";
 
+        /// <summary>Its assets stay unknown until the older packages go.</summary>
+        protected virtual bool IsSuccessor => false;
+
         protected AssetBundleService Service => service;
 
         protected abstract AssetIndex Source { get; }
@@ -40,12 +47,16 @@ public sealed partial class AssetBundleService
         /// <summary>Starts the load unless it was started before.</summary>
         public void Load(Action<string>? onError = null) => load ??= service.StartStep(LoadAssetBundle(onError));
 
+        /// <summary>Makes the package's assets known to the game. A successor waits with it.</summary>
+        public void Mount() => Game.Assets.Mount(assetBundle!, isBuiltIn: false);
+
         /// <summary>Ends when the load does, and tells a handler how far it is.</summary>
         public IEnumerator WaitLoad(HttpRequestHandler? handler)
         {
             while (!IsFinished)
             {
-                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, assetBundleRequester.Progress);
+                // What has arrived in full may still turn out to be of no use.
+                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, MostUnchecked));
                 yield return null;
             }
             // A download that brought nothing never counts as done.
@@ -71,14 +82,16 @@ public sealed partial class AssetBundleService
         {
             assetBundleRequester = CreateRequester(manifest, package => assetBundle = package);
             yield return HttpService.Instance.Request(assetBundleRequester);
-            if (assetBundle is not null) Game.Assets.Mount(assetBundle, isBuiltIn: false);
-            else Problem = assetBundleRequester.Problem;
+            if (assetBundle is null) Problem = assetBundleRequester.Problem;
+            else if (!IsSuccessor) Mount();
         }
     }
 
     /// <summary>From the content server, through the download cache.</summary>
-    public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName) : AssetBundleLoaderBase(service, assetBundleName)
+    public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName, bool isSuccessor = false) : AssetBundleLoaderBase(service, assetBundleName)
     {
+        protected override bool IsSuccessor => isSuccessor;
+
         protected override AssetIndex Source => Service.AssetIndex;
 
         protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded) =>

@@ -53,6 +53,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
         yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError, problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
+        yield return UseNewPackagesOnDevice();
     }
 
     /// <summary>Loads all built-in packages, side by side.</summary>
@@ -79,15 +80,22 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         }
     }
 
-    /// <summary>Loads a package and all that it depends on, one after the other. One that the index does not list is no package.</summary>
-    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundleDependency(GetLoadOrder(assetBundleName), handler);
+    /// <summary>
+    /// Loads a package and all that it depends on, one after the other. One that the index does not list is no package. A built-in package that
+    /// is outdated will do until what is to replace it lies on this device.
+    /// </summary>
+    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundle(assetBundleName, "", handler);
 
-    /// <summary>The same, with built-in packages replaced that are older than what the content server has.</summary>
+    /// <summary>The same, with the newest of each package, also where a built-in one would do.</summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
     {
-        var names = GetLoadOrder(assetBundleName);
-        foreach (var name in names) ChooseVersion(name);
-        yield return LoadAssetBundleDependency(names, handler);
+        foreach (var name in GetLoadOrder(assetBundleName))
+        {
+            AssetBundleLoaderBase loader = IsOutdated(name) ? GetSuccessor(name) : GetLoaderToUse(name);
+            loader.Load();
+            yield return loader.WaitLoad(handler);
+        }
+        ReplaceOutdated();
     }
 
     /// <summary>Unloads every package.</summary>
@@ -105,15 +113,18 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>The loader of a package that was asked for.</summary>
     public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
 
-    /// <summary>Whether a package came with the program and is not older than what the content server has.</summary>
-    public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is not null
-        && !AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version);
+    /// <summary>Whether a package came with the program and is not older than what the content server has, or the very same.</summary>
+    public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
+        && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version) || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
 
     /// <summary>Why a package or one that it needs is not there; empty when all are.</summary>
-    public string GetProblem(string assetBundleName)
+    /// <param name="assetBundleName">The package.</param>
+    /// <param name="assetPath">What is wanted out of it, if that is known.</param>
+    public string GetProblem(string assetBundleName, string assetPath = "")
     {
+        if (WillDo(assetBundleName, assetPath)) return "";
         foreach (var name in GetLoadOrder(assetBundleName))
-            if (loaders.GetValueOrDefault(name) is { IsFailed: true } failed) return $"The package '{name}' can't be loaded: {failed.Problem}";
+            if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is { IsFailed: true } failed) return $"The package '{name}' can't be loaded: {failed.Problem}";
         return "";
     }
 
@@ -123,34 +134,29 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         yield break;
     }
 
-    private IEnumerator LoadAssetBundleDependency(List<string> names, HttpRequestHandler? handler)
+    /// <param name="assetBundleName">The package.</param>
+    /// <param name="assetPath">What is wanted out of it, if that is known: an outdated package may not have it yet.</param>
+    /// <param name="handler">Collects the progress.</param>
+    private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler)
     {
-        foreach (var name in names)
-            // One that has failed may succeed now.
-            if (!loaders.TryGetValue(name, out var loader) || loader.IsFailed) loaders[name] = new AssetBundleLoader(this, name);
+        if (WillDo(assetBundleName, assetPath)) yield break;
+        var names = GetLoadOrder(assetBundleName);
+        // New packages go with new ones only.
+        if (names.Exists(IsOutdated)) yield return LoadSuccessors();
         foreach (var name in names)
         {
-            // Another part of the game may have unloaded it while this chain waited for the ones before.
-            if (!loaders.TryGetValue(name, out var loader)) loaders[name] = loader = new AssetBundleLoader(this, name);
+            var loader = GetLoaderToUse(name);
             loader.Load();
             yield return loader.WaitLoad(handler);
         }
     }
 
-    private void ChooseVersion(string name)
+    /// <summary>One that has failed may succeed now, and a built-in one from the server.</summary>
+    private AssetBundleLoaderBase GetLoaderToUse(string name)
     {
-        if (loaders.TryGetValue(name, out var loader))
-        {
-            if (loader.Version.Length == 0 || !AssetBundleHelper.IsVersionUp(loader.Version, AssetIndex.Version)) return;
-            // Open screens may show what came from it: that goes when nobody uses it any more.
-            Unload(name, unloadAllLoadedObjects: false);
-        }
-        else if (HasCurrentEmbed(name))
-        {
-            loaders[name] = new EmbedAssetBundleLoader(this, name);
-            return;
-        }
-        loaders[name] = new AssetBundleLoader(this, name);
+        var known = loaders.GetValueOrDefault(name);
+        if (known is { IsFailed: false }) return known;
+        return loaders[name] = known is null && HasCurrentEmbed(name) ? new EmbedAssetBundleLoader(this, name) : new AssetBundleLoader(this, name);
     }
 
     /// <summary>A package behind all that it depends on.</summary>
@@ -176,8 +182,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
             var (key, iv) = (EncryptKeyDelegate?.Invoke() ?? "", EncryptIvDelegate?.Invoke() ?? "");
             var reading = Game.Jobs.Run(() => AssetIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
             yield return reading;
-            if (reading.Result is null) problem = "The file is damaged.";
-            index.JoinAssetIndex(reading.Result);
+            if (reading.Result is not { } read) problem = "The file is damaged.";
+            // What came with the program may do without: then it counts as older than anything.
+            else if (index == AssetIndex && !IndexJoin.IsVersion(read.Version)) problem = "It has no version.";
+            else index.JoinAssetIndex(read);
         }
         if (problem.Length > 0) report(problem);
     }

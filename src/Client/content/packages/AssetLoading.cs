@@ -23,8 +23,8 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(assetName);
         if (name.Length > 0)
         {
-            yield return LoadAssetBundle(name, handler);
-            package = TakePackage(name);
+            yield return LoadAssetBundle(name, assetName, handler);
+            package = TakePackage(name, assetName);
         }
         if (package is null)
         {
@@ -47,9 +47,9 @@ public sealed partial class AssetBundleService
             onLoaded(LoadAssetFromEmbed<T>(assetName));
             yield break;
         }
-        yield return LoadAssetBundle(name, handler);
+        yield return LoadAssetBundle(name, assetName, handler);
         Sprite? sprite = null;
-        if (TakePackage(name) is { } package)
+        if (TakePackage(name, assetName) is { } package)
             yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(assetName), package, onProgress, loaded => sprite = loaded, atlasName);
         onLoaded(sprite as T);
     }
@@ -82,8 +82,8 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(scenePath);
         if (name.Length > 0)
         {
-            yield return LoadAssetBundle(name);
-            TakePackage(name);
+            yield return LoadAssetBundle(name, scenePath, null);
+            TakePackage(name, scenePath);
         }
         var path = AssetBundleHelper.RemoveBasePath(scenePath);
         SceneLoad? load = null;
@@ -105,8 +105,8 @@ public sealed partial class AssetBundleService
     private IEnumerator ReadAhead(string scenePath, List<object?> content)
     {
         var name = GetPackageInUse(scenePath);
-        if (name.Length > 0) yield return LoadAssetBundle(name);
-        if (GetProblem(name).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
+        if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null);
+        if (GetProblem(name, scenePath).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
     }
 
     private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
@@ -148,5 +148,5 @@ public sealed partial class AssetBundleService
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 
     /// <summary>The loaded package; none when somebody has unloaded it meanwhile.</summary>
-    private AssetPackage? TakePackage(string name) => GetProblem(name) is { Length: > 0 } problem ? throw new InvalidDataException(problem) : GetLoader(name)?.AssetBundle;
+    private AssetPackage? TakePackage(string name, string assetPath) => GetProblem(name, assetPath) is { Length: > 0 } problem ? throw new InvalidDataException(problem) : GetLoader(name)?.AssetBundle;
 }

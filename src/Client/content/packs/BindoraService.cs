@@ -51,7 +51,13 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     public string GetVerdoName(string filePath) => string.IsNullOrEmpty(filePath) ? "" : BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath)?.Name ?? "";
 
     /// <summary>The built-in copy of a pack, unless the content server has a newer one.</summary>
-    public VerdoIndex.Manifest? GetCurrentEmbed(string verdoName) => IsOutdated(EmbedVerdoIndex.Version) ? null : BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName);
+    public VerdoIndex.Manifest? GetCurrentEmbed(string verdoName) =>
+        BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName) is { } manifest && (!IsOlder(EmbedVerdoIndex.Version) || BindoraHelper.GetManifest(VerdoIndex, verdoName) is { } newer && manifest.IsSame(newer))
+            ? manifest
+            : null;
+
+    /// <summary>The pack out of which a file is read now, or would be.</summary>
+    public VerdoIndex.Manifest? GetSource(string filePath) => loaders.GetValueOrDefault(GetVerdoName(filePath))?.Manifest ?? BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath);
 
     /// <summary>All packs that are loaded now or wait for it.</summary>
     public int RequestCount() => loadingList.Count + requestQueue.Count;
@@ -65,7 +71,11 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex, onError, Report);
-        if (VerdoIndex.List.Length > 0) yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
+        if (VerdoIndex.List.Length == 0) yield break;
+        yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
+        // Else every start would be heard in the old version.
+        foreach (var manifest in VerdoIndex.List)
+            if (IsOutdated(manifest.Name) && BindoraHelper.IsInstalled(manifest)) yield return Start(new VerdoLoader(isFromDeviceOnly: true), manifest.Name, VerdoIndex, GetBaseUrl(), downloadOnly: false).Run;
     }
 
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
@@ -91,13 +101,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>The same, but the copy that came with the application will do while the content server has no newer one.</summary>
     public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
     {
-        if (loaders.TryGetValue(verdoName, out var loader))
-        {
-            yield return loader.Run;
-            if (IsOutdated(loader.Version)) UnbindVerdo(verdoName);
-        }
+        if (loaders.TryGetValue(verdoName, out var loader)) yield return loader.Run;
         yield return Load(verdoName, downloadOnly, onProgress, onDone,
-            () => GetCurrentEmbed(verdoName) is null ? StartDownload(verdoName, downloadOnly) : StartEmbed(verdoName, downloadOnly));
+            () => GetCurrentEmbed(verdoName) is null ? StartDownload(verdoName, downloadOnly) : StartEmbed(verdoName, downloadOnly), IsOutdated(verdoName));
     }
 
     /// <summary>Reads a whole file out of its pack, which is loaded first.</summary>
@@ -165,7 +171,11 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
 
     /// <summary>Whether the content server has something newer than this version; not if it could not be asked.</summary>
-    private bool IsOutdated(string version) => VerdoVersion.Length > 0 && (version.Length == 0 || BindoraHelper.IsVersionUp(version, VerdoVersion));
+    private bool IsOlder(string version) => VerdoVersion.Length > 0 && (version.Length == 0 || BindoraHelper.IsVersionUp(version, VerdoVersion));
+
+    /// <summary>Whether a built-in pack is in use of which the content server has a newer one.</summary>
+    private bool IsOutdated(string verdoName) =>
+        loaders.GetValueOrDefault(verdoName) is EmbedVerdoLoader && BindoraHelper.GetManifest(VerdoIndex, verdoName) is not null && GetCurrentEmbed(verdoName) is null;
 
     private IEnumerator LoadIndex(string url, VerdoIndex index, Action<HttpRequester>? onError, Action<string> report)
     {
@@ -181,22 +191,25 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             var (key, iv) = (EncryptKeyDelegate?.Invoke() ?? "", EncryptIvDelegate?.Invoke() ?? "");
             var reading = Game.Jobs.Run(() => VerdoIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
             yield return reading;
-            if (reading.Result is { } read)
+            // What came with the application may do without a version: then it counts as older than anything.
+            if (reading.Result is { } read && (index != VerdoIndex || IndexJoin.IsVersion(read.Version)))
             {
                 index.JoinVerdoIndex(read);
                 yield break;
             }
+            if (reading.Result is not null) error = "it has no version";
         }
         report($"The pack index can't be loaded from {url}: {error}");
     }
 
-    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start)
+    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start, bool isAnew = false)
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase loader;
         do
         {
-            loader = loaders.GetValueOrDefault(verdoName) ?? start();
+            loader = isAnew ? start() : loaders.GetValueOrDefault(verdoName) ?? start();
+            isAnew = false;
             var isTold = false;
             while (onProgress is not null && !loader.IsLoaded)
             {
@@ -218,6 +231,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly)
     {
+        var older = loaders.GetValueOrDefault(verdoName);
         loaders[verdoName] = loader;
         requestQueue.Enqueue(loader);
         UpdateRequest();
@@ -234,6 +248,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             {
                 // Only what can be read is kept: whoever asks again gets another try.
                 if (loader.BindId == 0) loaders.Remove(verdoName);
+                // The older pack serves until there is a newer one.
+                if (older is not null && loader.IsFailed) loaders[verdoName] = older;
+                else if (older is not null) Binder.Unbind(older.BindId);
             }
         }
     }

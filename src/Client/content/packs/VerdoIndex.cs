@@ -65,7 +65,7 @@ public sealed class VerdoIndex
         /// <summary>On the server, and in this device's cache. It changes with the content.</summary>
         public string FileName = "";
 
-        /// <summary>The content's 128-bit hash in 32 digits.</summary>
+        /// <summary>The content's 128-bit hash in 32 digits. Each server may reckon it in its own way, so it only tells one content from another.</summary>
         public string HashString = "";
 
         /// <summary>Under these paths callers ask for what is in it.</summary>
@@ -78,6 +78,9 @@ public sealed class VerdoIndex
 
         /// <summary>The cues of each of those sheets.</summary>
         public string[][]? CueNames;
+
+        /// <summary>Whether both mean one content.</summary>
+        public bool IsSame(Manifest other) => Hash != 0 && HashString == other.HashString && FileSize == other.FileSize;
 
         public UInt128 Hash
         {

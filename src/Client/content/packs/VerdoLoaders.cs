@@ -1,6 +1,4 @@
-using System.Buffers.Binary;
 using System.Collections;
-using System.Security.Cryptography;
 
 namespace Tivane;
 
@@ -21,6 +19,9 @@ public sealed partial class BindoraService
         /// <summary>The version of the index that it went by.</summary>
         public string Version { get; private set; } = "";
 
+        /// <summary>What the index says about the pack; none when it does not list it.</summary>
+        public VerdoIndex.Manifest? Manifest { get; private set; }
+
         /// <summary>The pack was to be fetched and could not be had.</summary>
         public bool IsFailed { get; private set; }
 
@@ -38,7 +39,8 @@ public sealed partial class BindoraService
             (Version, IsDownloadOnly) = (index.Version, downloadOnly);
             try
             {
-                if (BindoraHelper.GetManifest(index, verdoName) is not { } manifest)
+                Manifest = BindoraHelper.GetManifest(index, verdoName);
+                if (Manifest is not { } manifest)
                 {
                     // No failed download: there is nothing that could be fetched.
                     Game.Log.Warning($"VerdoLoader.LoadVerdo GetManifest [{verdoName}] is null");
@@ -64,7 +66,8 @@ public sealed partial class BindoraService
     }
 
     /// <summary>Fetches the pack from the content server unless it is on this device.</summary>
-    public sealed class VerdoLoader : VerdoLoaderBase
+    /// <param name="isFromDeviceOnly">Where it isn't, that is no failure worth telling.</param>
+    public sealed class VerdoLoader(bool isFromDeviceOnly = false) : VerdoLoaderBase
     {
         /// <summary>The longest that nothing may arrive, in seconds.</summary>
         private const int Patience = 60;
@@ -78,9 +81,10 @@ public sealed partial class BindoraService
             }
             var isWhole = BindoraHelper.IsInstalled(manifest);
             // What has lain here for a while may have been damaged, and would fail for ever. Who only wants it here need not read all of it.
-            if (isWhole && !downloadOnly) yield return Check(installPath, manifest, good => isWhole = good);
+            if (isWhole && !downloadOnly) yield return Check(installPath, good => isWhole = good);
             if (!isWhole)
             {
+                if (isFromDeviceOnly) yield break;
                 yield return Wait.Until(() => IsRequested);
                 var downloadPath = baseUrl + manifest.FileName;
                 using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, Timeout = Patience };
@@ -90,7 +94,7 @@ public sealed partial class BindoraService
                     onProgress(request.Progress);
                     yield return null;
                 }
-                if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, manifest, good => isWhole = good);
+                if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {
                     var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
@@ -115,13 +119,12 @@ public sealed partial class BindoraService
             }
         }
 
-        /// <summary>Tells whether a file is the one that the index means, and removes it if not.</summary>
-        private static IEnumerator Check(string installPath, VerdoIndex.Manifest manifest, Action<bool> onChecked)
+        /// <summary>Tells whether a pack can be read, and removes it if not.</summary>
+        private static IEnumerator Check(string installPath, Action<bool> onChecked)
         {
             var checking = Game.Jobs.Run(() =>
             {
-                using (var file = File.OpenRead(installPath))
-                    if (BinaryPrimitives.ReadUInt128BigEndian(MD5.HashData(file)) == manifest.Hash) return true;
+                if (PackBinder.IsWhole(installPath)) return true;
                 File.Delete(installPath);
                 return false;
             });
