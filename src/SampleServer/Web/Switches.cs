@@ -26,7 +26,7 @@ public sealed class Switches
           short [PATH]             sends half of the answer as if it were all
           normal                   ends all of these
           skip SECONDS             puts the server's clock forward
-          content FOLDER           hands out another version of the content
+          content FOLDER           hands out another version of the content, as a build leaves it in its folder delivery
           player NAME              the next login gets this player, such as 'rich'; they stand in content/Server/Players
           give ID QUANTITY         adds items, money or cards with the next request
 
@@ -55,10 +55,9 @@ public sealed class Switches
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
             case ["normal"]: faults = []; break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
-            case ["content", var folder] when Directory.Exists(folder): ContentFolder = folder; break;
-            case ["content", var folder]: throw new FormatException($"There is no folder '{folder}'.");
             case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;
+            case ["content", _, ..]: ContentFolder = Folder(line[(line.IndexOf("content", StringComparison.Ordinal) + "content".Length)..].Trim()); break;
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
     }
@@ -87,6 +86,9 @@ public sealed class Switches
         var part = path is [var given] ? given : "";
         lock (setting) faults = [(part, fault), .. faults.Where(entry => entry.Path != part)];
     }
+
+    /// <summary>Its path may have blanks.</summary>
+    private static string Folder(string path) => Directory.Exists(path) ? path : throw new FormatException($"There is no folder '{path}'.");
 
     private static double Number(string word) =>
         double.TryParse(word, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < int.MaxValue

@@ -1,0 +1,112 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Packages;
+
+/// <summary>A player who has the game, and a content server that has a newer version of everything.</summary>
+public sealed class ContentUpdateTests : PlayedGame
+{
+    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene";
+
+    private static long EffectLength => Game.Sound.Sheets.Find("Se/Se.acb")!.LengthOf("660000002") * Sound.Rate / 1000;
+
+    [Fact]
+    public void An_update_is_fetched_once_and_every_later_start_has_it_from_the_title_on()
+    {
+        GoHome();
+        Publish("1.1", "New season");
+        for (var start = 1; start <= 4; start++)
+        {
+            TakeRequests();
+            Restart();
+            GoToTitle();
+            // What came with the program shows the title until there is something newer.
+            Assert.Equal(start > 1, HasGarland<TitleView>());
+            Assert.Equal(["/environment", "/content/AssetBundle/Android/index", "/content/Pack/Android/index"], TakeRequests());
+            Assert.Equal(start == 1, GoOnHome());
+            Assert.True(HasGarland<HomeView>());
+            Driver.Expect("\"New season\"");
+            Assert.InRange(EffectLength, 1200, 1234);
+            if (start > 1) Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/content"));
+        }
+        Publish("1.2", "Next season");
+        Restart();
+        GoToTitle();
+        Assert.True(GoOnHome());
+        Driver.Expect("\"Next season\"");
+    }
+
+    [Theory]
+    [InlineData("drop", "AssetBundle/Android/Tivane-Common-Prefab")]
+    [InlineData("short", "Pack/Android/se-se")]
+    public void An_update_that_is_broken_off_leaves_a_title_that_works_and_goes_on_from_there(string fault, string path)
+    {
+        GoHome();
+        Publish("1.1", "New season");
+        Restart();
+        GoToTitle();
+        Server.Switches.Set($"{fault} {path}");
+        Driver.Tap("TitleView/Touch");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"Yes\"");
+        Until(static () => ErrorService.Instance.IsShow);
+        Entries.Clear();
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoToTitle();
+        Server.Switches.Set("normal");
+        Assert.True(GoOnHome());
+        Driver.Expect("\"New season\"");
+
+        // Damaged since, and nobody there to ask: the old title again, and the rest of the update.
+        Damage(Game.PackageCache.PathOf(AssetBundleService.Instance.AssetIndex.Index["Tivane-Common-Prefab"].Hash));
+        Damage(BindoraHelper.GetVerdoInstallPath(BindoraService.Instance.VerdoIndex.Index["se-se"].FileName)!);
+        Server.Switches.Set("drop Android/Tivane");
+        Restart();
+        GoToTitle();
+        Assert.False(HasGarland<TitleView>());
+        Server.Switches.Set("normal");
+        Assert.True(GoOnHome());
+        Driver.Expect("\"New season\"");
+        Restart();
+        GoToTitle();
+        Assert.True(HasGarland<TitleView>());
+        Assert.InRange(EffectLength, 1200, 1234);
+    }
+
+    private static void Damage(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        bytes[^1]++;
+        // The game has the old one open.
+        File.Delete(file);
+        File.WriteAllBytes(file, bytes);
+    }
+
+    private void Publish(string version, string motto)
+    {
+        var next = new NextVersion(Path.Combine(Loop.Storage.Folder, version));
+        next.Decorate(Title, motto);
+        next.Decorate(Home, motto);
+        Server.Switches.Set($"content {next.Publish(version)}");
+    }
+
+    private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+
+    private static bool HasGarland<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
+
+    /// <summary>Whether the player was asked for a download on the way.</summary>
+    private bool GoOnHome()
+    {
+        Driver.Tap("TitleView/Touch");
+        Until(static () => IsOpen<CommonConfirmView>() || IsOpen<HomeView>());
+        var isAsked = IsOpen<CommonConfirmView>();
+        if (isAsked)
+        {
+            Driver.Tap("\"Yes\"");
+            Driver.View(nameof(DownloadView));
+            WaitForDownload();
+            Driver.Tap("Ready/Start");
+        }
+        Driver.ArriveHome();
+        return isAsked;
+    }
+}

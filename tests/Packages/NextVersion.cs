@@ -1,0 +1,59 @@
+using System.Text;
+using Tivane.ContentBuilder;
+using Tivane.Desktop;
+
+namespace Tivane.Tests.Packages;
+
+/// <summary>A second version of the built content, with some of it changed, as a content server hosts it.</summary>
+public sealed class NextVersion(string folder)
+{
+    public const string Garland = "Tivane/Common/Prefab/Garland.prefab";
+
+    private const string Effects = "Se/Se.acb";
+
+    private static string Packs => Path.Combine(ProgramFolders.Content, "..", Delivery.SoundFolder);
+
+    /// <summary>Texts among the content, by path: those that are new or changed.</summary>
+    public Dictionary<string, string> Texts { get; } = [];
+
+    /// <summary>How many samples each sound effect has now.</summary>
+    public int EffectLength { get; init; } = 1234;
+
+    /// <summary>Hangs up a new template in a view.</summary>
+    public void Decorate(string view, string text)
+    {
+        Texts[Garland] = """<Object name="Garland" anchor="top" pos="0 -90" size="900 60"><Use template="Text.prefab" name="Motto" size="900 60"><StandardText fontSize="40" /></Use></Object>""";
+        var scene = File.ReadAllText(Path.Combine(ProgramFolders.Content, view));
+        var end = scene.LastIndexOf("</Use>", StringComparison.Ordinal);
+        Texts[view] = scene.Insert(end, $"""<Use template="{Garland}"><Set on="Motto"><StandardText text="{text}" /></Set></Use>""");
+    }
+
+    /// <summary>Gives the folder to be hosted.</summary>
+    public string Publish(string version)
+    {
+        var assets = Path.Combine(folder, "assets");
+        var fingerprints = Manifest.Read(ProgramFolders.Content + ".built").Fingerprints.ToDictionary();
+        foreach (var path in fingerprints.Keys.Except(Texts.Keys))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(assets, path))!);
+            if (!File.Exists(Path.Combine(assets, path))) File.CreateSymbolicLink(Path.Combine(assets, path), Path.Combine(ProgramFolders.Content, path));
+        }
+        foreach (var (path, text) in Texts)
+        {
+            File.Delete(Path.Combine(assets, path));
+            File.WriteAllText(Path.Combine(assets, path), text);
+            fingerprints[path] = Fingerprint.Of(Encoding.UTF8.GetBytes(text));
+        }
+        var rules = PackageRules.Read(Path.Combine(ProgramFolders.Content, "../../content", PackageRules.FileName));
+        var settings = DeliverySettings.In(Path.Combine(ProgramFolders.Content, "../../content")) with { ContentVersion = version };
+        Assert.Empty(Delivery.Build(folder, new(assets, fingerprints), rules, Sounds(), PackContent.IsBuiltIn, settings));
+        return Path.Combine(folder, Delivery.HostedFolder);
+    }
+
+    /// <summary>Without songs and movies, which nobody asks for on the way home.</summary>
+    private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(kind => Directory.GetFiles(Path.Combine(Packs, kind), "*", SearchOption.AllDirectories))
+        .Select(file => Path.GetRelativePath(Packs, file)).Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(Packs, path)))]));
+
+    private byte[] MakeEffects() =>
+        CueSheet.Write(CueNames.In(Effects, File.ReadAllBytes(Path.Combine(Packs, Effects))).Select(name => new CueDraft(name, EffectLength) { Samples = new short[EffectLength * 2] }), null);
+}
