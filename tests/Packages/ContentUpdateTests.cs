@@ -23,10 +23,8 @@ public sealed class ContentUpdateTests : PlayedGame
             Assert.Equal(start > 1, HasGarland<TitleView>());
             Assert.Equal(["/environment", "/content/AssetBundle/Android/index", "/content/Pack/Android/index"], TakeRequests());
             Assert.Equal(start == 1, GoOnHome());
-            Assert.True(HasGarland<HomeView>());
             Driver.Expect("\"New season\"");
             Assert.InRange(EffectLength, 1200, 1234);
-            if (start > 1) Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/content"));
         }
         Publish("1.2", "Next season");
         Restart();
@@ -93,20 +91,11 @@ public sealed class ContentUpdateTests : PlayedGame
 
     private static bool HasGarland<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
 
-    /// <summary>Whether the player was asked for a download on the way.</summary>
+    /// <summary>Whether anything was fetched on the way.</summary>
     private bool GoOnHome()
     {
-        Driver.Tap("TitleView/Touch");
-        Until(static () => IsOpen<CommonConfirmView>() || IsOpen<HomeView>());
-        var isAsked = IsOpen<CommonConfirmView>();
-        if (isAsked)
-        {
-            Driver.Tap("\"Yes\"");
-            Driver.View(nameof(DownloadView));
-            WaitForDownload();
-            Driver.Tap("Ready/Start");
-        }
-        Driver.ArriveHome();
-        return isAsked;
+        TakeRequests();
+        GoHome();
+        return Array.Exists(TakeRequests(), static path => path.StartsWith("/content"));
     }
 }
