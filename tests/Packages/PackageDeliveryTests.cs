@@ -38,6 +38,55 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Equal(["index"], TakeCalls());
     }
 
+    [Fact]
+    public void Old_packages_and_new_ones_never_meet()
+    {
+        // The built-in page and its greeting.
+        Texts["Tivane/Base/Page.scene"] = """<Scene><Object name="Page"><Use template="Tivane/Base/Part/Old.prefab" /></Object></Scene>""";
+        Texts["Tivane/Base/Part/Old.prefab"] = """<Object name="Old" />""";
+        Publish("1.0");
+        Install();
+        Texts.Remove("Tivane/Base/Part/Old.prefab");
+        Texts["Tivane/Base/Page.scene"] = """<Scene><Object name="Page"><Use template="Tivane/Base/Part/New.prefab" /></Object></Scene>""";
+        Texts["Tivane/Base/Part/New.prefab"] = """<Object name="New" />""";
+        Texts["Tivane/View/Page2.scene"] = """<Scene><Object name="Page2"><Use template="Tivane/Base/Part/New.prefab" /></Object></Scene>""";
+        Publish("1.1");
+        Start();
+        Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
+        Assert.Equal(["index"], TakeCalls());
+
+        // Half of the new ones are here.
+        Instead["Tivane-Base-Part"] = static _ => new("", 500);
+        Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
+        Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
+        Scene? page = null;
+        Run(Service.LoadSceneAsync("Tivane/View/Page2.scene", scene => page = scene));
+        Assert.Null(page);
+        Assert.Contains("Tivane-Base-Part", ErrorText);
+        TakeFailure();
+        Start();
+        Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
+
+        // A new page brings the rest, at once for all.
+        Instead.Clear();
+        TakeCalls();
+        Assert.NotNull(Open("Tivane/View/Page2.scene").Find("Page2/New"));
+        Assert.Equal(["Tivane-Base-Part"], TakeCalls());
+        for (var start = 0; start < 3; start++)
+        {
+            Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/New"));
+            Start();
+            Assert.Equal(["index"], TakeCalls());
+        }
+
+        Scene Open(string path)
+        {
+            Scene? opened = null;
+            Run(Service.LoadSceneAsync(path, scene => opened = scene));
+            return opened!;
+        }
+    }
+
     [Theory]
     [InlineData("torn", "")]
     [InlineData("short", "in place of")]
@@ -82,9 +131,10 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("damaged")]
     [InlineData("missing")]
     [InlineData("torn")]
+    [InlineData("no version")]
     public void A_bad_index_is_told_at_once_and_the_next_start_succeeds(string failure)
     {
-        Instead["index"] = bytes => failure switch { "damaged" => new([.. bytes[..^16], .. new byte[16]]), "missing" => new("Nothing here", 404), _ => new(bytes, IsTorn: true) };
+        Instead["index"] = bytes => failure switch { "damaged" => new([.. bytes[..^16], .. new byte[16]]), "missing" => new("Nothing here", 404), "no version" => new(WithoutVersion(bytes)), _ => new(bytes, IsTorn: true) };
         Start();
         Assert.Contains("asset index", ErrorText);
         Assert.Equal("", Service.AssetVersion);

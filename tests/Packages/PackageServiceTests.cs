@@ -101,6 +101,23 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
+    public void A_download_counts_as_whole_when_it_has_been_checked()
+    {
+        Start();
+        Instead["Tivane-Far"] = static bytes => new([.. bytes[..^1], (byte)~bytes[^1]]);
+        var group = Group("""assetBundleNames="Tivane-Far" """);
+        group.Load();
+        var most = 0f;
+        FramesUntil(() =>
+        {
+            most = Math.Max(most, group.TotalProgress);
+            return ErrorText is not null;
+        });
+        Assert.True(most < 1, $"{most}");
+        TakeFailure();
+    }
+
+    [Fact]
     public void The_cache_keeps_to_its_limit_and_forgets_what_was_used_longest_ago()
     {
         Start();

@@ -78,6 +78,13 @@ public abstract class PackageTest : ApiTest
         Run(Service.LoadAssetIndex("index", Loop.Options.Version));
     }
 
+    protected static byte[] WithoutVersion(byte[] index)
+    {
+        var read = AssetIndex.ConvertByByte(index, true, Key, Iv)!;
+        read.Version = "";
+        return AssetIndex.ConvertToByte(read, true, Key, Iv)!;
+    }
+
     protected T? Load<T>(string path) where T : Asset
     {
         T? asset = null;

@@ -109,6 +109,21 @@ public sealed class DeliveryTests : PackTest
         Assert.Null(ErrorText);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("00000000000000000000000000000000")]
+    [InlineData("d41d8cd98f00b204e9800998ecf8427e")]
+    public void Another_server_may_reckon_hashes_in_its_own_way(string hash)
+    {
+        for (var start = 0; start < 2; start++)
+        {
+            Start();
+            Service.VerdoIndex.Index["movie-live-1"].HashString = hash;
+            Assert.Equal("first movie", Load("Movie/Live/1.usm"));
+        }
+        Assert.Equal(["index", "movie-live-1", "index"], TakeCalls());
+    }
+
     [Fact]
     public void Half_a_pack_of_old_is_fetched_anew()
     {
@@ -122,7 +137,10 @@ public sealed class DeliveryTests : PackTest
     [Fact]
     public void A_damaged_or_missing_index_is_told_at_once_and_the_next_start_has_it()
     {
-        foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsTorn: true) })
+        Start();
+        Service.VerdoIndex.Version = "";
+        var withoutVersion = VerdoIndex.ConvertToByte(Service.VerdoIndex, true, ConfigService.Instance.Config.VerdoEncryptKey, ConfigService.Instance.Config.VerdoEncryptIv)!;
+        foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsTorn: true), new(withoutVersion) })
         {
             Instead["index"] = answer;
             Start();

@@ -20,6 +20,39 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
+    public void Developers_choose_their_server_before_the_game_knows_of_any_package()
+    {
+        using var list = new WebServer(Clock)
+        {
+            Answer = _ => new($$"""{"Environments":[{"Environment":"Nowhere","BaseUrl":"","AssetUrl":""},{"Environment":"Here","BaseUrl":"{{Server.Url}}","AssetUrl":"{{Server.Url}}content"}]}"""),
+        };
+        BootstrapKernel.ChooseEnvironmentUrl = _ =>
+        {
+            (ConfigService.Instance.Config.TargetEnvironment, ConfigService.Instance.Config.UseEnvironmentSelect) = ("", true);
+            return list.Url;
+        };
+        Driver.View(nameof(DebugEnvironmentSelectView), 20);
+        Driver.Tap("\"Here\"");
+        GoToTitle();
+    }
+
+    [Fact]
+    public void Whoever_greets_the_player_moves_her_mouth()
+    {
+        Driver.View(nameof(TitleView), 20);
+        var mouths = ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<Image>(includeInactive: true).Where(static image => image.Name == "Mouth").ToArray();
+        var shapes = new HashSet<Sprite>();
+        Until(() =>
+        {
+            shapes.UnionWith(mouths.Where(static mouth => mouth.Object.IsActive).Select(static mouth => mouth.Sprite!));
+            return shapes.Count > 2;
+        });
+        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/")).Select(static cue => cue.Key).ToArray();
+        Assert.NotEmpty(lines);
+        Assert.DoesNotContain(lines, static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
+    }
+
+    [Fact]
     public void The_terms_can_be_read_before_they_are_accepted()
     {
         GoToTitle();
