@@ -9,8 +9,7 @@ try
         return 0;
     }
     if (options.IsServer) return LocalServer.RunAlone(options) ? 0 : 1;
-    using var loop = new MainLoop(options);
-    loop.Run();
+    Play(options);
     return 0;
 }
 catch (OptionException exception)
@@ -28,4 +27,25 @@ catch (Exception exception)
 {
     Console.Error.WriteLine(exception);
     return 1;
+}
+
+static void Play(LaunchOptions options)
+{
+    // Who gives a profile has played the run before.
+    if (options is { Run: { } run, ProfileFolder: null } && RunFile.Before(run) is { } before)
+    {
+        var profile = Directory.CreateTempSubdirectory("tivane-").FullName;
+        try
+        {
+            Play(options with { Run = before, Shot = null, ProfileFolder = profile });
+            Play(options with { ProfileFolder = profile });
+        }
+        finally
+        {
+            Directory.Delete(profile, recursive: true);
+        }
+        return;
+    }
+    using var loop = new MainLoop(options);
+    loop.Run();
 }

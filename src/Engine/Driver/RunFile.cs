@@ -6,8 +6,11 @@ namespace Tivane.Engine;
 /// <summary>Plays a run: a text file with one command a line. What follows a # is a remark.</summary>
 public static partial class RunFile
 {
+    private const string After = "after";
+
     private static readonly Command[] commands =
     [
+        new(After, "RUN", "stands first in a run that goes on as the player whom another one leaves; that one is played before it", 1, 1, static (_, _) => { }),
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
         new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0, (driver, _) => driver.Home()),
@@ -34,11 +37,15 @@ public static partial class RunFile
     /// <summary>All commands, a line each.</summary>
     public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Form,-32} {command.Meaning}\n"));
 
+    /// <summary>The run beside this one that is to be played before it, with the same profile.</summary>
+    /// <exception cref="DriverException">There is no such run.</exception>
+    public static string? Before(string path) =>
+        Read(path).Select(Split).FirstOrDefault(static words => words.Length > 0) is [After, var name] ? Path.Combine(Path.GetDirectoryName(path)!, Path.ChangeExtension(name, ".run")) : null;
+
     /// <exception cref="DriverException">Names the line that failed.</exception>
     public static void Play(Driver driver, string path)
     {
-        if (!File.Exists(path)) throw new DriverException($"There is no run '{path}'.");
-        var lines = File.ReadAllLines(path);
+        var lines = Read(path);
         for (var i = 0; i < lines.Length; i++)
         {
             var words = Split(lines[i]);
@@ -58,6 +65,14 @@ public static partial class RunFile
 
     /// <summary>The words of a line, up to a remark. Quoted texts keep their quotation marks, which tell a text from a name.</summary>
     public static string[] Split(string line) => [.. Words().Matches(line).Select(match => match.Value).TakeWhile(word => word[0] != '#')];
+
+    private static string[] Read(string path)
+    {
+        if (File.Exists(path)) return File.ReadAllLines(path);
+        var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        var others = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.run").Select(static other => Path.GetFileName(other)) : [];
+        throw new DriverException($"There is no run '{path}'{NearestName.HintOr(".", Path.GetFileName(path), others)}");
+    }
 
     private static void Play(Driver driver, string name, string[] words)
     {
