@@ -9,6 +9,8 @@ public sealed record LaunchOptions
     private static readonly Option[] All =
     [
         new("--view", "NAME", "opens any view, for a new player unless he is given a profile; fields of its context may follow: --view LiveResultView Score=1200", (options, value) => options with { View = value }),
+        new("--player", "NAME", "plays as a prepared player, one of content/Server/Players, in a fresh profile unless there is one",
+            (options, value) => options with { Player = value }),
         new("--run", "FILE", "plays a run, a text file with one command a line; a run has a fresh profile unless it is given one",
             (options, value) => options with { Run = value }),
         new("--shot", "FILE", "takes one picture of what opens, without a window, and ends", (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
@@ -31,6 +33,7 @@ public sealed record LaunchOptions
     ];
 
     public string? View { get; init; }
+    public string? Player { get; init; }
     public string? Run { get; init; }
     public string? Shot { get; init; }
     public string? ProfileFolder { get; init; }
@@ -51,8 +54,11 @@ public sealed record LaunchOptions
     /// <summary>Content comes as players get it. Whoever looks at one view alone is making it, and has it loose.</summary>
     public bool IsPackaged => View is null;
 
-    /// <summary>It ends by itself, and leaves the player's own files alone.</summary>
+    /// <summary>It ends by itself.</summary>
     public bool IsPassing => Run is not null || Shot is not null;
+
+    /// <summary>It leaves the player's own files alone.</summary>
+    public bool HasOwnProfile => ProfileFolder is null && (IsPassing || View is not null || Player is not null);
 
     public static string Help
     {

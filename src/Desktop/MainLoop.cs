@@ -26,7 +26,7 @@ public sealed class MainLoop : IDisposable
     {
         this.options = options;
         if (options.TellsTiming) timing = new();
-        if ((options.IsPassing || options.View is not null) && options.ProfileFolder is null) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
+        if (options.HasOwnProfile) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
         var profile = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile);
         profileClaim = ProgramFolders.Claim(profile);
         game = new(new()
@@ -68,6 +68,7 @@ public sealed class MainLoop : IDisposable
             // A driver opens it by itself, and sees what goes wrong.
             BootstrapKernel.OpenInstead = options.IsPassing ? static () => { } : () => ViewByName.Open(view);
         }
+        if (options.Player is { } player) SetServer($"player {player}");
         var load = game.Scenes.Load(FirstScene, SceneMode.Replace);
         if (options.IsPassing) Play(load);
         else
@@ -101,6 +102,7 @@ public sealed class MainLoop : IDisposable
             if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
             // Long enough for what opens to have opened.
             driver.Wait(1);
+            if (options.View is { } opened) driver.View(new WantedView(opened).Name, patience: 0);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
             driver.ExpectNoError();
         }

@@ -51,7 +51,7 @@ public sealed class DriverTests : GameTest
     [InlineData("tap 2000,10", "outside of the screen")]
     [InlineData("shot /", "'/' is a folder")]
     [InlineData("tap Elsewhere", "'Elsewhere'. Open are: Test.")]
-    [InlineData("sever slow", "There are: view")]
+    [InlineData("sever slow", "There are: after, view")]
     public void What_fails_is_named_with_its_line_and_what_was_found(string command, string found)
     {
         AddButton("Hidden", "Hidden", 500);
