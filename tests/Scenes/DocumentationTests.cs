@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.RegularExpressions;
 using Tivane.Art.Catalogue;
@@ -13,15 +12,15 @@ public sealed class DocumentationTests
     public void The_example_has_no_mistake()
     {
         SceneTypes.Register(typeof(ExampleView).Assembly);
-        var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!, "../../docs/scenes.md"));
+        var page = File.ReadAllText(Path.Combine(Project, "docs/scenes.md"));
         SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
             .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
         Assert.Equal(3, files.Length);
-        files = [.. files, .. SourceFile.In(Path.Combine(Path.GetDirectoryName(Here())!, "../../content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/") || source.Path.Contains("/Text/"))];
+        files = [.. files, .. SourceFile.In(Path.Combine(Project, "content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/") || source.Path.Contains("/Text/"))];
         Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
     }
 
-    private static string Here([CallerFilePath] string file = "") => file;
+    private static string Project => Path.Combine(AppContext.BaseDirectory, "../../../..");
 
     private sealed class ExampleView : TivaneViewBase
     {
