@@ -18,17 +18,17 @@ public sealed class APIService : SingletonComponent<APIService>
     private static readonly string[] secretEndPoints = ["account/", "linkage/"];
 
     private readonly Dictionary<Type, List<IAPIReceiver>> apiReceivers = [];
-    private readonly Dictionary<string, Action<ErrorStruct>> onReceiveErrorActions = new()
+    private readonly Dictionary<string, Func<ErrorStruct, TivaneViewContext>> onReceiveErrorActions = new()
     {
-        ["100"] = static error => ViewService.Instance.ChangeView(new MaintenanceView.Context { Message = error.Message }),
-        ["1001"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Store),
-        ["1002"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
-        ["1003"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
-        ["1004"] = static _ => RequireUpdate(UpdateRequiredPopupView.UpdateType.Reload),
+        ["100"] = static error => new MaintenanceView.Context { Message = error.Message },
+        ["1001"] = static _ => new UpdateRequiredPopupView.Context { Type = UpdateRequiredPopupView.UpdateType.Store },
+        ["1002"] = RequireReload,
+        ["1003"] = RequireReload,
+        ["1004"] = RequireReload,
     };
 
     /// <summary>
-    /// After one of the errors that have an action of their own, nothing more can be done about another until a new start.
+    /// After one of the errors that have a view of their own, which stays, nothing more can be done about another until a new start.
     /// </summary>
     private bool isShowNormalError;
 
@@ -75,8 +75,7 @@ public sealed class APIService : SingletonComponent<APIService>
 
     public void RemoveReceiver(IAPIReceiver receiver) => apiReceivers.GetValueOrDefault(receiver.APIType)?.Remove(receiver);
 
-    private static void RequireUpdate(UpdateRequiredPopupView.UpdateType type) =>
-        ViewService.Instance.AddView(new UpdateRequiredPopupView.Context { Type = type });
+    private static UpdateRequiredPopupView.Context RequireReload(ErrorStruct error) => new() { Type = UpdateRequiredPopupView.UpdateType.Reload };
 
     private static void Report(string details) => ErrorService.Instance.Error(ErrorId.ServerError, details);
 
@@ -135,11 +134,11 @@ public sealed class APIService : SingletonComponent<APIService>
 
     private void OnReceiveError(ErrorStruct error)
     {
-        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var action)) Report($"{error.ErrorCode}/{error.Message}");
+        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var noticeOf)) Report($"{error.ErrorCode}/{error.Message}");
         else if (!isShowNormalError)
         {
             isShowNormalError = true;
-            action(error);
+            StartStep(ServerNotice.Insist(noticeOf(error)));
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed class TivaneConfig : ConfigBase
     /// <summary>Sent with the request for the environment list.</summary>
     [FromScene] public string VersionToken = "";
 
-    /// <summary>Store pages that the update-required pop-up opens.</summary>
+    /// <summary>Where the update-required pop-up leads: the address of a store, or a page's path below the information address.</summary>
     [FromScene] public string GooglePlayURL = "";
     [FromScene] public string AppStoreURL = "";
 

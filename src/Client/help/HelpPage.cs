@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -6,24 +7,24 @@ namespace Tivane;
 public static class HelpPage
 {
     /// <param name="path">A template with a <see cref="TutorialImageDescription"/>.</param>
-    /// <param name="onDecision">Called when the player leaves the last page.</param>
-    /// <returns>False when the content has no such page.</returns>
-    public static bool Open(string path, Action? onDecision = null)
-    {
-        if (TutorialService.GetImageDescriptionViewContext(path, hideGlobalMenu: false, Close) is not { } context) return false;
-        ViewService.Instance.AddView(context);
-        return true;
+    /// <returns>Its opening; none when the content has no such page.</returns>
+    public static Step? Open(string path) =>
+        TutorialService.GetImageDescriptionViewContext(path, hideGlobalMenu: false, Close) is { } context ? ViewService.Instance.AddView(context) : null;
 
-        void Close()
-        {
-            if (ViewService.Instance.GetView<TutorialImageDescriptionView>() is { } view) ViewService.Instance.RemoveView(view);
-            onDecision?.Invoke();
-        }
-    }
-
-    /// <summary>Opens it for a player who has not seen it yet, and remembers that he has.</summary>
+    /// <summary>Opens it for a player who has not seen it yet, and remembers that he has as soon as it is open.</summary>
     public static void OpenOnce(string path, FlagType flag)
     {
-        if (!TutorialService.IsOnTutorialReadFlag(flag)) Open(path, () => TutorialService.Instance.StartStep(TutorialService.Instance.UpdateTutorialReadFlag(flag)));
+        if (!TutorialService.IsOnTutorialReadFlag(flag) && Open(path) is { } opening) TutorialService.Instance.StartStep(Remember(opening, flag));
+    }
+
+    private static IEnumerator Remember(Step opening, FlagType flag)
+    {
+        yield return opening;
+        if (opening.IsCompleted) yield return TutorialService.Instance.UpdateTutorialReadFlag(flag);
+    }
+
+    private static void Close()
+    {
+        if (ViewService.Instance.GetView<TutorialImageDescriptionView>() is { } view) ViewService.Instance.RemoveView(view);
     }
 }

@@ -107,12 +107,13 @@ public sealed class GlobalMenuHeader : Component
         if ((parameter ?? Cached<UserParameterStruct>()) is not { } now) return;
         rankText.SetTextParams(now.Rank);
         staminaMaxText.SetTextParams(now.MaxStamina);
-        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
         (expGauge.MinValue, expGauge.MaxValue) = (0, 100);
         expGauge.NowValue = MathHelper.GetPercentage(now.PreExp, now.NextExp, now.Exp);
         (staminaGauge.MinValue, staminaGauge.MaxValue) = (0, now.MaxStamina);
         staminaGauge.NowValue = now.Stamina;
         staminaText.SetTextParams(now.Stamina);
+        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
+        StartStaminaTimer(now);
     }
 
     /// <inheritdoc cref="UpdateParameters"/>
@@ -139,28 +140,39 @@ public sealed class GlobalMenuHeader : Component
         return motion = StartStep(AnimationHelper.WaitEndPlayAnimation(animator, state));
     }
 
-    private void StartStaminaTimer()
+    private void StartStaminaTimer(UserParameterStruct? parameter = null)
     {
         staminaTimer?.Stop();
-        staminaTimer = StartStep(StaminaUpdateRemaningTime());
+        staminaTimer = StartStep(StaminaUpdateRemaningTime(parameter ?? Cached<UserParameterStruct>()));
     }
 
-    private IEnumerator StaminaUpdateRemaningTime()
+    /// <summary>Counts from the server's last word on, so that no point counts twice, whoever starts it and however often.</summary>
+    private IEnumerator StaminaUpdateRemaningTime(UserParameterStruct? last)
     {
-        if (!long.TryParse(Cached<UserParameterStruct>()?.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var dueTime)) yield break;
-        while (!staminaGauge.IsMax)
+        if (last is null || !long.TryParse(last.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var dueTime)) yield break;
+        var stamina = last.Stamina;
+        while (stamina < last.MaxStamina)
         {
             var remaining = dueTime - QIR.CORVANTE.TimeService.Instance.NowUnixTime;
-            ShowCountdown(remaining >= 0 ? remaining : ConstList.STAMINA_ONE_UP_SECONDS);
             if (remaining < 0)
             {
-                staminaGauge.NowValue++;
-                staminaText.SetTextParams(NowStamina);
+                stamina++;
                 dueTime += ConstList.STAMINA_ONE_UP_SECONDS;
+                continue;
             }
+            ShowStamina(stamina);
+            ShowCountdown(remaining);
             yield return null;
         }
+        ShowStamina(stamina);
         ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
+    }
+
+    private void ShowStamina(int stamina)
+    {
+        if ((int)staminaGauge.NowValue == stamina) return;
+        staminaGauge.NowValue = stamina;
+        staminaText.SetTextParams(stamina);
     }
 
     private void ShowCountdown(long seconds)

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player that the client, or its data, is out of date. Nothing closes it but a new start.</summary>
+/// <summary>Tells the player that the client, or its data, is out of date. Nothing ends it but a new start.</summary>
 public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
 {
     [FromScene] private StandardText informationText = null!;
@@ -30,9 +30,11 @@ public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
     {
         var config = ConfigService.Instance.Config;
         if (updateType == UpdateType.Reload) Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
-        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Ios) UrlHelper.OpenUrlWithNewTab(config.AppStoreURL);
-        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Android) UrlHelper.OpenUrlWithNewTab(config.GooglePlayURL);
+        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Ios) OpenStore(config.AppStoreURL);
+        else if (updateType == UpdateType.Store && PlatformHelper.PlatformType == PlatformType.Android) OpenStore(config.GooglePlayURL);
     }
+
+    private static void OpenStore(string page) => InformationPage.Open(InformationPage.AddressOf(page));
 
     public sealed class Context : TivaneViewContext
     {

@@ -18,14 +18,24 @@ internal static class InformationPage
     /// <summary>What follows the site's address; nothing for other sites.</summary>
     public static string PathOf(string url) => IsInside(url) ? url[Site.Length..] : "";
 
-    /// <summary>Shows a page of the game server in the game; for any other site the player is asked, and goes there with his browser.</summary>
-    public static void Ask(string titleTextId, string url) => ViewService.Instance.AddView(IsOwn
-        ? new WebView.Context { Action = url }
-        : new CommonConfirmView.YesNoContext
-        {
-            TitleTextId = titleTextId,
-            BodyTextId = "Embed.Title014",
-            isDisplayBackground = true,
-            OnYes = () => UrlHelper.OpenUrlWithNewTab(url),
-        });
+    /// <summary>Shows a page of the game server in the game, and any other in the player's browser.</summary>
+    public static void Open(string url)
+    {
+        if (IsOwn && IsInside(url)) ViewService.Instance.AddView(new WebView.Context { Action = url });
+        else UrlHelper.OpenUrlWithNewTab(url);
+    }
+
+    /// <summary>The same, but the player is asked before he is led out of the game.</summary>
+    public static void Ask(string titleTextId, string url)
+    {
+        if (IsOwn) Open(url);
+        else
+            ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+            {
+                TitleTextId = titleTextId,
+                BodyTextId = "Embed.Title014",
+                isDisplayBackground = true,
+                OnYes = () => Open(url),
+            });
+    }
 }

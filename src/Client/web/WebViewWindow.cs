@@ -56,6 +56,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     {
         if (titleIds.Find(title => title.Type == type) is { } found) TitleText.SetTextId(found.titleId);
         OnCloseAction = onClose;
+        // The player may have closed the window while it was still opening.
+        if (requestFlag)
+        {
+            onClose();
+            return;
+        }
         if (!InformationPage.IsInside(url))
         {
             UrlHelper.OpenUrlWithNewTab(url);

@@ -11,6 +11,9 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
 {
     private readonly List<ViewBase> views = [];
 
+    /// <summary>Those openings and changes that have not ended yet.</summary>
+    private int openings;
+
     /// <summary>Before a view's scene is loaded.</summary>
     public event ViewAddDelegate? OnViewWillAdd;
 
@@ -34,6 +37,9 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     /// go here. A removal never breaks off.
     /// </summary>
     public event ViewAddDelegate? OnViewBrokenOff;
+
+    /// <summary>A view is being opened, over the others or in their place.</summary>
+    public bool IsOpening => openings > 0;
 
     /// <summary>Opens a view on top of the others.</summary>
     public Step AddView(ViewContext context) => AddView(context.GetViewPath(), context);
@@ -161,6 +167,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     private IEnumerator Follow(IEnumerator sequence, ViewLoadContext context)
     {
         var isComplete = false;
+        openings++;
         try
         {
             yield return sequence;
@@ -168,6 +175,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         }
         finally
         {
+            openings--;
             // When the service itself ends, so does everyone whom it could tell.
             if (!isComplete && IsActive)
                 foreach (var subscriber in Delegate.EnumerateInvocationList(OnViewBrokenOff)) Surely(() => subscriber(context));
