@@ -3,13 +3,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does.</summary>
+/// <summary>Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.</summary>
 public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadHandler
 {
     private readonly Dictionary<int, Description> descriptions = [];
 
     [FromScene] private CommonPopup commonPopup = null!;
     [FromScene] private StandardButton prevButton = null!, nextButton = null!;
+
+    /// <summary>On all pages before the last, in the place of its button, and leads to the same.</summary>
+    [FromScene] private StandardButton? skipButton;
     [FromScene] private Image contentImage = null!;
     [FromScene] private ButtonInfo[] buttonInfos = [];
     [FromScene] private StandardText pageText = null!;
@@ -91,6 +94,7 @@ public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadH
         var isLast = contentIndex == descriptions.Count - 1;
         prevButton.Object.Active = contentIndex > 0;
         nextButton.Object.Active = !isLast;
+        if (skipButton is not null) skipButton.Object.Active = !isLast;
         if (decisionButton is not null) decisionButton.Active = isLast;
     }
 
