@@ -86,6 +86,36 @@ public sealed class ApiServiceTests : ApiTest
         Assert.Empty(events);
     }
 
+    [Theory]
+    [InlineData("100", "MaintenanceView")]
+    [InlineData("1001", "UpdateRequiredPopupView")]
+    public void What_the_server_says_about_itself_stays_on_top_whatever_opens_or_closes(string code, string view)
+    {
+        Server.Answer = _ => new(Envelope(("ErrorStruct", $$"""{"ErrorCode":"{{code}}"}""")));
+        Files["Views/Other.scene"] = """<Scene><Object name="Other"><GreenRoomView /></Object></Scene>""";
+        var views = ViewService.Instance;
+        Action[] changes =
+        [
+            // It arrives in the middle of a change.
+            () => APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), _ => events.Add("caller")),
+            static () => { },
+            () => views.AddView("Views/Other.scene", null),
+            () => views.RemoveView(views.GetViews<TivaneViewBase>()[^1]),
+        ];
+        foreach (var change in changes)
+        {
+            if (change != changes[^1]) views.ChangeView("Views/Other.scene", null);
+            change();
+            FramesUntil(() => !views.IsOpening && views.GetViews<TivaneViewBase>() is [.., { IsLoaded: true } top] && top.Name == view);
+            Frames(30);
+            var open = views.GetViews<TivaneViewBase>();
+            Assert.Equal(view, open[^1].Name);
+            Assert.Single(open, shown => shown.Name == view);
+            Assert.True(code != "100" || open.Length == 1);
+            Assert.False(InputService.Instance.IsLocked);
+        }
+    }
+
     [Fact]
     public void A_flow_that_needs_the_reply_ends_without_one_and_lets_go_of_what_it_holds()
     {

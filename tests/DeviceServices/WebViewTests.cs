@@ -52,6 +52,19 @@ public sealed class WebViewTests : GameTest
         Assert.Empty(opened);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    [InlineData(17)]
+    public void A_window_that_is_closed_while_it_opens_closes(int frames)
+    {
+        Open("help/");
+        FramesUntil(static () => ViewService.Instance.GetView<WebView>() is { IsLoaded: true } && !InputService.Instance.IsLocked);
+        Frames(frames);
+        driver.Tap("Close");
+        ExpectClosed();
+    }
+
     [Fact]
     public void Links_are_followed_in_the_window_and_those_that_lead_away_in_the_browser()
     {

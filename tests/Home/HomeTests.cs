@@ -27,6 +27,10 @@ public sealed class HomeTests : PlayedGame
         Header.HideHeader();
         Frames(320, 1);
         Assert.Equal(2, Header.NowStamina - 46);
+        // What has grown meanwhile does not grow again when the bar comes back.
+        Header.OpenHeader(isHome: true);
+        Frames(10);
+        Assert.Equal((48, "48"), (Header.NowStamina, Text("Stamina")));
         Assert.Equal(Header.NowStamina, OnServer());
         Frames(180 * 14, 1);
         Assert.Equal(60, Header.NowStamina);

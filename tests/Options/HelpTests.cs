@@ -34,6 +34,31 @@ public sealed class HelpTests : PlayedGame
     }
 
     [Fact]
+    public void Help_counts_as_read_once_it_is_open_and_can_be_left_from_any_page()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(TutorialImageDescriptionView), 30);
+        Driver.Wait(0.5);
+        Assert.Equal(1, HelpRequests());
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Assert.False(IsOpen<TutorialImageDescriptionView>() || IsOpen<CommonConfirmView>());
+        // The name below a round button is a part of it.
+        Driver.Tap("Menu/Help/Reach/Caption");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        FirstSteps.TurnHelpPage(Driver);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(0.5);
+        Assert.Equal((false, true, false), Buttons());
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(HomeView));
+        Assert.False(IsOpen<TutorialImageDescriptionView>());
+        Assert.Equal(1, HelpRequests());
+    }
+
+    [Fact]
     public void An_idol_says_her_lines_letter_by_letter_and_ends_once()
     {
         GoHome();

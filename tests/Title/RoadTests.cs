@@ -147,6 +147,27 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
+    public void No_way_leads_past_a_required_update_and_its_button_tells_how_to_go_on()
+    {
+        GoHome();
+        Server.Switches.Set("error 1001 music/");
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(UpdateRequiredPopupView));
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(WebView));
+        Driver.Expect("\"Get the New Version\"");
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(WebView));
+        Driver.View(nameof(UpdateRequiredPopupView));
+        // Whoever got out before the pop-up came finds it again on every screen.
+        ViewService.Instance.ChangeView(new HomeView.Context());
+        Until(static () => IsOpen<HomeView>());
+        Driver.View(nameof(UpdateRequiredPopupView));
+        Assert.ThrowsAny<Exception>(() => Driver.Tap("Footer/Menu/Row/Live"));
+    }
+
+    [Fact]
     public void Reloads_leave_nothing_behind()
     {
         GoToTitle();

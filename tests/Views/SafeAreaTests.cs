@@ -1,0 +1,44 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Views;
+
+/// <summary>Phones with a camera and round corners, on the game's own screens.</summary>
+public sealed class SafeAreaTests : PlayedGame
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void Every_button_of_a_screen_lies_where_a_finger_reaches_it(int width, int height)
+    {
+        var safe = new Rect(60, 24, width - 130, height - 44);
+        Loop.Screen.Resize(width, height, safe);
+        GoToTitle();
+        ExpectWithin(safe);
+        GoHome();
+        ExpectWithin(safe);
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1);
+        ExpectWithin(safe);
+        Driver.Tap("\"Easy\"");
+        Driver.View(nameof(LiveView), 60);
+        Driver.Wait(8);
+        ExpectWithin(safe);
+    }
+
+    private static void ExpectWithin(Rect safe)
+    {
+        var places = ViewService.Instance.GetViews<ViewService.ViewBase>().Select(static view => view.Object)
+            .Concat([GlobalMenuService.Instance.Object]);
+        var buttons = places.SelectMany(static place => place.GetAllBelow<StandardButton>()).ToArray();
+        Assert.NotEmpty(buttons);
+        foreach (var button in buttons)
+        {
+            var (low, high) = (Corner(button, button.Transform.Rect.Min), Corner(button, button.Transform.Rect.Max));
+            Assert.True(low.X >= safe.Min.X && low.Y >= safe.Min.Y && high.X <= safe.Max.X && high.Y <= safe.Max.Y, $"{button} lies at {low} to {high}, outside of {safe}.");
+        }
+    }
+
+    private static System.Numerics.Vector2 Corner(StandardButton button, System.Numerics.Vector2 place) =>
+        Game.Display.ToScreen(button.Transform, place) * Game.Screen.PixelsPerUnit;
+}
