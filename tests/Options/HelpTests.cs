@@ -48,6 +48,7 @@ public sealed class HelpTests : PlayedGame
         // The name below a round button is a part of it.
         Driver.Tap("Menu/Help/Reach/Caption");
         Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Wait(0.5);
         FirstSteps.TurnHelpPage(Driver);
         Driver.Press(KeyCode.Escape);
         Driver.Wait(0.5);
