@@ -28,6 +28,8 @@ public sealed record LaunchOptions
         new("--port", "NUMBER", "where the sample server listens", WithPort),
         new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
             (options, _) => options with { IsForDevelopers = true }),
+        new("--developer", "", "shows what players don't see: what is wrong in detail, the frame rate, the log; --view does so too",
+            (options, _) => options with { IsDeveloper = true }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
@@ -48,11 +50,15 @@ public sealed record LaunchOptions
     public bool IsServer { get; init; }
     public int Port { get; init; }
     public bool IsForDevelopers { get; init; }
+    public bool IsDeveloper { get; init; }
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 
     /// <summary>Content comes as players get it. Whoever looks at one view alone is making it, and has it loose.</summary>
     public bool IsPackaged => View is null;
+
+    /// <summary>The developers' configuration. Runs and pictures show what players get, unless they are told otherwise.</summary>
+    public bool IsDevelopment => IsDeveloper || (View is not null && !IsPassing);
 
     /// <summary>It ends by itself.</summary>
     public bool IsPassing => Run is not null || Shot is not null;

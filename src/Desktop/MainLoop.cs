@@ -44,6 +44,7 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
+        ConfigService.Adapt = config => (config.IsDevelopment, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment || options.IsPassing);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
@@ -51,7 +52,7 @@ public sealed class MainLoop : IDisposable
         events = new(window);
         game.Display.Batch = new(window.Device);
         game.Display.IsSeen = !options.IsHeadless || !options.IsFast;
-        game.Device.Graphics = window.Device.Name;
+        (game.Device.Graphics, game.Device.GraphicsMemory) = (window.Device.Name, window.Device.Memory);
         if (!options.IsHeadless && !options.IsPassing) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();

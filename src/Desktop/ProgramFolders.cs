@@ -45,10 +45,19 @@ internal static class ProgramFolders
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // On a full disk there is no such file.
-            if (!File.Exists(file)) throw new OptionException($"The profile can't lie in '{profile}': {exception.Message}");
-            throw new OptionException($"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile.");
+            throw new OptionException(IsClaimed(exception)
+                ? $"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile."
+                : File.Exists(file)
+                ? $"The game can't write into the profile '{profile}'. Allow it to, or choose another folder with --profile."
+                : $"The profile can't lie in '{profile}': {exception.Message}");
         }
+    }
+
+    /// <summary>Somebody else has the file: each system has a number of its own for that.</summary>
+    private static bool IsClaimed(Exception exception)
+    {
+        const int Windows = unchecked((int)0x80070020), Linux = 11, MacOs = 35;
+        return exception is IOException { HResult: Windows or Linux or MacOs };
     }
 
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>

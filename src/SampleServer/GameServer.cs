@@ -12,7 +12,7 @@ public sealed class GameServer : IDisposable
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly GameServerOptions options;
     private readonly ServerClock clock;
-    private Task<Host?>? start;
+    private Task<(Host? Host, bool IsOpen)>? start;
 
     /// <exception cref="SocketException">The port is taken.</exception>
     public GameServer(GameServerOptions options)
@@ -41,26 +41,29 @@ public sealed class GameServer : IDisposable
     internal Master Master { get; }
 
     /// <summary>Begins to answer, on other threads. The task tells whether it can.</summary>
-    public async Task<bool> Start() => await (start ??= Task.Run(StartHost)) is not null;
+    public async Task<bool> Start() => (await (start ??= Task.Run(StartHost))).IsOpen;
 
     public void Dispose()
     {
-        start?.Result?.Dispose();
+        start?.Result.Host?.Dispose();
         socket.Dispose();
     }
 
-    private async Task<Host?> StartHost()
+    private async Task<(Host? Host, bool IsOpen)> StartHost()
     {
+        Host? host = null;
         try
         {
-            return await Host.Start(socket, () => new(options, this, clock));
+            host = await Host.Start(socket, () => new(options, this, clock));
+            host.Open();
+            return (host, true);
         }
         catch (Exception exception)
         {
-            // Or whoever has asked already would wait for ever.
-            socket.Dispose();
+            // Without a host, whoever has asked already would wait for ever.
+            if (host is null) socket.Dispose();
             Console.Error.WriteLine($"The sample server could not start: {exception.Message}");
-            return null;
+            return (host, false);
         }
     }
 }

@@ -45,8 +45,8 @@ public sealed class ApiServiceTests : ApiTest
 
     [Theory]
     [InlineData("torn", "API Request Error [")]
-    [InlineData("<h1>Sorry</h1>", "ServerError:<h1>Sorry</h1>:")]
-    [InlineData("", "ServerError::")]
+    [InlineData("<h1>Sorry</h1>", "ServerError:user/usermoney:<h1>Sorry</h1>:")]
+    [InlineData("", "ServerError:user/usermoney::")]
     [InlineData("null", "receive is null")]
     [InlineData("refused", "ServerError:77/No song")]
     [InlineData("other", "OnReceive [UserMoneyStruct] receive is null")]

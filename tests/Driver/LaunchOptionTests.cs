@@ -29,12 +29,26 @@ public sealed class LaunchOptionTests
     public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);
 
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("--run a.run", false)]
+    [InlineData("--view Gallery --shot a.png", false)]
+    [InlineData("--view Gallery", true)]
+    [InlineData("--run a.run --developer", true)]
+    public void Players_and_pictures_are_spared_what_developers_see(string line, bool isDevelopment) =>
+        Assert.Equal(isDevelopment, LaunchOptions.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).IsDevelopment);
+
     [Fact]
     public void A_profile_belongs_to_one_running_game()
     {
         var profile = Directory.CreateTempSubdirectory("tivane-claim-").FullName;
         using (ProgramFolders.Claim(profile)) Assert.Contains("running already", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
         ProgramFolders.Claim(profile).Dispose();
+        var claim = Path.Combine(profile, "in-use");
+        File.Delete(claim);
+        // Nobody can write there, not even an administrator.
+        File.CreateSymbolicLink(claim, "/sys/kernel/notes");
+        if (File.Exists(claim)) Assert.Contains("can't write", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
         Directory.Delete(profile, recursive: true);
     }
 }

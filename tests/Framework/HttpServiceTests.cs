@@ -95,7 +95,7 @@ public abstract class HttpServiceTests : GameTest
         }
         FramesUntil(() => service.RequestCount() == 0);
         Assert.Contains("done slow late", events);
-        Assert.Contains("error Request timeout", events);
+        Assert.Contains("error No connection: Request timeout", events);
         Assert.Equal(3, events.Count);
         Assert.Equal((3, 1), (CallsOf("/slow"), CallsOf("/never")));
     }

@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 using QIR.CORVANTE;
 
 namespace Tivane.Tests.Server;
@@ -111,6 +112,54 @@ public sealed class HostTests : IDisposable
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
     }
 
+    [Theory]
+    [InlineData("player/10001/CardBox", "410", 1)]
+    [InlineData("account/%", "410", 1)]
+    [InlineData("session/%", "1004", 0)]
+    [InlineData("accounts", "", 0)]
+    public void One_damaged_document_costs_its_owner_alone_and_stays(string damaged, string code, int lost)
+    {
+        using var victim = new TestPlayer(server).Begin();
+        victim.Call<UserCardList>("card/collect");
+        victim.Call("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 5 });
+        var kept = 0L;
+        server.Restart(file =>
+        {
+            Sql(file, $"UPDATE documents SET text = '{{\"Cards' WHERE key LIKE '{damaged}'");
+            kept = Sql(file, "SELECT COUNT(*) FROM documents");
+        });
+        using var other = new TestPlayer(server).Begin();
+        Assert.NotEqual(victim.UserId, other.UserId);
+        other.Call("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 4 });
+        if (damaged.StartsWith("account/")) Assert.Throws<InvalidOperationException>(victim.LogIn);
+        else if (code.Length > 0) Assert.Equal(code, victim.Refused<UserCardList>("card/collect").ErrorCode);
+        victim.LogIn().Call<UserCardList>("card/collect");
+        Assert.Equal(lost > 0 ? 3 : 5, victim.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
+        Assert.Equal(4, other.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
+        server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM documents") >= kept));
+    }
+
+    [Fact]
+    public async Task Who_could_not_keep_anything_tries_anew_when_asked_again()
+    {
+        server.Restart(file =>
+        {
+            Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+            File.WriteAllText(Path.GetDirectoryName(file)!, "in the way");
+        });
+        Assert.False(await server.Running.Start());
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await Ask());
+        File.Delete(Path.GetDirectoryName(server.Running.ReportFile)!);
+        Assert.Equal(HttpStatusCode.OK, await Ask());
+        using var player = new TestPlayer(server).Begin();
+
+        async Task<HttpStatusCode> Ask()
+        {
+            using var reply = await http.PostAsync(server.Running.EnvironmentUrl, new FormUrlEncodedContent([]));
+            return reply.StatusCode;
+        }
+    }
+
     [Fact]
     public async Task Only_a_server_for_developers_takes_their_word_for_who_they_are()
     {
@@ -131,5 +180,14 @@ public sealed class HostTests : IDisposable
             using var reply = await http.PostAsync(server.Running.Url + "api/user/user", form);
             return await reply.Content.ReadAsStringAsync();
         }
+    }
+
+    private static long Sql(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar() as long? ?? 0;
     }
 }

@@ -101,6 +101,7 @@ public sealed class RoadTests : PlayedGame
 
     [Theory]
     [InlineData("drop")]
+    [InlineData("quiet")]
     [InlineData("status 500")]
     [InlineData("short")]
     public void Whichever_request_fails_the_player_is_told_and_finds_his_way_after_a_new_start(string fault)
@@ -118,6 +119,7 @@ public sealed class RoadTests : PlayedGame
             Server.Switches.Set($"{fault} {path}");
             Restart();
             Assert.True(MeetsError(), $"Nobody was told that {path} failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
+            if (fault is "drop" or "quiet") Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.ConnectionError001"));
             Entries.Clear();
             Server.Switches.Set("normal");
             Restart(() => Driver.Tap("\"Start Again\""));
@@ -231,6 +233,7 @@ public sealed class RoadTests : PlayedGame
         {
             return true;
         }
-        return false;
+        // What nobody waits for may fail when he has arrived.
+        return ErrorService.Instance.IsShow;
     }
 }

@@ -17,6 +17,13 @@ public sealed class APIService : SingletonComponent<APIService>
     /// <summary>Their replies carry what logs a player in.</summary>
     private static readonly string[] secretEndPoints = ["account/", "linkage/"];
 
+    /// <summary>What players are told of failures that are no fault of the game's.</summary>
+    private static readonly Dictionary<string, string> errorTextIds = new()
+    {
+        [ErrorCode.ProgressLost] = "Embed.ProgressError001",
+        [ErrorCode.StorageFull] = "Embed.StorageError001",
+    };
+
     private readonly Dictionary<Type, List<IAPIReceiver>> apiReceivers = [];
     private readonly Dictionary<string, Func<ErrorStruct, TivaneViewContext>> onReceiveErrorActions = new()
     {
@@ -77,12 +84,12 @@ public sealed class APIService : SingletonComponent<APIService>
 
     private static UpdateRequiredPopupView.Context RequireReload(ErrorStruct error) => new() { Type = UpdateRequiredPopupView.UpdateType.Reload };
 
-    private static void Report(string details) => ErrorService.Instance.Error(ErrorId.ServerError, details);
+    private static void Report(string details, string textId = "") => ErrorService.Instance.Error(ErrorId.ServerError, details, textId);
 
     private static void ReportUnreadable(string endPoint, byte[] body, string failure)
     {
         var isSecret = secretEndPoints.Any(start => endPoint.StartsWith(start, StringComparison.Ordinal));
-        var text = isSecret ? endPoint : Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, LongestReported)));
+        var text = isSecret ? endPoint : $"{endPoint}:{Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, LongestReported)))}";
         Game.Log.Line(text);
         Game.Log.Line(failure);
         Report($"{text}:{failure}");
@@ -134,7 +141,7 @@ public sealed class APIService : SingletonComponent<APIService>
 
     private void OnReceiveError(ErrorStruct error)
     {
-        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var noticeOf)) Report($"{error.ErrorCode}/{error.Message}");
+        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var noticeOf)) Report($"{error.ErrorCode}/{error.Message}", errorTextIds.GetValueOrDefault(error.ErrorCode, ""));
         else if (!isShowNormalError)
         {
             isShowNormalError = true;

@@ -26,11 +26,13 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
 
     /// <param name="errorId">What kind of thing has failed.</param>
     /// <param name="error">The details: for the report, and for the pop-up of development builds.</param>
-    public void Error(ErrorId errorId, string error)
+    /// <param name="textId">What players are told; by itself, what the kind and the details give.</param>
+    public void Error(ErrorId errorId, string error, string textId = "")
     {
         var details = $"{errorId}:{error}";
+        if (textId.Length == 0) textId = error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001" : errorTextIds[errorId];
         if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
-        else ShowErrorPopup(LanguageService.Instance.Text(errorTextIds[errorId]), details);
+        else ShowErrorPopup(LanguageService.Instance.Text(textId), details);
     }
 
     /// <summary>The player sees the first error only; all of them are stored.</summary>

@@ -47,8 +47,8 @@ public sealed class Device
     /// <summary>The graphics device's name, once the window has one.</summary>
     public string Graphics { get; set; } = "";
 
-    /// <summary>In megabytes; 0 where the driver does not tell.</summary>
-    public int GraphicsMemory { get; set; }
+    /// <summary>In megabytes. A device without memory of its own draws in the computer's.</summary>
+    public int GraphicsMemory { get => field > 0 ? field : SystemMemory; set; }
 
     private static string? ProcessorName() => File.Exists("/proc/cpuinfo")
         ? File.ReadLines("/proc/cpuinfo").FirstOrDefault(line => line.StartsWith("model name"))?.Split(':', 2)[^1].Trim()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 
 namespace Tivane.Engine;
 
@@ -15,8 +16,16 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// </summary>
     public const string DelayHeader = "Reply-Delay";
 
+    /// <summary>What each error begins with that lies on the way to the server, for whoever tells the player.</summary>
+    public const string ConnectionError = "No connection: ";
+
+    /// <summary>So many seconds without a byte, and nobody is there any more. However long it takes, what still arrives goes on.</summary>
+    public const int LongestSilence = 100;
+
     /// <summary>Callers tell a time-out from other errors by this word.</summary>
-    private const string TimeoutError = "Request timeout";
+    private const string TimeoutError = ConnectionError + "Request timeout";
+
+    private static readonly string silenceError = $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
     private readonly HttpMethod method;
     private readonly string url;
@@ -28,6 +37,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     private double delay;
     private long length;
     private long received;
+    private int signs;
+    private int heardSigns;
+    private double heardAt;
 
     /// <param name="method">GET, POST and so on; HEAD only asks whether it is there.</param>
     /// <param name="url">An http, https or file address, or the whole path of a file.</param>
@@ -38,10 +50,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Sent along; fill it before <see cref="Send"/>.</summary>
     public Dictionary<string, string> Headers { get; } = [];
 
-    /// <summary>
-    /// The longest that the whole exchange may take, in seconds; 0 for as long as it likes. What goes into a file may be large: there it is
-    /// the longest that nothing may arrive.
-    /// </summary>
+    /// <summary>The longest that the whole exchange may take, in seconds; 0 for as long as it likes.</summary>
     public int Timeout { get; set; }
 
     /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
@@ -90,7 +99,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
-        sentAt = Game.Time.RealNow;
+        sentAt = heardAt = Game.Time.RealNow;
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
@@ -104,12 +113,29 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private WebReply? Take()
     {
-        if (job is not { IsDone: true }) return null;
+        if (job is null) return null;
+        if (!job.IsDone) return IsSilent() ? GiveUp() : null;
         if (Game.Time.Source is ManualClock && job.Result.Headers.TryGetValue(DelayHeader, out var text))
             double.TryParse(text, CultureInfo.InvariantCulture, out delay);
-        var isTooLate = Timeout > 0 && delay > Timeout;
-        if (Game.Time.RealNow - sentAt < (isTooLate ? Timeout : delay)) return null;
-        return isTooLate ? WebReply.Failed(TimeoutError) : job.Result;
+        var (end, error) = Timeout > 0 && delay > Timeout ? (Timeout, TimeoutError)
+            : double.IsPositiveInfinity(delay) ? (LongestSilence, silenceError)
+            : (delay, "");
+        if (Game.Time.RealNow - sentAt < end) return null;
+        return error.Length > 0 ? WebReply.Failed(error) : job.Result;
+    }
+
+    private bool IsSilent()
+    {
+        // A manual clock stands still while the server answers, which tells of its silence in the header.
+        if (Game.Time.Source is ManualClock) return false;
+        if (Volatile.Read(ref signs) is var now && now != heardSigns) (heardSigns, heardAt) = (now, Game.Time.RealNow);
+        return Game.Time.RealNow - heardAt >= LongestSilence;
+    }
+
+    private WebReply GiveUp()
+    {
+        cancellation.Cancel();
+        return WebReply.Failed(silenceError);
     }
 
     private async Task<WebReply> Exchange()
@@ -125,9 +151,13 @@ public sealed class WebRequest : IWaitable, IDisposable
         catch (Exception exception)
         {
             // Whatever it was, also in the caller's own decoder: there is no reply to work with.
-            return WebReply.Failed(exception is OperationCanceledException ? TimeoutError : exception.Message);
+            return WebReply.Failed(exception is OperationCanceledException ? TimeoutError : IsOfConnection(exception) ? ConnectionError + exception.Message : exception.Message);
         }
     }
+
+    /// <summary>And not of the file into which the reply goes.</summary>
+    private static bool IsOfConnection(Exception exception) =>
+        exception is HttpRequestException or HttpIOException or IOException { InnerException: SocketException };
 
     private async Task<WebReply> ReadFile(string path)
     {
@@ -142,6 +172,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         foreach (var (name, value) in Headers)
             if (!message.Headers.TryAddWithoutValidation(name, value)) SetContentHeader(message, name, value);
         using var response = await WebClient.Instance.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+        Interlocked.Increment(ref signs);
         var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         AddTo(headers, response.Headers);
         AddTo(headers, response.Content.Headers);
@@ -179,11 +210,10 @@ public sealed class WebRequest : IWaitable, IDisposable
         var piece = new byte[1 << 16];
         while (await content.ReadAsync(piece, cancellation.Token) is var count and > 0)
         {
+            Interlocked.Increment(ref signs);
             await target.WriteAsync(piece.AsMemory(0, count), cancellation.Token);
             Volatile.Write(ref received, received + count);
-            if (SaveTo is null) continue;
-            if (SaveLength > 0 && received > SaveLength) throw WrongLength();
-            if (Timeout > 0) cancellation.CancelAfter(TimeSpan.FromSeconds(Timeout));
+            if (SaveTo is not null && SaveLength > 0 && received > SaveLength) throw WrongLength();
         }
     }
 

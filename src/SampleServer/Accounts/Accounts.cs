@@ -47,7 +47,7 @@ internal sealed class Accounts : Area
 
     private string NewUserId()
     {
-        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
+        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers { Count = Call.Work.Count(KeyOf("")) });
         return $"{FirstUserId + numbers.Count++}";
     }
 

@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 
 namespace Tivane.SampleServer;
 
@@ -22,6 +23,17 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             catch (Refusal refusal)
             {
                 return Refuse(refusal);
+            }
+            catch (DamagedException damage)
+            {
+                Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
+                database.SetAside(damage.Whole);
+                return damage.IsLoss ? Refuse(new(ErrorCode.ProgressLost, "Your progress was damaged and is put aside. You begin anew.")) : Answer(path, query, form);
+            }
+            catch (SqliteException exception) when (Database.IsOfStorage(exception))
+            {
+                Console.Error.WriteLine($"{path}: {exception.Message}");
+                return Refuse(new(ErrorCode.StorageFull, exception.Message));
             }
             catch (Exception exception)
             {

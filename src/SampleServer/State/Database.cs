@@ -13,6 +13,53 @@ internal sealed class Database : IDisposable
         Directory.CreateDirectory(folder);
         var file = Path.Combine(folder, "state.db");
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            Open(file);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Whether a failure means that nothing can be kept: the disk is full, or can't be written.</summary>
+    public static bool IsOfStorage(Exception exception) =>
+        exception is SqliteException or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
+
+    public string? Read(string key)
+    {
+        using var command = Command("SELECT text FROM documents WHERE key = $key", [("$key", key)]);
+        return (string?)command.ExecuteScalar();
+    }
+
+    /// <summary>How many documents there are whose keys begin so, those put aside among them.</summary>
+    public int Count(string start)
+    {
+        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $start) > 0", [("$start", start)]);
+        return (int)(long)command.ExecuteScalar()!;
+    }
+
+    /// <summary>Documents whose keys begin so are kept under others, where nobody but a person looks for them.</summary>
+    public void SetAside(string start) => Run(
+        "UPDATE documents SET key = $aside || key WHERE substr(key, 1, length($start)) = $start",
+        [("$start", start), ("$aside", $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/")]);
+
+    /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
+    public void Write(IReadOnlyCollection<(string Key, string? Text)> changes)
+    {
+        using var transaction = connection.BeginTransaction();
+        foreach (var (key, text) in changes)
+            if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
+            else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
+        transaction.Commit();
+    }
+
+    public void Dispose() => connection.Dispose();
+
+    private void Open(string file)
+    {
         if (IsDamaged())
         {
             connection.Close();
@@ -28,24 +75,6 @@ internal sealed class Database : IDisposable
         Run("PRAGMA synchronous = NORMAL", []);
         Run("CREATE TABLE IF NOT EXISTS documents (key TEXT PRIMARY KEY, text TEXT NOT NULL) WITHOUT ROWID", []);
     }
-
-    public string? Read(string key)
-    {
-        using var command = Command("SELECT text FROM documents WHERE key = $key", [("$key", key)]);
-        return (string?)command.ExecuteScalar();
-    }
-
-    /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
-    public void Write(IReadOnlyCollection<(string Key, string? Text)> changes)
-    {
-        using var transaction = connection.BeginTransaction();
-        foreach (var (key, text) in changes)
-            if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
-            else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
-        transaction.Commit();
-    }
-
-    public void Dispose() => connection.Dispose();
 
     private bool IsDamaged()
     {

@@ -17,10 +17,13 @@ internal sealed class Work(Database database)
     {
         if (documents.TryGetValue(key, out var document)) return (T?)document.Value;
         var text = database.Read(key);
-        var value = text is null ? null : JsonSerializer.Deserialize<T>(text, options);
+        var value = text is null ? null : Read<T>(key, text);
         documents.Add(key, new(text, value));
         return value;
     }
+
+    /// <summary>How many documents are kept whose keys have this in them.</summary>
+    public int Count(string part) => database.Count(part);
 
     public T Put<T>(string key, T value) where T : class
     {
@@ -49,6 +52,18 @@ internal sealed class Work(Database database)
     public void Save()
     {
         if (Changes() is { Count: > 0 } changes) database.Write(changes);
+    }
+
+    private static T? Read<T>(string key, string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, options);
+        }
+        catch (JsonException exception)
+        {
+            throw new DamagedException(key, exception);
+        }
     }
 
     /// <param name="Text">As it is kept.</param>

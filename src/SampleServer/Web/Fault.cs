@@ -4,6 +4,11 @@ namespace Tivane.SampleServer;
 internal sealed record Fault(double Seconds = 0, string ErrorCode = "", int Status = 0, Break Break = Break.None)
 {
     public static readonly Fault None = new();
+
+    /// <summary>The connection stays open, and nothing ever comes.</summary>
+    public static readonly Fault Quiet = new(double.PositiveInfinity, Break: Break.Before);
+
+    public bool IsQuiet => double.IsPositiveInfinity(Seconds);
 }
 
 /// <summary>Where the connection breaks off.</summary>

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
@@ -25,10 +26,14 @@ internal sealed class Host : IDisposable
         builder.Services.Configure<SocketTransportOptions>(transport => transport.CreateBoundListenSocket = _ => socket);
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen((IPEndPoint)socket.LocalEndPoint!));
         var application = builder.Build();
-        application.Run(application.Services.GetRequiredService<Site>().Serve);
+        var host = new Host(application);
+        application.Run(host.Serve);
         await application.StartAsync();
-        return new(application);
+        return host;
     }
+
+    /// <summary>Makes the site, and throws what keeps it from that. Who asks later tries anew: the disk may have room by then.</summary>
+    public Site Open() => application.Services.GetRequiredService<Site>();
 
     public void Dispose()
     {
@@ -36,6 +41,22 @@ internal sealed class Host : IDisposable
         using var noPatience = new CancellationTokenSource(0);
         application.StopAsync(noPatience.Token).GetAwaiter().GetResult();
         application.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    }
+
+    private async Task Serve(HttpContext http)
+    {
+        Site site;
+        try
+        {
+            site = Open();
+        }
+        catch (Exception exception)
+        {
+            var status = Database.IsOfStorage(exception) ? StatusCodes.Status507InsufficientStorage : StatusCodes.Status503ServiceUnavailable;
+            await (Answer.Of(exception.Message) with { Status = status }).Send(http, Break.None);
+            return;
+        }
+        await site.Serve(http);
     }
 
     private sealed class NoLifetime : IHostLifetime

@@ -24,10 +24,12 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
         var answer = await Find(http, path, fault);
         if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = fault.Seconds.ToString(CultureInfo.InvariantCulture);
-        else if (fault.Seconds > 0) await Task.Delay(TimeSpan.FromSeconds(fault.Seconds), http.RequestAborted);
+        else if (fault is { Seconds: > 0, IsQuiet: false }) await Task.Delay(TimeSpan.FromSeconds(fault.Seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;
         server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status));
-        if (isLost) http.Abort();
+        // Until the client gives up. On a manual clock it is told by the header, and waits by itself.
+        if (fault.IsQuiet && !options.IsClockManual) await Task.Delay(Timeout.Infinite, http.RequestAborted);
+        if (isLost && !fault.IsQuiet) http.Abort();
         else await answer.Send(http, fault.Break);
     }
 

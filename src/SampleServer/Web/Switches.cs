@@ -22,6 +22,7 @@ public sealed class Switches
           status CODE [PATH]       answers with this HTTP status and a page that is no reply
           drop [PATH]              breaks the connection off, and nothing is done
           lose [PATH]              does what was asked, and breaks the connection off without an answer
+          quiet [PATH]             keeps the connection open and never answers
           cut [PATH]               breaks the connection off in the middle of the answer
           short [PATH]             sends half of the answer as if it were all
           normal                   ends all of these
@@ -51,6 +52,7 @@ public sealed class Switches
             case ["status", var code, .. { Length: <= 1 } path]: Set(path, new(Status: (int)Number(code))); break;
             case ["drop", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Before)); break;
             case ["lose", .. { Length: <= 1 } path]: Set(path, new(Break: Break.After)); break;
+            case ["quiet", .. { Length: <= 1 } path]: Set(path, Fault.Quiet); break;
             case ["cut", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Middle)); break;
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
             case ["normal"]: faults = []; break;

@@ -31,7 +31,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     public bool IsCached { get; }
 
     /// <summary>Why there is no package.</summary>
-    public string Problem => problem.Length > 0 ? problem : Error;
+    public string Problem => IsError ? Error : problem;
 
     private bool IsLocal => IsCached || !url.Contains("://");
 

@@ -13,6 +13,7 @@ public sealed unsafe class GraphicsDevice
     {
         Gl = gl;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
+        Memory = ReadMemory(gl);
         MostSamples = gl.GetInteger(GLEnum.MaxSamples);
         MostPixels = gl.GetInteger(GLEnum.MaxTextureSize);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
@@ -23,6 +24,9 @@ public sealed unsafe class GraphicsDevice
 
     /// <summary>What the driver calls it.</summary>
     public string Name { get; }
+
+    /// <summary>Its own, in megabytes; 0 when it has none or the driver does not tell.</summary>
+    public int Memory { get; }
 
     /// <summary>Textures on the graphics card, those of render targets included.</summary>
     public int TextureCount { get; private set; }
@@ -128,5 +132,19 @@ public sealed unsafe class GraphicsDevice
         if (programs.TryGetValue((effect, isMask), out var program)) return program;
         var vertexCode = effect.Code == ShaderCode.Glyph ? ShaderCode.GlyphVertex : ShaderCode.PictureVertex;
         return programs[(effect, isMask)] = new(Gl, vertexCode, ShaderCode.Fragment(effect.Code, isMask), effect.Parameters);
+    }
+
+    private static int ReadMemory(GL gl)
+    {
+        // In kilobytes; the second one gives what is free, which is nearly all before the first texture.
+        const GLEnum NvidiaTotal = (GLEnum)0x9047, AtiFreeForTextures = (GLEnum)0x87FC;
+        var numbers = stackalloc int[4];
+        foreach (var (extension, question) in (ReadOnlySpan<(string, GLEnum)>)[("GL_NVX_gpu_memory_info", NvidiaTotal), ("GL_ATI_meminfo", AtiFreeForTextures)])
+        {
+            if (!gl.IsExtensionPresent(extension)) continue;
+            gl.GetInteger(question, numbers);
+            return numbers[0] >> 10;
+        }
+        return 0;
     }
 }

@@ -1,0 +1,11 @@
+namespace Tivane;
+
+/// <summary>Codes of the server's error records that both sides have to know.</summary>
+public static class ErrorCode
+{
+    /// <summary>The player's state was damaged and is put aside: he begins anew.</summary>
+    public const string ProgressLost = "410";
+
+    /// <summary>The server has no room to keep anything.</summary>
+    public const string StorageFull = "507";
+}

@@ -1,0 +1,53 @@
+using System.Net;
+using System.Net.Sockets;
+using WebRequest = Tivane.Engine.WebRequest;
+
+namespace Tivane.Tests.Runtime;
+
+/// <summary>A server that keeps the connection, on a clock by which a tenth of a second is half a minute.</summary>
+public sealed class SilenceTests() : GameTest(new HurriedClock())
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Only_who_sends_nothing_at_all_is_given_up(bool isAlive)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var answering = Answer(listener, isAlive);
+        using var request = new WebRequest(HttpMethod.Get, $"http://{listener.LocalEndpoint}/");
+        var start = Loop.Time.RealNow;
+        request.Send();
+        FramesUntil(() => request.IsDone);
+        Assert.True(Loop.Time.RealNow - start >= WebRequest.LongestSilence);
+        Assert.Equal(isAlive ? (false, 12) : (true, 0), (request.IsError, request.Bytes.Length));
+        if (!isAlive) Assert.StartsWith(WebRequest.ConnectionError, request.Error);
+        await answering;
+    }
+
+    private static async Task Answer(TcpListener listener, bool isAlive)
+    {
+        using var connection = await listener.AcceptTcpClientAsync();
+        await using var stream = connection.GetStream();
+        var request = new byte[1000];
+        _ = await stream.ReadAsync(request);
+        if (isAlive)
+        {
+            await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 12\r\n\r\n"u8.ToArray());
+            for (var i = 0; i < 12; i++)
+            {
+                await Task.Delay(50);
+                await stream.WriteAsync(new byte[1]);
+            }
+        }
+        // The client goes first.
+        else Assert.Equal(0, await stream.ReadAsync(request));
+    }
+
+    private sealed class HurriedClock : TimeProvider
+    {
+        private readonly long start = System.GetTimestamp();
+
+        public override long GetTimestamp() => start + (System.GetTimestamp() - start) * 300;
+    }
+}
