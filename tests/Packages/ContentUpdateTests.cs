@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.Desktop;
 
 namespace Tivane.Tests.Packages;
 
@@ -68,6 +69,31 @@ public sealed class ContentUpdateTests : PlayedGame
         GoToTitle();
         Assert.True(HasGarland<TitleView>());
         Assert.InRange(EffectLength, 1200, 1234);
+    }
+
+    [Fact]
+    public void All_data_is_as_much_as_the_player_was_told()
+    {
+        GoHome();
+        Driver.Tap("Menu/Options");
+        Driver.View("OptionPopupView");
+        double asked = 0;
+        ViewService.Instance.OnViewWillAdd += Remember;
+        Driver.Tap("Download");
+        Driver.View(nameof(CommonConfirmView));
+        Server.Requests.Clear();
+        Driver.Tap("\"Yes\"");
+        Driver.View(nameof(DownloadView));
+        WaitForDownload();
+        var fetched = Server.Requests.All.Where(static request => request.Path.StartsWith("/content/")).Sum(static request => new FileInfo(Path.Combine(ProgramFolders.Delivery, request.Path["/content/".Length..])).Length);
+        Assert.True(asked > 1);
+        Assert.Equal(asked, fetched / 1048576.0, 0.01);
+
+        System.Collections.IEnumerator Remember(ViewLoadContext context)
+        {
+            if (context.Context is CommonConfirmView.YesNoContext question) asked = (double)question.BodyTextParameters![0]!;
+            yield break;
+        }
     }
 
     private static void Damage(string file)
