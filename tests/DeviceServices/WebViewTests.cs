@@ -54,7 +54,7 @@ public sealed class WebViewTests : GameTest
 
     [Theory]
     [InlineData(0)]
-    [InlineData(10)]
+    [InlineData(5)]
     [InlineData(17)]
     public void A_window_that_is_closed_while_it_opens_closes(int frames)
     {
