@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Gallery;
 using Tivane.ContentBuilder;
 
 return args switch

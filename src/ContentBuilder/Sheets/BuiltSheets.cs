@@ -2,10 +2,9 @@ using System.Numerics;
 using SkiaSharp;
 using Tivane.Art.Catalogue;
 using Tivane.Art.Interface;
-using Tivane.ContentBuilder;
 using Tivane.Engine;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 /// <summary>All pictures as the game gets them, one sheet a folder: as they are, and where they can be stretched, also stretched.</summary>
 public static class BuiltSheets

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Cards;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public static class CardSheets
 {

@@ -6,7 +6,7 @@ using Tivane.Art.Idols.Small;
 using Tivane.Art.Interface;
 using Tivane.Art.Scenery;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public static class HomeScreen
 {

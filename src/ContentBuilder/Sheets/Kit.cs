@@ -2,7 +2,7 @@ using SkiaSharp;
 using Tivane.Art.Interface;
 using Tivane.Art.Live;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 /// <summary>All interface parts on one sheet.</summary>
 public static class Kit

@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Drawing;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public sealed record Sheet(string Name, int Width, int Height, Action<SKCanvas> Draw)
 {

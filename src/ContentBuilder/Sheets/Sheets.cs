@@ -5,7 +5,7 @@ using Tivane.Art.Idols;
 using Tivane.Art.Live;
 using Tivane.Art.Pictures;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 /// <summary>
 /// Every picture that shows the state of the art. This namespace stands apart from the game's, whose classes would hide those of the art.

@@ -5,7 +5,7 @@ using Tivane.Art.Idols.Head;
 using Tivane.Art.Idols.Small;
 using Tivane.Art.Interface;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public static class SmallSheets
 {

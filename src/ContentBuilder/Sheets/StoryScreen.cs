@@ -5,7 +5,7 @@ using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
 using Tivane.Art.Scenery;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public static class StoryScreen
 {

@@ -5,7 +5,7 @@ using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
 using Tivane.Art.Scenery;
 
-namespace Gallery;
+namespace Tivane.ContentBuilder;
 
 public static class TitleScreen
 {
@@ -14,7 +14,7 @@ public static class TitleScreen
         var painter = new Painter(canvas);
         TitleSky.DrawBehind(canvas);
 
-        foreach (var idol in TitleIdol.All) idol.Figure.DrawAt(canvas, idol.X, idol.Y, idol.Scale, new(Mood.Gentle, idol.Eyes, idol.Mouth));
+        foreach (var idol in Art.Scenery.TitleIdol.All) idol.Figure.DrawAt(canvas, idol.X, idol.Y, idol.Scale, new(Mood.Gentle, idol.Eyes, idol.Mouth));
 
         TitleSky.DrawInFront(canvas);
         Sky.Glints(painter, new(0, 20, 1280, 700), 70, 44, SKColors.White, new(0xFF, 0xF0, 0xA8), new(0xFF, 0xC9, 0xDA));

@@ -35,7 +35,10 @@ public sealed class Assets
     public IEnumerable<string> Paths => mounts.All.SelectMany(mounted => mounted.Source.Paths).Distinct();
 
     /// <summary>What is a part of the program.</summary>
-    public IEnumerable<string> BuiltInPaths => mounts.All.Where(static mounted => mounted.IsBuiltIn).SelectMany(static mounted => mounted.Source.Paths).Distinct();
+    public IEnumerable<string> BuiltInPaths => mounts.BuiltInPaths;
+
+    /// <summary>The path of what is a part of the program, by that path or by what stands before its extension.</summary>
+    public string? FindBuiltIn(string path) => mounts.BuiltIn.GetValueOrDefault(path);
 
     /// <summary>What has been loaded and is on its way to the graphics card.</summary>
     internal TextureQueue NewTextures { get; } = new();
@@ -129,8 +132,15 @@ public sealed class Assets
     private sealed class Mounts(ImmutableList<MountedSource> all)
     {
         private readonly ConcurrentDictionary<string, MountedSource> known = [];
+        private Dictionary<string, string>? builtIn;
 
         public ImmutableList<MountedSource> All => all;
+
+        public IEnumerable<string> BuiltInPaths => all.Where(static mounted => mounted.IsBuiltIn).SelectMany(static mounted => mounted.Source.Paths).Distinct();
+
+        /// <summary>Each path under itself, and under what stands before its extension where no other path is the same.</summary>
+        public Dictionary<string, string> BuiltIn => builtIn ??= BuiltInPaths.Select(static path => (path, path))
+            .Concat(BuiltInPaths.Select(static path => (Path.ChangeExtension(path, null), path))).DistinctBy(static pair => pair.Item1).ToDictionary();
 
         public MountedSource? Of(string path)
         {

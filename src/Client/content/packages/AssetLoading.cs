@@ -113,11 +113,8 @@ public sealed partial class AssetBundleService
         && (path == pathOrName || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
 
     /// <summary>Built-in assets are found with and without their extension.</summary>
-    private static T? LoadAssetFromEmbed<T>(string assetPath) where T : Asset
-    {
-        var wanted = AssetBundleHelper.RemoveBasePath(assetPath);
-        return Game.Assets.BuiltInPaths.FirstOrDefault(path => path == wanted || Path.ChangeExtension(path, null) == wanted) is { } found ? Game.Assets.Find<T>(found) : null;
-    }
+    private static T? LoadAssetFromEmbed<T>(string assetPath) where T : Asset =>
+        Game.Assets.FindBuiltIn(AssetBundleHelper.RemoveBasePath(assetPath)) is { } found ? Game.Assets.Find<T>(found) : null;
 
     /// <summary>The asset is read and unpacked beside the running frames.</summary>
     private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
