@@ -95,12 +95,40 @@ public sealed class PictureTests : IDisposable
         Assert.True(MathF.Max(gap.X, gap.Y) >= 2 << Art.Rendering.Atlas.Halvings, $"only {gap} between them");
     }
 
+    [Fact]
+    public void WhenDrawingCodeChangesOnlyPicturesThatLookDifferentAreDrawnAnew()
+    {
+        var (corner, ink, build) = (4f, SKColors.Red, 0);
+        void Helper(SKCanvas canvas, SKRect box) => canvas.DrawRoundRect(box, corner, corner, new() { Color = SKColors.Lime });
+        string[] Change(float border = 0)
+        {
+            var builder = new Builder(Path.Combine(folder, "built"));
+            Assert.Empty(builder.Build([.. PictureJobs.Drawn(
+            [
+                new("button.png", 20, 10, Helper), new("panel.png", 40, 40, Helper) { Border = new(border) },
+                new("ink.png", 8, 8, canvas => canvas.Clear(ink)),
+                // Only what reaches beyond its rectangle has the colour.
+                new("glow.png", 8, 8, canvas => canvas.DrawRect(-4, -4, 3, 3, new() { Color = ink })) { Atlas = Atlas, Reach = 5 }, new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas },
+            ], code: $"build {++build}")]));
+            return [.. builder.Done.Order()];
+        }
+        Assert.Equal(["Test.atlas", "button.png", "ink.png", "panel.png"], Change().Order(StringComparer.Ordinal));
+        Assert.Empty(Change());
+        ink = SKColors.Blue;
+        Assert.Equal(["Test.atlas", "ink.png"], Change().Order(StringComparer.Ordinal));
+        Assert.Equal([0, 0, 255, 255], PictureFile.Read("ink.png", File.ReadAllBytes(Path.Combine(folder, "built", "ink.png"))).Unpack()[..4]);
+        corner = 5;
+        Assert.Equal(["button.png", "panel.png"], Change());
+        Assert.Equal(["panel.png"], Change(border: 6));
+        Assert.Empty(Change(border: 6));
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private Assets Build(params Picture[] pictures)
     {
         var output = Path.Combine(folder, "built");
-        Assert.Empty(new Builder(output).Build([.. PictureJobs.Drawn(pictures)]));
+        Assert.Empty(new Builder(output).Build([.. PictureJobs.Drawn(pictures, "")]));
         var assets = new Assets();
         assets.Mount(new FolderSource(output));
         return assets;

@@ -33,36 +33,55 @@ public sealed class Builder(string output)
 
         var last = Manifest.Read(list);
         var manifest = new Manifest(list);
-        var due = new List<Job>();
-        foreach (var job in jobs)
-            if (last.Find(job) is { } entry && entry.Fingerprint == job.Fingerprint && entry.Paths.All(present.Contains)) manifest.Set(job, entry.Paths);
-            else due.Add(job);
+        var due = new List<(Job Job, string Exact)>();
+        var isOutdated = false;
+        foreach (var (job, exact) in jobs.AsParallel().AsOrdered().Select(job => (job, ExactOf(job, last.Find(job)))))
+            if (last.Find(job) is { } entry && entry.Exact == exact && entry.Paths.All(present.Contains))
+            {
+                isOutdated |= entry.Fingerprint != job.Fingerprint;
+                manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
+            }
+            else due.Add((job, exact));
         // What is about to be made counts as missing until all of it is there.
         if (due.Count > 0) manifest.Write();
 
         var problems = new ConcurrentBag<Problem>();
-        var made = new ConcurrentDictionary<Job, string[]>();
+        var made = new ConcurrentDictionary<Job, Manifest.Entry>();
         // One by one, because some take a hundred times as long as others.
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), job =>
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), next =>
         {
             try
             {
-                made[job] = [.. job.Make().Select(file => Write(file.Path, file.Bytes))];
+                made[next.Job] = new(next.Job.Fingerprint, next.Exact, [.. next.Job.Make().Select(file => Write(file.Path, file.Bytes))]);
             }
             catch (Exception exception)
             {
-                problems.Add(new(job.Name, 0, exception.GetBaseException().Message));
+                problems.Add(new(next.Job.Name, 0, exception.GetBaseException().Message));
             }
         });
-        foreach (var (job, paths) in made) manifest.Set(job, paths);
+        foreach (var (job, entry) in made) manifest.Set(job, entry);
 
         Done = [.. made.Keys.Select(job => job.Name)];
         Paths = manifest.Paths.ToHashSet();
         Fingerprints = manifest.Fingerprints;
         var vanished = present.Except(Paths).ToArray();
         foreach (var path in vanished) File.Delete(Path.Combine(output, path));
-        if (due.Count > 0 || vanished.Length > 0) manifest.Write();
+        if (isOutdated || due.Count > 0 || vanished.Length > 0) manifest.Write();
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal), .. Doubles(manifest)];
+    }
+
+    private static string ExactOf(Job job, Manifest.Entry? last)
+    {
+        if (last?.Fingerprint == job.Fingerprint) return last.Exact;
+        try
+        {
+            return job.Exact?.Invoke() ?? job.Fingerprint;
+        }
+        catch (Exception)
+        {
+            // Making the files fails in the same way, and tells it.
+            return job.Fingerprint;
+        }
     }
 
     private static IEnumerable<Problem> Doubles(Manifest manifest) =>

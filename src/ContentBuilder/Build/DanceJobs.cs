@@ -29,15 +29,17 @@ public static class DanceJobs
             idol.In(Outfit.Everyday), LoadingPictures.RunnerScale, part => LoadingPictures.PathOf(idol.Id, part), [("", "skip")])),
     ];
 
-    private static Job Job(string path, Idol idol, float scale, Func<SmallPart, string> pathOf, (string Number, string Motion)[] motions) =>
-        new(path, $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}",
-            () =>
-            {
-                var figure = new SmallFigure(idol);
-                var dance = new Dance(FramesPerSecond, [.. SmallParts.FromFront.Select(pathOf)],
-                    [.. motions.Select(motion => new Dance.Motion(motion.Number, [.. Places(figure, scale, Motions.Of(motion.Motion))]))]);
-                return [(path, dance.Write())];
-            });
+    private static Job Job(string path, Idol idol, float scale, Func<SmallPart, string> pathOf, (string Number, string Motion)[] motions)
+    {
+        IEnumerable<(string, byte[])> Make()
+        {
+            var figure = new SmallFigure(idol);
+            var dance = new Dance(FramesPerSecond, [.. SmallParts.FromFront.Select(pathOf)],
+                [.. motions.Select(motion => new Dance.Motion(motion.Number, [.. Places(figure, scale, Motions.Of(motion.Motion))]))]);
+            return [(path, dance.Write())];
+        }
+        return new(path, $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(DanceJobs))} {Dance.Version}", Make) { Exact = () => Fingerprint.Of(Make()) };
+    }
 
     private static IEnumerable<Matrix3x2> Places(SmallFigure figure, float scale, Motion motion)
     {

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text;
 using System.Xml.Linq;
 using QIR.CORVANTE;
 using QIR.CORVANTE.AssetBundleBuilder;
@@ -23,9 +22,6 @@ public sealed record DeliverySettings
     public string AssetEncryptIv { get; init; } = "";
     public string VerdoEncryptKey { get; init; } = "";
     public string VerdoEncryptIv { get; init; } = "";
-
-    /// <summary>Changes with any of them.</summary>
-    public string Digest => Fingerprint.Of(Encoding.UTF8.GetBytes($"{ContentVersion} {AssetEncryptKey} {AssetEncryptIv} {VerdoEncryptKey} {VerdoEncryptIv}"));
 
     public string HostedPackageFolder => $"AssetBundle/{PlatformHelper.PlatformTypeString}";
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Tivane.ContentBuilder;
 
@@ -7,9 +8,13 @@ public static class Fingerprint
 {
     public static string Of(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes), 0, 16);
 
+    /// <summary>Of files with their names.</summary>
+    public static string Of(IEnumerable<(string Name, byte[] Bytes)> files) =>
+        Of(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(static file => $"{file.Name} {Of(file.Bytes)}"))));
+
     /// <summary>
-    /// Of all code in a type's assembly. Nobody can tell which drawing a changed line of code alters, so all of them count as changed; the
-    /// compiler gives equal sources an equal module id.
+    /// Of all code in a type's assembly. Nobody can tell from it what a changed line of code alters, but as long as it is the same there is
+    /// nothing to ask: the compiler gives equal sources an equal module id.
     /// </summary>
     public static string OfCodeWith(Type type) => type.Module.ModuleVersionId.ToString("N");
 }

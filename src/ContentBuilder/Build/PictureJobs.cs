@@ -5,20 +5,29 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>
-/// Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding. Whoever changes what is
-/// written here raises <see cref="PictureFile.Version"/>, or files of the last build stay as they are.
-/// </summary>
+/// <summary>Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding.</summary>
 public static class PictureJobs
 {
-    public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures) => pictures
+    /// <summary>
+    /// Differs when files would although their pictures are the same: of a few shapes, drawn and written like all others. Whoever changes what
+    /// these can't show raises <see cref="PictureFile.Version"/>, or files of the last build stay as they are.
+    /// </summary>
+    private static readonly string Writing = $"{PictureFile.Version} {Fingerprint.Of([.. Together("", Samples(1, 24)), .. Together("", Samples(25, 6)), Alone(Samples(31, 1)[0])])}";
+
+    /// <param name="pictures">What is to be drawn.</param>
+    /// <param name="code">Of all that draws: while it is the same, nobody need ask what they show.</param>
+    public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures, string code) => pictures
         .GroupBy(picture => picture.Atlas ?? picture.Path)
-        .Select(group => new Job(group.Key, $"{Fingerprint.OfCodeWith(typeof(Picture))} {PictureFile.Version}",
-            () => group.First().Atlas is { } atlas ? Together(atlas, [.. group]) : [Alone(group.Single())]));
+        .Select(group => new Job(group.Key, $"{code} {Writing}", () => group.First().Atlas is { } atlas ? Together(atlas, [.. group]) : [Alone(group.Single())])
+        {
+            Exact = () => Fingerprint.Of([.. group.AsParallel().AsOrdered().Select(static picture => ($"{picture} {Writing}", Recording.Of(picture)))]),
+        });
+
+    public static IEnumerable<Job> Drawn() => Drawn(Picture.All, Fingerprint.OfCodeWith(typeof(Picture)));
 
     public static IEnumerable<Job> Decoded(IEnumerable<SourceFile> sources) => sources
         .Where(source => source.Is(".png"))
-        .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {PictureFile.Version}", () => [Decode(source)]));
+        .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Writing}", () => [Decode(source)]));
 
     private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
     {
@@ -37,6 +46,17 @@ public static class PictureJobs
         var rendered = RenderedPicture.Of(picture, trimmed: false);
         return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels), Halvings = HalvingsOf([picture]) }).Write());
     }
+
+    private static Picture[] Samples(int first, int count) =>
+    [
+        .. from number in Enumerable.Range(first, count)
+           select new Picture($"{number}.png", 3 + number % 7 * 5, 2 + number % 5 * 9, static (canvas, box) =>
+           {
+               using var paint = new SKPaint { IsAntialias = true, Color = new(250, 90, 200, 180) };
+               canvas.DrawOval(box, paint);
+           })
+           { IsInWorld = number > 24, Reach = number % 3, Border = new(number % 4) },
+    ];
 
     private static int HalvingsOf(IEnumerable<Picture> pictures) => pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : 0;
 

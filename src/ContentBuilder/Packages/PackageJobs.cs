@@ -9,11 +9,12 @@ public static class PackageJobs
     /// <summary>The program's own assets in one file: those that it needs before it knows of any package, with all that they need.</summary>
     public const string ProgramFile = "program";
 
-    private static string Code => Fingerprint.OfCodeWith(typeof(AssetPackage));
+    /// <summary>Differs when packages would although they hold the same: it is a small one.</summary>
+    private static readonly string Writing = Fingerprint.Of(AssetPackage.Write([("short", [1, 2, 3]), ("long", new byte[1000])]));
 
     /// <summary>Each package under its name.</summary>
     public static IEnumerable<Job> Made(IReadOnlyList<PackageDraft> drafts) =>
-        drafts.Select(draft => new Job(draft.Name, $"{Code} {draft.Fingerprint}", () => [(draft.Name, draft.Make())]));
+        drafts.Select(draft => new Job(draft.Name, $"{Writing} {draft.Fingerprint}", () => [(draft.Name, draft.Make())]));
 
     /// <summary>As the content server has them: under names that change with the content, and an index for this version of the game.</summary>
     public static IEnumerable<Job> Hosted(IReadOnlyList<MadePackage> packages, DeliverySettings settings) =>
@@ -36,12 +37,14 @@ public static class PackageJobs
         while (waiting.TryPop(out var path))
             if (paths.Add(path))
                 foreach (var need in assets.NeedsOf(path)) waiting.Push(need);
-        return new(ProgramFile, $"{Code} {assets.FingerprintOf(paths)}", () => [(ProgramFile, AssetPackage.Write(paths.Select(path => (path, assets.Read(path)))))]);
+        return new(ProgramFile, $"{Writing} {assets.FingerprintOf(paths)}", () => [(ProgramFile, AssetPackage.Write(paths.Select(path => (path, assets.Read(path)))))]);
     }
 
     private static Job Copied(MadePackage package, string path) => new(path, package.Hash, () => [(path, File.ReadAllBytes(package.File))]);
 
-    private static Job Index(IReadOnlyList<MadePackage> packages, string path, DeliverySettings settings) =>
-        new(path, $"{Fingerprint.OfCodeWith(typeof(AssetIndex))} {settings.Digest} {string.Join(' ', packages.Select(static package => $"{package.FileName} {string.Join(' ', package.Draft.Dependencies)}"))}",
-            () => [(path, settings.Write(new AssetIndex { Version = settings.ContentVersion, List = [.. packages.Select(static package => package.Describe())] }))]);
+    private static Job Index(IReadOnlyList<MadePackage> packages, string path, DeliverySettings settings)
+    {
+        var index = settings.Write(new AssetIndex { Version = settings.ContentVersion, List = [.. packages.Select(static package => package.Describe())] });
+        return new(path, Fingerprint.Of(index), () => [(path, index)]);
+    }
 }

@@ -19,9 +19,11 @@ public static class PackJobs
 
     private static Job Packed(PackDraft pack, string path) => new(path, pack.Hash, () => [(path, pack.Make())]);
 
-    private static Job Index(IReadOnlyList<PackDraft> packs, string path, DeliverySettings settings) =>
-        new(path, $"{Fingerprint.OfCodeWith(typeof(VerdoIndex))} {settings.Digest} {string.Join(' ', packs.Select(static pack => pack.FileName))}",
-            () => [(path, settings.Write(new VerdoIndex { Version = settings.ContentVersion, List = [.. packs.Select(Describe)] }))]);
+    private static Job Index(IReadOnlyList<PackDraft> packs, string path, DeliverySettings settings)
+    {
+        var index = settings.Write(new VerdoIndex { Version = settings.ContentVersion, List = [.. packs.Select(Describe)] });
+        return new(path, Fingerprint.Of(index), () => [(path, index)]);
+    }
 
     private static VerdoIndex.Manifest Describe(PackDraft pack)
     {

@@ -11,7 +11,7 @@ public static class BuiltSheets
 {
     private const int Width = 1336, Gap = 28, Caption = 24;
 
-    private static readonly Lazy<Dictionary<string, PictureFile>> Files = new(() => PictureJobs.Drawn(Picture.All)
+    private static readonly Lazy<Dictionary<string, PictureFile>> Files = new(() => PictureJobs.Drawn()
         .AsParallel().SelectMany(job => job.Make()).ToDictionary(file => file.Path, file => PictureFile.Read(file.Path, file.Bytes)));
 
     public static IEnumerable<Sheet> All => Picture.All.GroupBy(picture => Path.GetDirectoryName(picture.Path)!).Select(folder =>

@@ -131,7 +131,7 @@ public sealed record PictureFile
     }
 
     private Texture ToTexture(string path) => Atlas.Length > 0
-        ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Pictures.")
+        ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Catalogue.")
         : MakeTexture(path, Unpack());
 
     private Texture MakeTexture(string path, byte[] pixels) => new(Width, Height, Format, pixels)

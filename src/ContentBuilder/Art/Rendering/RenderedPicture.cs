@@ -29,13 +29,12 @@ public sealed class RenderedPicture
     /// <param name="trimmed">Whether empty margins are left out.</param>
     public static RenderedPicture Of(Picture picture, bool trimmed)
     {
-        var scale = picture.Scale;
-        var size = new SKSizeI((int)MathF.Ceiling((picture.Width + picture.Reach * 2) * scale), (int)MathF.Ceiling((picture.Height + picture.Reach * 2) * scale));
+        var size = new SKSizeI((int)MathF.Ceiling((picture.Width + picture.Reach * 2) * picture.Scale), (int)MathF.Ceiling((picture.Height + picture.Reach * 2) * picture.Scale));
         using var bitmap = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();
-            canvas.Scale(scale);
+            canvas.Scale(picture.Scale);
             canvas.Translate(picture.Reach, picture.Reach);
             picture.Draw(canvas);
         }
