@@ -42,6 +42,8 @@ public sealed class StandardTextTests : SceneTest
     public void It_shows_the_text_of_its_id_only_when_that_counts()
     {
         text.Text = "Aki";
+        text.UpdateText();
+        text.TextIdValid = false;
         text.SetTextId("Greeting", "Rui");
         Assert.Equal(("Aki", "Greeting", false), (text.Text, text.TextId, text.TextIdValid));
         text.TextIdValid = true;
@@ -60,12 +62,12 @@ public sealed class StandardTextTests : SceneTest
         var scene = Open("""
             <Object name="Named"><StandardText textId="Plain" enableLinefeed="false" /></Object>
             <Object name="Written"><StandardText text="Aki" /></Object>
-            <Object name="Awaiting"><StandardText textIdValid="true" /></Object>
+            <Object name="Held"><StandardText text="Kuko" textIdValid="false" /></Object>
             """);
         Assert.Equal("Twolines", scene.Find("Named")!.Get<StandardText>()!.Text);
         var copies = scene.Roots.ToList().ConvertAll(original => original.Clone().Get<StandardText>()!);
         copies.ForEach(copy => copy.SetTextId("Greeting", "Rui"));
-        Assert.Equal(["Hello,Rui!", "Aki", "Hello,\nRui!"], copies.Select(copy => copy.Text));
+        Assert.Equal(["Hello,Rui!", "Hello,\nRui!", "Kuko"], copies.Select(copy => copy.Text));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Reflection;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -51,7 +50,7 @@ public sealed class WantedView
 
     /// <summary>It lies over a screen, and doesn't take its place.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
-        || view?.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Any(static member => member.FieldType.IsAssignableTo(typeof(CommonPopup))) == true;
+        || view?.IsSubclassOf(typeof(FramedPopupView)) == true;
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;

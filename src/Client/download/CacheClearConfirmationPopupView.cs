@@ -4,10 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Asks whether everything that was downloaded is to be removed.</summary>
-public sealed class CacheClearConfirmationPopupView : TivaneViewBase, IViewDidAddHandler
+public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
-    [FromScene] private CommonPopup commonPopup = null!;
-
     /// <summary>Says that the game goes back to the title.</summary>
     [FromScene] private SceneObject titleBackText = null!;
     private Context context = null!;
@@ -20,8 +18,6 @@ public sealed class CacheClearConfirmationPopupView : TivaneViewBase, IViewDidAd
     }
 
     private void OnDecide() => StartStep(Decide());
-
-    private void OnClose() => StartStep(Close());
 
     private IEnumerator Decide()
     {
@@ -40,28 +36,16 @@ public sealed class CacheClearConfirmationPopupView : TivaneViewBase, IViewDidAd
         isDisplayBackground = true,
     });
 
-    private void OnDecideTransition() => StartStep(DecideTransition());
-
-    private IEnumerator DecideTransition()
+    private void OnDecideTransition() => Close(() =>
     {
-        using var input = InputService.Instance.ScopeLock();
-        yield return AnimationHelper.WaitEndPlayAnimation(commonPopup.Animator, CommonPopup.CloseStateName);
         CloseGlobalMenu();
         context.OnDecide?.Invoke();
-        if (context.IsTitle) ViewService.Instance.RemoveView(this);
-    }
+    });
 
     /// <summary>It is built anew after the next login.</summary>
     private static void CloseGlobalMenu()
     {
         if (GlobalMenuService.Instance is { Header: not null, Footer: not null } menu) menu.DestroyGlobalMenu();
-    }
-
-    private IEnumerator Close()
-    {
-        using var input = InputService.Instance.ScopeLock();
-        yield return AnimationHelper.WaitEndPlayAnimation(commonPopup.Animator, CommonPopup.CloseStateName);
-        ViewService.Instance.RemoveView(this);
     }
 
     public sealed class Context : TivaneViewContext

@@ -25,7 +25,7 @@ public sealed class TutorialCharacterGuide : Component
         if (guideMessageContexts is not null) this.guideMessageContexts = guideMessageContexts;
         if (characterId.Length > 0) this.characterId = characterId;
         this.onGuideEnd = onGuideEnd;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Common/Image/Portrait/{this.characterId}.png", sprite => standCharacter.Sprite = sprite);
+        yield return standCharacter.Load($"Tivane/Common/Image/Portrait/{this.characterId}.png");
         messageIndex = 0;
         ShowMessage();
     }

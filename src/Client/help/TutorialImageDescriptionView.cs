@@ -4,11 +4,10 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.</summary>
-public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadHandler
+public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoadHandler
 {
     private readonly Dictionary<int, Description> descriptions = [];
 
-    [FromScene] private CommonPopup commonPopup = null!;
     [FromScene] private StandardButton prevButton = null!, nextButton = null!;
 
     /// <summary>On all pages before the last, in the place of its button, and leads to the same.</summary>
@@ -27,8 +26,6 @@ public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadH
         Red = 2,
         White = 3,
     }
-
-    public override bool IsPopup => true;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -53,7 +50,7 @@ public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadH
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         HidePageButtons();
-        yield return commonPopup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+        return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
 
     public void NextPage() => Turn(1);
@@ -88,7 +85,7 @@ public sealed class TutorialImageDescriptionView : TivaneViewBase, IViewDidLoadH
     {
         var (sprite, titleId) = descriptions[contentIndex];
         contentImage.Sprite = sprite;
-        commonPopup.TitleText.SetTextId(titleId);
+        Popup.TitleText.SetTextId(titleId);
         pageText.Object.Active = true;
         pageText.SetTextParams(contentIndex + 1, descriptions.Count);
         var isLast = contentIndex == descriptions.Count - 1;

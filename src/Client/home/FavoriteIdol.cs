@@ -36,7 +36,6 @@ public sealed class FavoriteIdol : Component, IPointerClick
         eyes.Sprite = looks["eyes"];
         blinking.Opened = looks["eyes"];
         blinking.Closed = looks["blink"];
-        nameText.TextIdValid = words.TextIdValid = true;
         nameText.SetTextId($"IdolName{this.characterId}");
     }
 

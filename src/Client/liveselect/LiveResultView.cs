@@ -32,7 +32,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         if (music is null) yield break;
         level!.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(music.Difficulty), 255);
         difficulty!.TextId = LiveHelper.GetDifficultyTextId(music.Difficulty);
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.JacketNamePath(music.Icon), sprite => jacket!.Sprite = sprite);
+        yield return jacket!.Load(PathHelper.JacketNamePath(music.Icon));
     }
 
     /// <summary>The best rank whose score was reached.</summary>

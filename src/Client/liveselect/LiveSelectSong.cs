@@ -1,5 +1,3 @@
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>A song in the list, with a button for each difficulty.</summary>
@@ -20,10 +18,7 @@ public sealed class LiveSelectSong : Component
     {
         title!.Text = music!.Title;
         attribute!.SelectedIndex = (int)music.Attribute - 1;
-        StartStep(AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.JacketNamePath(music.Icon), sprite =>
-        {
-            if (sprite is not null && jacket.Exists()) jacket.Sprite = sprite;
-        }));
+        jacket!.Load(PathHelper.JacketNamePath(music.Icon));
         foreach (var difficulty in difficulties)
         {
             var playmusic = music.PlaymusicList.ListData.Find(found => found.Difficulty == difficulty.Type);

@@ -4,9 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The options, in three tabs. What is changed counts when it is applied, each tab for itself; closing leaves the rest as it was.</summary>
-public sealed class OptionPopupView : TivaneViewBase, IViewDidLoadHandler
+public sealed class OptionPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    [FromScene] private CommonPopup commonPopup = null!;
     [FromScene] private TabGroup tabGroup = null!;
 
     /// <summary>By <see cref="OptionType"/>.</summary>
@@ -29,8 +28,6 @@ public sealed class OptionPopupView : TivaneViewBase, IViewDidLoadHandler
         Notice = 2,
     }
 
-    public override bool IsPopup => true;
-
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
@@ -47,11 +44,6 @@ public sealed class OptionPopupView : TivaneViewBase, IViewDidLoadHandler
         ShowTab(tabGroup.SelectedIndex);
         if (PlatformHelper.PlatformType == PlatformType.WebGl) HideNotice();
         tabGroup.Object.Active = context.IsSelectTab;
-    }
-
-    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
-    {
-        yield return commonPopup.Animator.PlayAndWait(CommonPopup.CloseStateName);
     }
 
     private void ShowTab(int index)
@@ -92,8 +84,6 @@ public sealed class OptionPopupView : TivaneViewBase, IViewDidLoadHandler
         else if (optionType == OptionType.Live) liveSettings.Show(defaultOption!, new());
         else noticeSettings.Show(defaultOption!);
     }
-
-    private void OnClose() => ViewService.Instance.RemoveView(this);
 
     public sealed class Context : TivaneViewContext
     {

@@ -45,7 +45,12 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <param name="fadeMilliSec">How long old and new overlap.</param>
     public void Play(string cuePathName, bool loop, int fadeMilliSec)
     {
-        if (BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(cuePathName)) is null) return;
+        var sheets = BindoraService.Instance.VerdoIndex.FileIndex;
+        if (!sheets.ContainsKey(SoundHelper.GetCueSheetName(cuePathName)))
+        {
+            if (sheets.Count > 0) Game.Log.Missing("music", cuePathName, sheets.Keys.Select(static path => Path.ChangeExtension(path, null)));
+            return;
+        }
         Player.FadeMilliSec = fadeMilliSec;
         CancelPending(cuePathName);
         StopUnloadCue(cuePathName);

@@ -21,7 +21,11 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
     /// <summary>Speaks a line; a character's own line before it ends. None when the line's cue sheet is not loaded.</summary>
     public SoundUlvoVoicePlayer? Play(string cueName, int characterId)
     {
-        if (!SoundUlvoService.Instance.IsLoadedCue(cueName)) return null;
+        if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
+        {
+            SoundUlvoService.TellWhySilent(cueName);
+            return null;
+        }
         if (!players.TryGetValue(characterId, out var player)) return PlayOneShot(cueName);
         player.CueName = cueName;
         player.Stop();

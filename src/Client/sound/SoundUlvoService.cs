@@ -82,8 +82,17 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     public bool Play(SoundUlvoPlayerBase? soundPlayer)
     {
         if (!soundPlayer.Exists()) return false;
+        if (Game.Sound.Sheets.FindCue(soundPlayer.CueName) is null) TellWhySilent(soundPlayer.CueName);
         ((ISoundPlayer)soundPlayer).PlayInternal();
         return true;
+    }
+
+    /// <summary>A view that was opened without the game around it has no sound at all, and needs no warning.</summary>
+    internal static void TellWhySilent(string cueName)
+    {
+        if (cueName.Length == 0 || !BindoraService.IsValid || BindoraService.Instance.VerdoIndex.CueIndex is not { Count: > 0 } cues) return;
+        if (cues.TryGetValue(cueName, out var sheet)) Game.Log.WarnOnce($"The sound '{cueName}' is silent: its sheet '{sheet}' is not loaded. Put a CueSheetLoader on the view.");
+        else Game.Log.Missing("sound", cueName, cues.Keys);
     }
 
     private static Stream OpenStream(string path)

@@ -1,5 +1,3 @@
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>The title's menu: terms, standards and inquiries.</summary>
@@ -13,8 +11,6 @@ public sealed class TitleMenuView : FramedPopupView
     private void OnStandardButton() => InformationPage.Ask("Embed.Title012", InformationPage.AddressOf(standardUrl));
 
     private void OnInquiryButton() => InformationPage.Ask("Embed.Title013", InformationPage.AddressOf(inquiryUrl));
-
-    private void OnCloseButton() => ViewService.Instance.RemoveView(this);
 
     public sealed class Context : TivaneViewContext;
 }

@@ -45,7 +45,7 @@ public sealed class TitleTosView : FramedPopupView, IViewDidLoadHandler
     private void Answer(bool isAgreed)
     {
         context?.OnSelected?.Invoke(isAgreed);
-        ViewService.Instance.RemoveView(this);
+        Close();
     }
 
     public sealed class Context : TivaneViewContext

@@ -7,20 +7,17 @@ namespace Tivane;
 /// The game's dialog: a question, a notice or a choice. It is opened with one of its contexts, which says what it shows and which buttons it
 /// has. What the player chooses is done when the dialog has gone from the screen.
 /// </summary>
-public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
+public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 {
     /// <summary>The colours whose buttons the back key stands for, the first one present.</summary>
     private static readonly ButtonColor[] backOrder = [ButtonColor.White, ButtonColor.Blue, ButtonColor.Yellow, ButtonColor.Red];
 
-    [FromScene] private CommonPopup? popup;
     [FromScene] private StandardText? bodyText;
     [FromScene] private SceneObject? bodyTextRoot;
     [FromScene] private Template[] buttonObject = [];
     [FromScene] private SceneObject? background;
     [FromScene] private BackButtonHandler? backButtonHandler;
     private BaseContext? context;
-    private Action? onSelected;
-    private bool isClosing;
 
     /// <summary>Also the place among the dialog's button templates.</summary>
     public enum ButtonColor
@@ -41,19 +38,12 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    public void Close()
-    {
-        if (isClosing) return;
-        isClosing = true;
-        context?.OnClose?.Invoke();
-        StartStep(CloseCoroutine());
-    }
+    public void Close() => Choose(null);
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        onSelected?.Invoke();
+        yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
         context?.OnRemoved?.Invoke();
-        yield break;
     }
 
     private void ShowButtons()
@@ -83,7 +73,7 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
 
     private void ShowTexts()
     {
-        popup!.TitleText.SetTextId(context!.TitleTextId, context.TitleTextParameters);
+        Popup.TitleText.SetTextId(context!.TitleTextId, context.TitleTextParameters);
         if (context is not CustomConfirmContext { BodyTextContexts: { Length: > 0 } lines })
         {
             bodyText!.SetTextId(context.BodyTextId, context.BodyTextParameters);
@@ -100,7 +90,7 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
         bodyText!.Object.Active = false;
     }
 
-    private void AddButton(ButtonContext wanted) => buttonObject[(int)wanted.Color].Create(popup!.ButtonArea.Object, item =>
+    private void AddButton(ButtonContext wanted) => buttonObject[(int)wanted.Color].Create(Popup.ButtonArea.Object, item =>
     {
         var button = item.GetBelow<StandardButton>(includeInactive: true)!;
         button.OnClick.Add(() => Choose(wanted.OnClick));
@@ -114,16 +104,8 @@ public class CommonConfirmView : TivaneViewBase, IViewDidLoadHandler
 
     private void Choose(Action? action)
     {
-        // The first answer counts, however quick the fingers are.
-        if (action is not null && !isClosing) onSelected = action;
-        Close();
-    }
-
-    private IEnumerator CloseCoroutine()
-    {
-        using var input = InputService.Instance.ScopeLock();
-        yield return popup!.Animator.PlayAndWait(CommonPopup.CloseStateName);
-        yield return ViewService.Instance.RemoveView(this);
+        if (!IsClosing) context?.OnClose?.Invoke();
+        Close(action);
     }
 
     public struct ButtonContext

@@ -6,6 +6,8 @@ public class StandardText : Label
     private const float UnderlayAlpha = 0.3f;
 
     [FromScene] private string textId = "";
+
+    /// <summary>Where nothing is said about it, an id counts as soon as there is one.</summary>
     [FromScene] private bool? textIdValid;
     [FromScene] private bool enableLinefeed = true;
     [FromScene] private bool enableFontSizeEven = true;
@@ -32,7 +34,7 @@ public class StandardText : Label
     /// <summary>Whether the text is one found by its id. Setting it changes nothing that is shown: <see cref="UpdateText"/> does.</summary>
     public bool TextIdValid
     {
-        get => textIdValid == true && textId.Length > 0;
+        get => textIdValid != false && textId.Length > 0;
         set => textIdValid = value;
     }
 
@@ -91,7 +93,7 @@ public class StandardText : Label
     /// <summary>Looks the text up anew. One that was set directly stays while <see cref="TextIdValid"/> is off.</summary>
     public void UpdateText()
     {
-        if (textIdValid != true || !LanguageService.IsValid) return;
+        if (!(textIdValid ?? textId.Length > 0) || !LanguageService.IsValid) return;
         var text = LanguageService.Instance.Text(textId, parameters);
         Text = enableLinefeed ? text : text.Replace("\r", "").Replace("\n", "");
     }
@@ -116,8 +118,6 @@ public class StandardText : Label
     protected override void OnCreate()
     {
         base.OnCreate();
-        // A file names a text in order to show it.
-        textIdValid ??= textId.Length > 0;
         ApplyProperties();
         // The first picture comes before the start.
         UpdateText();

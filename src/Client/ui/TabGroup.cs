@@ -4,6 +4,7 @@ namespace Tivane;
 public class TabGroup : Component
 {
     [FromScene] private int selectedIndex;
+    [FromScene] private List<StandardButton> buttons = [];
 
     /// <summary>Hands over the new tab's place. Only the player's own choice raises it.</summary>
     [FromScene] public SceneEvent<int> OnTabChange { get; } = new();
@@ -20,7 +21,8 @@ public class TabGroup : Component
 
     public int TabCount => Buttons.Count;
 
-    [FromScene] protected List<StandardButton> Buttons { get; private set; } = [];
+    /// <summary>Unless the scene names others, those that stand below the group.</summary>
+    protected List<StandardButton> Buttons => buttons.Count > 0 ? buttons : buttons = Object.GetAllBelow<StandardButton>(includeInactive: true);
 
     public void SetTabVisibility(int tabIndex, bool visibility) => Buttons[tabIndex].Object.Active = visibility;
 

@@ -15,6 +15,7 @@ public sealed class TabImageToggleGroup : TabGroup
     public override void Apply()
     {
         base.Apply();
+        if (toggles.Count == 0) toggles = [.. Buttons.Select(static button => button.Get<TabButton>()).OfType<TabButton>().Select(static tab => tab.Toggle)];
         for (var i = 0; i < Math.Min(Buttons.Count, toggles.Count); i++) Apply(toggles[i], i == SelectedIndex);
     }
 

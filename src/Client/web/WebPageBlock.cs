@@ -1,5 +1,3 @@
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>A heading, a paragraph, an item of a list or a picture on a <see cref="WebPage"/>.</summary>
@@ -29,12 +27,7 @@ public sealed class WebPageBlock : Component, IPointerClick
     {
         if (text is not null) text.Text = block.Text;
         if (mark is not null) mark.Text = block.Mark;
-        if (picture is null) return;
-        StartStep(AssetBundleService.Instance.LoadAssetAsync<Sprite>(PictureFolder + page.PathOf(block.Mark), sprite =>
-        {
-            picture.Sprite = sprite;
-            picture.Enabled = sprite is not null;
-        }));
+        picture?.Load(PictureFolder + page.PathOf(block.Mark));
     }
 
     private PageLink? LinkAt(PointerEvent pointer)

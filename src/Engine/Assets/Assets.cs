@@ -74,8 +74,9 @@ public sealed class Assets
     public T? Find<T>(string path, IAssetSource source) where T : Asset =>
         source.Has(path) && mounts.All.Find(mounted => mounted.Source == source) is { } mounted ? (T?)Find(typeof(T), path, mounted) : null;
 
-    /// <summary>The same beside the running frames.</summary>
-    public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset => new(() => Find<T>(path, source));
+    /// <summary>The same beside the running frames; at once where it is loaded already.</summary>
+    public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset =>
+        mounts.All.Find(mounted => mounted.Source == source)?.Find(typeof(T), path) is T loaded ? new(loaded) : new(() => Find<T>(path, source));
 
     /// <summary>The bytes behind a path, unread.</summary>
     public bool TryRead(string path, [NotNullWhen(true)] out byte[]? bytes)

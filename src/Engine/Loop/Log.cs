@@ -20,6 +20,7 @@ public sealed class Log
     private readonly int mainThread = Environment.CurrentManagedThreadId;
     private readonly Lock gate = new();
     private readonly List<LogEntry> waiting = [];
+    private readonly HashSet<string> told = [];
     private bool isDelivering;
 
     /// <summary>Called for every entry, also while the output is off.</summary>
@@ -31,6 +32,27 @@ public sealed class Log
     public void Error(string text) => Add(new(LogKind.Error, text, Environment.StackTrace));
 
     public void Warning(string text) => Add(new(LogKind.Warning, text, ""));
+
+    /// <summary>For what would be told again in every frame, or for every cell of a list.</summary>
+    public void WarnOnce(string text)
+    {
+        if (told.Add(text)) Warning(text);
+    }
+
+    /// <summary>Warns once of something that is asked for by its name and isn't there. The nearest name is looked for beside the frames.</summary>
+    /// <param name="kind">What it would be: "Sprite".</param>
+    /// <param name="name">The name or path as it was written.</param>
+    /// <param name="names">Those that there are.</param>
+    public void Missing(string kind, string name, IEnumerable<string> names)
+    {
+        if (!told.Add($"{kind} {name}")) return;
+        string[] known = [.. names];
+        Game.Jobs.Run(() =>
+        {
+            Warning($"There is no {kind} '{name}'{NearestName.Hint(name, known.Where(other => other != name))}");
+            return true;
+        });
+    }
 
     public void Line(string text) => Add(new(LogKind.Line, text, ""));
 

@@ -26,15 +26,12 @@ public sealed partial class AssetBundleService
             yield return LoadAssetBundle(name, assetName, handler);
             package = TakePackage(name, assetName);
         }
-        if (package is null)
-        {
-            onLoaded(name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName));
-            yield break;
-        }
         var path = AssetBundleHelper.ComplementBasePath(assetName);
         Asset? asset = null;
-        if (typeof(T) == typeof(Sprite)) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, "");
+        if (package is null) asset = name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName);
+        else if (typeof(T) == typeof(Sprite)) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, "");
         else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
+        if (asset is not T) Game.Log.Missing(typeof(T).Name, AssetBundleHelper.RemoveBasePath(assetName), Paths);
         onLoaded(asset as T);
     }
 
@@ -141,6 +138,9 @@ public sealed partial class AssetBundleService
         yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded);
         onLoaded(atlas?.GetSprite(Path.GetFileNameWithoutExtension(assetPath)));
     }
+
+    /// <summary>All that can be asked for.</summary>
+    private IEnumerable<string> Paths => AssetIndex.FileIndex.Keys.Select(AssetBundleHelper.RemoveBasePath).Concat(Game.Assets.BuiltInPaths);
 
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 

@@ -5,13 +5,12 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>A pop-up that can be open several times, each one over the one before.</summary>
-public sealed class PostcardView : TivaneViewBase, IViewDidLoadHandler
+public sealed class PostcardView : FramedPopupView, IViewDidLoadHandler
 {
     /// <summary>How far each postcard lies beside the one below it.</summary>
     private static readonly Vector3 step = new(54, -34, 0);
 
     [FromScene] private List<Postcard> cards = [];
-    [FromScene] private CommonPopup? popup;
     [FromScene] private Transform? frame;
     [FromScene] private Image? picture;
     [FromScene] private StandardText? words;
@@ -23,18 +22,11 @@ public sealed class PostcardView : TivaneViewBase, IViewDidLoadHandler
         number = viewLoadEvent.GetContext<Context>().Number;
         var card = cards[number];
         picture!.Sprite = card.Picture;
-        (popup!.TitleText.Text, words!.Text) = (card.Title, card.Words);
+        (Popup.TitleText.Text, words!.Text) = (card.Title, card.Words);
         frame!.Position += step * (number - (cards.Count - 1) / 2f);
         next!.Interactable = number < cards.Count - 1;
         yield break;
     }
-
-    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
-    {
-        yield return popup!.Animator.PlayAndWait(CommonPopup.CloseStateName);
-    }
-
-    private void OnClose() => ViewService.Instance.RemoveView(this);
 
     private void OnNext() => ViewService.Instance.AddView(new Context { Number = number + 1 });
 

@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>A metronome to tap along with. It finds out how much earlier or later the player taps than he hears.</summary>
-public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
+public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
 {
     private const string TapState = "TapEffectGood";
 
@@ -13,7 +13,6 @@ public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHa
     private const float Furthest = 5;
     private const int BeatsToAccent = 4, FadeMilliseconds = 500;
 
-    [FromScene] private CommonPopup commonPopup = null!;
     [FromScene] private Animator tapEffect = null!;
     [FromScene] private Gauge? tapSlider;
     [FromScene] private StandardText? valueText;
@@ -28,8 +27,6 @@ public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHa
     private double seCounter;
     private int seCallCount;
     private Context context = new();
-
-    public override bool IsPopup => true;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -55,7 +52,13 @@ public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHa
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (cueName.Length > 0 && BgmService.IsValid) BgmService.Instance.Play(cueName, loopFlag, FadeMilliseconds);
-        yield return commonPopup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+        return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+    }
+
+    protected override void OnClose()
+    {
+        context.OnClose?.Invoke();
+        Close();
     }
 
     private static float Round(double value) => (float)Math.Round(value, 1, MidpointRounding.AwayFromZero);
@@ -90,13 +93,7 @@ public sealed class NotesHitAdjustmentPopupView : TivaneViewBase, IViewDidLoadHa
     private void OnDecide()
     {
         context.OnDecide?.Invoke(tapSlider?.NowValue ?? 0);
-        ViewService.Instance.RemoveView(this);
-    }
-
-    private void OnClose()
-    {
-        context.OnClose?.Invoke();
-        ViewService.Instance.RemoveView(this);
+        Close();
     }
 
     public sealed class Context : TivaneViewContext

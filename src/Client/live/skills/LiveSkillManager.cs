@@ -54,8 +54,6 @@ public sealed class LiveSkillManager : Component
     public void Initialize(LivePlayerParameter parameter)
     {
         livePlayerParameter = parameter;
-        if (skillName is { } name) name.TextIdValid = true;
-        if (skillInfo is { } info) info.TextIdValid = true;
     }
 
     public void SetupSkill(LiveStartStruct? start)

@@ -1,6 +1,3 @@
-using System.Collections;
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>The card with the song's title that opens a live.</summary>
@@ -20,7 +17,7 @@ public sealed class LiveAnimeEffectBase : Component, IUpdate
 
     public void Setup(LiveStartStruct? start)
     {
-        if (start?.LiveMusic is { } music) StartStep(Fill(music, start.UseLiveItemList?.ListData ?? []));
+        if (start?.LiveMusic is { } music) Fill(music, start.UseLiveItemList?.ListData ?? []);
     }
 
     public void Play(Action callback)
@@ -42,19 +39,14 @@ public sealed class LiveAnimeEffectBase : Component, IUpdate
         (defaultSpeed, animator!.Speed) = (animator.Speed, 0);
     }
 
-    private IEnumerator Fill(LiveMusicStruct music, List<LiveItemStruct> items)
+    private void Fill(LiveMusicStruct music, List<LiveItemStruct> items)
     {
         difficulty?.SetTextId(LiveHelper.GetDifficultyTextId(music.Difficulty));
         if (difficultyImage is { } frame) frame.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(music.Difficulty), 255);
         if (titleSinger is { } title) title.Text = music.Title;
         if (composerLyricist is { } makers) makers.Text = $"作詞：{music.Lyricist}  作曲：{music.Composer}";
         if (items.Count == 0 && supportItems.Count > 0) supportItems[0].Object.Parent!.Active = false;
-        yield return Load(PathHelper.JacketNamePath(music.Icon), jacketImage);
-        for (var i = 0; i < Math.Min(items.Count, supportItems.Count); i++) yield return Load(PathHelper.ItemIconPath(items[i].ItemId), supportItems[i]);
+        jacketImage?.Load(PathHelper.JacketNamePath(music.Icon));
+        for (var i = 0; i < Math.Min(items.Count, supportItems.Count); i++) supportItems[i].Load(PathHelper.ItemIconPath(items[i].ItemId));
     }
-
-    private static IEnumerator Load(string path, Image? shown) => AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, sprite =>
-    {
-        if (shown.Exists() && sprite is not null) shown.Sprite = sprite;
-    });
 }

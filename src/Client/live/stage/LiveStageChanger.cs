@@ -1,6 +1,3 @@
-using System.Collections;
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>Shows the stage and the floor that belong to the music.</summary>
@@ -9,17 +6,9 @@ public sealed class LiveStageChanger : Component
     [FromScene] private SpriteRenderer? stageImage;
     [FromScene] private MeshRenderer? floorImage;
 
-    public void SetLiveMusicStruct(LiveMusicStruct music) => StartStep(Load(music));
-
-    private IEnumerator Load(LiveMusicStruct music)
+    public void SetLiveMusicStruct(LiveMusicStruct music)
     {
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.StageNamePath(music.LiveStage), sprite =>
-        {
-            if (sprite is not null && stageImage.Exists()) stageImage.Sprite = sprite;
-        });
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.FloorNamePath(music.LiveFloor), sprite =>
-        {
-            if (sprite is not null && floorImage.Exists()) floorImage.Sprite = sprite;
-        });
+        stageImage?.Load(PathHelper.StageNamePath(music.LiveStage));
+        floorImage?.Load(PathHelper.FloorNamePath(music.LiveFloor));
     }
 }
