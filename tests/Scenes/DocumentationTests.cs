@@ -8,8 +8,6 @@ namespace Tivane.Tests.Scenes;
 /// <summary>Whoever writes a first screen copies the example, so it has to work.</summary>
 public sealed class DocumentationTests
 {
-    private static readonly string root = Path.Combine(AppContext.BaseDirectory, "../../../..");
-
     [Fact]
     public void The_example_has_no_mistake()
     {
