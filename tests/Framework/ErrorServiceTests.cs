@@ -32,6 +32,17 @@ public sealed class ErrorServiceTests : ApiTest
         Assert.Equal(2, Reports.Length);
     }
 
+    [Theory]
+    [InlineData("The package 'A' can't be loaded: No connection: Nobody is there", "Embed.ConnectionError001")]
+    [InlineData("No room: The disk is full", "Embed.StorageError001")]
+    [InlineData("x", "Embed.ErrorBody001")]
+    public void What_the_player_can_mend_is_named(string error, string textId)
+    {
+        Loop.Log.Error(error);
+        TakeFailure();
+        Assert.Equal($"[{textId}] is not exist", ErrorText);
+    }
+
     [Fact]
     public void Reports_are_kept_in_a_file_that_cant_grow_without_end_and_may_be_damaged()
     {

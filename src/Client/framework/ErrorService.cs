@@ -30,7 +30,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     public void Error(ErrorId errorId, string error, string textId = "")
     {
         var details = $"{errorId}:{error}";
-        if (textId.Length == 0) textId = error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001" : errorTextIds[errorId];
+        if (textId.Length == 0) textId = TextIdOf(errorId, error);
         if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
         else ShowErrorPopup(LanguageService.Instance.Text(textId), details);
     }
@@ -78,6 +78,12 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     {
         if (EngineErrors.IsValid) EngineErrors.Instance.RemoveErrorLogCallback(OnErrorLogged);
     }
+
+    /// <summary>Whoever reports a request that has failed quotes why, so that nobody on the way has to know.</summary>
+    private static string TextIdOf(ErrorId errorId, string error) =>
+        error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001"
+        : error.Contains(WebRequest.StorageError, StringComparison.Ordinal) ? "Embed.StorageError001"
+        : errorTextIds[errorId];
 
     private void OnErrorLogged(string condition, string stackTrace, LogKind type)
     {

@@ -19,11 +19,16 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>What each error begins with that lies on the way to the server, for whoever tells the player.</summary>
     public const string ConnectionError = "No connection: ";
 
+    /// <summary>The same for a reply that the disk has no room for.</summary>
+    public const string StorageError = "No room: ";
+
     /// <summary>So many seconds without a byte, and nobody is there any more. However long it takes, what still arrives goes on.</summary>
     public const int LongestSilence = 100;
 
     /// <summary>Callers tell a time-out from other errors by this word.</summary>
     private const string TimeoutError = ConnectionError + "Request timeout";
+
+    private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
 
     private static readonly string silenceError = $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
@@ -151,13 +156,15 @@ public sealed class WebRequest : IWaitable, IDisposable
         catch (Exception exception)
         {
             // Whatever it was, also in the caller's own decoder: there is no reply to work with.
-            return WebReply.Failed(exception is OperationCanceledException ? TimeoutError : IsOfConnection(exception) ? ConnectionError + exception.Message : exception.Message);
+            return WebReply.Failed(exception switch
+            {
+                OperationCanceledException => TimeoutError,
+                HttpRequestException or HttpIOException or IOException { InnerException: SocketException } => ConnectionError + exception.Message,
+                IOException { HResult: FullOnUnix or FullOnWindows } => StorageError + exception.Message,
+                _ => exception.Message,
+            });
         }
     }
-
-    /// <summary>And not of the file into which the reply goes.</summary>
-    private static bool IsOfConnection(Exception exception) =>
-        exception is HttpRequestException or HttpIOException or IOException { InnerException: SocketException };
 
     private async Task<WebReply> ReadFile(string path)
     {
