@@ -1,0 +1,90 @@
+using System.Globalization;
+using QIR.CORVANTE;
+using Tivane.Desktop;
+
+namespace Tivane.Tests.Driver;
+
+/// <summary>
+/// The game as a child would play it. Every view takes part by itself: it is opened as a run opens it, or else by its name alone.
+/// TIVANE_FINGERS=50 plays fifty times, each with the next seed; TIVANE_SEED=7 begins with that one.
+/// </summary>
+public sealed class RandomFingersTests : PlayedGame
+{
+    private static readonly string[] faults = ["normal", "normal", "drop", "lose", "cut", "short", "slow 3", "status 500", "error 2000"];
+
+    /// <summary>
+    /// Not to be played from their names alone: only the game itself can give them what they live on, or they hold the player until he starts
+    /// anew. Most of them come up on the way.
+    /// </summary>
+    private static readonly string[] notAlone =
+    [
+        "CommonConfirmView.BaseContext", "CommonConfirmView.CustomConfirmContext", nameof(DownloadView), nameof(LivePausePopupView), nameof(LiveView),
+        nameof(MaintenanceView), nameof(TutorialImageDescriptionView), nameof(UpdateRequiredPopupView),
+    ];
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(Setting("TIVANE_SEED"), Setting("TIVANE_FINGERS"))];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Every_view_goes_on(int seed)
+    {
+        Driver.Home();
+        var fingers = new Fingers(Driver, seed);
+        foreach (var view in Views().ToList())
+        {
+            fingers.Note("open " + view);
+            Driver.Open(view);
+            fingers.Play(20);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void A_new_player_gets_on_from_the_title(int seed)
+    {
+        GoToTitle();
+        new Fingers(Driver, seed).Play(250);
+    }
+
+    /// <summary>Errors are told then; what counts is that he can start anew from all of them.</summary>
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void A_bad_connection_ends_nothing_for_good(int seed)
+    {
+        GoToTitle();
+        var fingers = new Fingers(Driver, seed) { MeetsErrors = true };
+        var chance = new Random(seed);
+        for (var i = 0; i < 10; i++)
+        {
+            var fault = faults[chance.Next(faults.Length)];
+            Server.Switches.Set("normal");
+            Server.Switches.Set(fault);
+            fingers.Note("server " + fault);
+            fingers.Play(15);
+        }
+        Server.Switches.Set("normal");
+        fingers.Note("server normal");
+        fingers.Play(50);
+        Entries.Clear();
+    }
+
+    private static IEnumerable<string> Views()
+    {
+        var opened = Directory.GetFiles(Path.Combine(ProgramFolders.Content, "../../runs"), "*.run").Order(StringComparer.Ordinal).SelectMany(File.ReadLines)
+            .Where(static line => line.StartsWith("open ", StringComparison.Ordinal)).Select(static line => line["open ".Length..].Trim()).Distinct().ToLookup(static line => line.Split(' ', '.')[0]);
+        return from type in typeof(ViewByName).Assembly.GetTypes()
+               where type.IsSubclassOf(typeof(ViewService.ViewBase)) && ViewByName.PathOf(type.Name) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal)
+               orderby type.Name
+               from way in opened.Contains(type.Name) ? opened[type.Name] : ByName(type).Except(notAlone)
+               select way;
+    }
+
+    /// <summary>With each kind of context that it has.</summary>
+    private static IEnumerable<string> ByName(Type view)
+    {
+        var contexts = view.GetNestedTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(ViewContext))).Select(static type => type.Name).ToList();
+        return contexts.Count == 0 || contexts.Contains("Context") ? [view.Name] : contexts.Select(context => $"{view.Name}.{context}");
+    }
+
+    private static int Setting(string name) => int.Parse(Environment.GetEnvironmentVariable(name) ?? "1", CultureInfo.InvariantCulture);
+}
