@@ -4,7 +4,7 @@ namespace Tivane;
 public static class OptionHelper
 {
     /// <summary>The step of ten at which every group begins.</summary>
-    public const int defaultVolume = 5;
+    public const int defaultVolume = LocalData.DefaultVolume;
 
     private static readonly Dictionary<TextSpeedType, float> textSpeeds = new()
     {
@@ -14,9 +14,6 @@ public static class OptionHelper
         [TextSpeedType.Fast] = 0.025f,
         [TextSpeedType.Moment] = 0,
     };
-
-    private static readonly Dictionary<string, Func<LocalData, float>> volumeGetActions = Enum.GetValues<SoundUlvoConfig.Group>()
-        .ToDictionary(static group => group.ToString(), static group => new Func<LocalData, float>(data => data.MuteOf(group) ? 0 : data.VolumeOf(group) / 10f));
 
     private static UserOptionSettingsStruct? Cached => UserService.IsValid ? UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() : null;
 
@@ -30,11 +27,7 @@ public static class OptionHelper
 
     /// <summary>A group's volume from 0 to 1: the player's step, or silence while it is muted.</summary>
     /// <param name="group">The name of a <see cref="SoundUlvoConfig.Group"/>; any other text reads as Se.</param>
-    public static float GetVolume(string group)
-    {
-        if (!LocalDataService.IsValid || LocalDataService.Instance.Data is not { } data) return 0.5f;
-        return volumeGetActions.GetValueOrDefault(group, volumeGetActions[nameof(SoundUlvoConfig.Group.Se)])(data);
-    }
+    public static float GetVolume(string group) => SoundVolume.Of(group);
 
     /// <summary>Players are never muted themselves: they get the volume 0.</summary>
     public static bool IsMute(string group) => false;
@@ -42,13 +35,10 @@ public static class OptionHelper
     /// <summary>Brings all living players to the volumes of the settings.</summary>
     public static void SetApplyVolume()
     {
-        foreach (var group in volumeGetActions.Keys) SetApplyVolume(group);
+        foreach (var group in Enum.GetNames<SoundUlvoConfig.Group>()) SetApplyVolume(group);
     }
 
-    public static void SetApplyVolume(string group)
-    {
-        foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(group)) player.Volume = GetVolume(group);
-    }
+    public static void SetApplyVolume(string group) => SoundVolume.Apply(group);
 
     /// <summary>The player's options as they are, to be changed and sent to "setting/update". They must have arrived from the server before.</summary>
     public static UpdateUserOptionSettingsStruct CreateUpdateUserOptionSettings()

@@ -84,7 +84,7 @@ public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPl
     {
         if (!SoundUlvoService.IsValid) return;
         SoundUlvoService.Instance.AddPlayer(this);
-        Volume = OptionHelper.GetVolume(Group);
+        Volume = SoundVolume.Of(Group);
     }
 
     protected override void OnDestroy()

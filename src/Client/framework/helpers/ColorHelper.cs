@@ -1,16 +1,8 @@
 namespace Tivane;
 
-/// <summary>The colours that mean something in the game, as 24-bit numbers with red in the high byte.</summary>
-public static class ColorHelper
+/// <summary>The colours that mean something in the game, as 24-bit numbers with red in the high byte. Other rooms add those of what they have.</summary>
+public static partial class ColorHelper
 {
-    private static readonly Dictionary<DifficultyType, DifficultyColor> dfficultyColors = new()
-    {
-        [DifficultyType.Easy] = DifficultyColor.Easy,
-        [DifficultyType.Normal] = DifficultyColor.Normal,
-        [DifficultyType.Hard] = DifficultyColor.Hard,
-        [DifficultyType.Expert] = DifficultyColor.Expert,
-    };
-
     private static readonly Dictionary<int, RankingColor> rankingColors = new()
     {
         [1] = RankingColor.First,
@@ -32,30 +24,16 @@ public static class ColorHelper
         ["10"] = CharacterKeyColor.Gray,
     };
 
-    private static readonly Dictionary<GachaCategory, GachaColor> gachaColors = new()
-    {
-        [GachaCategory.Rare] = GachaColor.Rare,
-        [GachaCategory.LimitedRare] = GachaColor.LimitedRare,
-        [GachaCategory.BirthRare] = GachaColor.BirthRare,
-        [GachaCategory.Ticket] = GachaColor.Ticket,
-        [GachaCategory.Friend] = GachaColor.Friend,
-    };
-
     /// <param name="color">Only its lower 24 bits count.</param>
     /// <param name="alpha">From 0 to 255.</param>
     public static Color GetColor(int color, int alpha) => new(Share(color >> 16), Share(color >> 8), Share(color), Share(alpha));
 
     public static Color SetAlpha(Color color, float alpha) => color.WithAlpha(alpha);
 
-    public static int GetDifficultyColor(DifficultyType type) => (int)dfficultyColors[type];
-
     /// <param name="ranking">From 1 to 3.</param>
     public static int GetRankingColor(int ranking) => (int)rankingColors[ranking];
 
     public static int GetCharacterKeyColor(string characterId) => (int)characterKeyColors[characterId];
-
-    /// <summary>The tutorial's lottery has none.</summary>
-    public static int GetGachaColor(GachaCategory category) => (int)gachaColors[category];
 
     private static float Share(int value) => (value & 0xFF) / 255f;
 }

@@ -2,14 +2,6 @@ namespace Tivane;
 
 // 24-bit numbers with red in the high byte; ColorHelper.GetColor makes colours of them.
 
-public enum DifficultyColor
-{
-    Easy = 0x74D443,
-    Normal = 0xFF8E32,
-    Hard = 0xFF6673,
-    Expert = 0xC88ED4,
-}
-
 public enum RankingColor
 {
     First = 0xE2C223,
@@ -29,13 +21,4 @@ public enum CharacterKeyColor
     Black = 0x7D7D8C,
     Green = 0x64D278,
     Gray = 0xAFAFAF,
-}
-
-public enum GachaColor
-{
-    Rare = 0xFF985A,
-    LimitedRare = 0xFF6464,
-    BirthRare = 0x3BB8FF,
-    Ticket = 0xFF80B9,
-    Friend = 0x64D279,
 }
