@@ -1,0 +1,20 @@
+namespace Tivane.Tests.Views;
+
+/// <summary>The pop-up that others are copied from, on the built content and the sample server.</summary>
+public sealed class LetterTests : PlayedGame
+{
+    [Fact]
+    public void An_answer_is_sent_once_and_still_known_when_the_letters_are_opened_again()
+    {
+        Driver.Open("LetterPopupView");
+        TakeRequests();
+        Driver.Tap("LetterRow/Answer");
+        Driver.ExpectNone("\"From Mika\"");
+        Assert.Equal(["/api/letter/answer"], TakeRequests());
+        Driver.Tap("Close");
+        Driver.ExpectNone("LetterPopupView");
+        Driver.Open("LetterPopupView IsAnswered=true");
+        Driver.Expect("\"From Mika\"");
+        Driver.ExpectNone("Empty");
+    }
+}
