@@ -1,36 +1,37 @@
-using System.Text;
 using System.Text.RegularExpressions;
-using Tivane.Art.Catalogue;
-using Tivane.ContentBuilder;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>Whoever writes a first screen copies the example, so it has to work.</summary>
-public sealed class DocumentationTests
+/// <summary>Whoever writes a first screen copies what the page shows, so it has to be what works.</summary>
+public sealed partial class DocumentationTests
 {
-    [Fact]
-    public void The_example_has_no_mistake()
-    {
-        SceneTypes.Register(typeof(ExampleView).Assembly);
-        var page = File.ReadAllText(Path.Combine(Project, "docs/scenes.md"));
-        SourceFile[] files = [.. Regex.Matches(page, "```xml\n<!-- (\\S+) -->\n(.*?)```", RegexOptions.Singleline)
-            .Select(block => new SourceFile(block.Groups[1].Value, block.Groups[1].Value, Encoding.UTF8.GetBytes(block.Groups[2].Value)))];
-        Assert.Equal(3, files.Length);
-        files = [.. files, .. SourceFile.In(Path.Combine(Project, "content")).Where(source => source.Path.StartsWith("Tivane/Common/Prefab/") || source.Path.Contains("/Text/"))];
-        Assert.Empty(new SceneCheck().Check(files, files.Select(file => file.Path).Concat(Picture.All.Select(picture => picture.Path)).ToHashSet()));
-    }
-
     private static string Project => Path.Combine(AppContext.BaseDirectory, "../../../..");
 
-    private sealed class ExampleView : TivaneViewBase
+    [Fact]
+    public void The_code_on_the_page_is_that_of_the_files_it_names()
     {
-        [FromScene] private SceneObject? list;
-        [FromScene] private Template? row;
-
-        private void OnOpen(int page) => Assert.NotEqual(0, page);
-
-        private void OnBack() { }
-
-        private void OnAdd() => row!.Create(list!);
+        var blocks = NamedBlock().Matches(File.ReadAllText(Path.Combine(Project, "docs/scenes.md")));
+        Assert.Equal(11, blocks.Count);
+        foreach (Match block in blocks)
+        {
+            var file = block.Groups["file"].Value;
+            var lines = LinesOf(File.ReadAllText(Path.Combine(Project, file)));
+            var (next, isLeap) = (0, true);
+            foreach (var shown in LinesOf(block.Groups["code"].Value))
+            {
+                if (shown != "…")
+                {
+                    var found = Array.IndexOf(lines, shown, next);
+                    Assert.True(found == next || isLeap && found >= 0, $"{file} has something else in this place: {shown}");
+                    next = found + 1;
+                }
+                isLeap = shown == "…";
+            }
+        }
     }
+
+    private static string[] LinesOf(string text) => text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    [GeneratedRegex(@"```\w*\n(<!--|//|#) (?<file>\w+/\S+\.\w+)( -->)?\n(?<code>.*?)```", RegexOptions.Singleline)]
+    private static partial Regex NamedBlock();
 }
