@@ -32,15 +32,22 @@ public static class FontBuilder
 
     private static readonly FontWeight[] Weights = Enum.GetValues<FontWeight>();
 
-    public static Job Job => new(FontPath, Fingerprint, Build);
+    /// <summary>A few characters of each kind, by which one sees whether the others would look different too.</summary>
+    private const string Sample = "Ag7!é、。ー～Ａあンｱ♪亜永鬱";
 
-    /// <summary>Differs when the built font would.</summary>
-    private static string Fingerprint => $"{ContentBuilder.Fingerprint.OfCodeWith(typeof(FontBuilder))} {FontFile.Version} {string.Join(' ', Weights.SelectMany(SystemFont.In).Select(font => font.Revision))}";
+    private static string Characters => CharacterSet.Signs + CharacterSet.Kanji;
 
-    public static IEnumerable<(string Path, byte[] Bytes)> Build()
+    public static Job Job => new(FontPath, $"{Fingerprint.OfCodeWith(typeof(FontBuilder))} {Typefaces}", static () => Build(Characters))
+    {
+        Exact = static () => Fingerprint.Of([.. Build(Sample), (Typefaces, Encoding.UTF8.GetBytes(Characters))]),
+    };
+
+    private static string Typefaces => $"{FontFile.Version} {string.Join(' ', Weights.SelectMany(SystemFont.In).Select(font => font.Revision))}";
+
+    private static IEnumerable<(string Path, byte[] Bytes)> Build(string characters)
     {
         var typefaces = Weights.ToDictionary(weight => weight, SystemFont.In);
-        var drafts = Weights.ToDictionary(weight => weight, weight => Draft(typefaces[weight][0], typefaces[FontWeight.Bold]));
+        var drafts = Weights.ToDictionary(weight => weight, weight => Draft(characters, typefaces[weight][0], typefaces[FontWeight.Bold]));
         // Outlines come one at a time: typefaces make other threads wait, for longer than their work takes.
         var pictures = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct().Select(picture => (picture, Outline: picture.Font.Outline(picture.Drawn)))
             .AsParallel().AsOrdered().Select(drawn => (drawn.picture, GlyphPicture.Of(drawn.Outline, PixelsPerSize, Reach))).ToDictionary();
@@ -70,7 +77,7 @@ public static class FontBuilder
     /// Chooses a typeface for every character. Kanji stand in the texture in one weight only and are made lighter or heavier from there: the
     /// game's texts hardly use them, players' names do, and three weights would take three textures.
     /// </summary>
-    private static GlyphDraft[] Draft(SystemFont own, IReadOnlyList<SystemFont> body)
+    private static GlyphDraft[] Draft(string characters, SystemFont own, IReadOnlyList<SystemFont> body)
     {
         GlyphDraft? Find(char character)
         {
@@ -78,7 +85,7 @@ public static class FontBuilder
             if (CharacterSet.NarrowOf(character) is { } narrow && own.Has(narrow)) return new(character, own, narrow);
             return body.FirstOrDefault(font => font.Has(character)) is { } font ? new(character, font, character) : null;
         }
-        return [.. (CharacterSet.Signs + CharacterSet.Kanji).Select(Find).OfType<GlyphDraft>()];
+        return [.. characters.Select(Find).OfType<GlyphDraft>()];
     }
 
     /// <summary>What brings a picture from another typeface or weight to the strokes of this one, as a share of the fields' reach.</summary>
