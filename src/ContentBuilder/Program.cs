@@ -7,7 +7,6 @@ return args switch
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
     ["listen", var folder, .. var names] => Listening.Run(folder, names),
-    ["classes", .. var part] => List(string.Concat(part)),
     _ => Explain(),
 };
 
@@ -36,15 +35,6 @@ static int Build(string output, string? delivery = null)
     }
 }
 
-static int List(string part)
-{
-    string[] lines = [.. ClassList.Lines(part)];
-    foreach (var line in lines) Console.WriteLine(line);
-    if (lines.Length > 0) return 0;
-    Console.Error.WriteLine(ClassList.Missing(part));
-    return 1;
-}
-
 static int Explain()
 {
     Console.Error.WriteLine("""
@@ -53,7 +43,6 @@ static int Explain()
           build OUTPUT            builds the client's own assets alone, into another folder
           sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
           listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so
-          classes [PART]          lists what scene files can name: components and their fields
         """);
     return 1;
 }

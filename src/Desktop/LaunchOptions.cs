@@ -30,6 +30,7 @@ public sealed record LaunchOptions
             (options, _) => options with { IsForDevelopers = true }),
         new("--developer", "", "shows what players don't see: what is wrong in detail, the frame rate, the log; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
+        new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set", (options, value) => options with { Classes = value }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
@@ -51,6 +52,7 @@ public sealed record LaunchOptions
     public int Port { get; init; }
     public bool IsForDevelopers { get; init; }
     public bool IsDeveloper { get; init; }
+    public string? Classes { get; init; }
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 

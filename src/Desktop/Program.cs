@@ -1,3 +1,4 @@
+using Tivane;
 using Tivane.Desktop;
 
 try
@@ -6,6 +7,13 @@ try
     if (options.WantsHelp)
     {
         Console.Write(LaunchOptions.Help);
+        return 0;
+    }
+    if (options.Classes is { } name)
+    {
+        SceneTypes.Register(typeof(TivaneConfig).Assembly);
+        string[] lines = [.. ClassList.Lines(name)];
+        Console.WriteLine(string.Join('\n', lines.Length > 0 ? lines : throw new OptionException(ClassList.Missing(name))));
         return 0;
     }
     if (options.IsServer) return LocalServer.RunAlone(options) ? 0 : 1;

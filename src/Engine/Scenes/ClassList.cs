@@ -1,6 +1,4 @@
-using Tivane.Engine;
-
-namespace Tivane.ContentBuilder;
+namespace Tivane.Engine;
 
 /// <summary>Tells what scene files can name: every component and settings class with its fields and what each takes.</summary>
 public static class ClassList
@@ -8,7 +6,6 @@ public static class ClassList
     /// <param name="part">Only classes whose names contain it.</param>
     public static IEnumerable<string> Lines(string part)
     {
-        SceneTypes.Register(typeof(TivaneConfig).Assembly);
         foreach (var kind in new[] { typeof(Component), typeof(DataAsset) })
             foreach (var name in SceneTypes.NamesOf(kind).Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
             {
@@ -18,6 +15,7 @@ public static class ClassList
             }
     }
 
+    /// <summary>What to say when there is none.</summary>
     public static string Missing(string part) =>
         $"No component's name contains '{part}'{NearestName.Hint(part, [.. SceneTypes.NamesOf(typeof(Component)), .. SceneTypes.NamesOf(typeof(DataAsset))])}";
 
