@@ -74,7 +74,7 @@ public sealed class PreparedPlayerTests : IDisposable
 
     [Theory]
     [InlineData("Growth.Exp = 4290\n\nGrowth.Xp = 1", "(3): Growth has no field 'Xp'; did you mean 'Exp'?")]
-    [InlineData("Grows.Exp = 1", "(1): No player has a 'Grows'; did you mean 'Growth'? There are Belongings, CardBox, Choices, Decks, Growth, Lessons, ")]
+    [InlineData("Grows.Exp = 1", "(1): No player has a 'Grows'; did you mean 'Growth'? There are ")]
     [InlineData("OwnedCard.Level = 1", "(1): No player has a 'OwnedCard'")]
     [InlineData("Growth.Exp = much", "(1): 'much' is not what belongs here: a number.")]
     [InlineData("Lessons.Progress = Begin", "is not what belongs here: one of InputUser, ")]

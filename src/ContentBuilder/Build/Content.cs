@@ -5,7 +5,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>The game's content: what it is made of, and what looks it through.</summary>
 public static class Content
 {
-    private static readonly IContentCheck[] Checks = [new SceneCheck(), new TextCheck()];
+    private static readonly IContentCheck[] Checks = [new SceneCheck(), new TextCheck(), new TableCheck()];
 
     /// <summary>Brings a folder up to date. Returns all mistakes at once.</summary>
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)

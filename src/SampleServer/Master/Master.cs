@@ -16,7 +16,7 @@ internal sealed class Master(string folder)
 
     /// <summary>The rows of "T.txt".</summary>
     public Table<T> Of<T>() where T : class, new() =>
-        (Table<T>)tables.GetOrAdd(typeof(T), type => Table<T>.Read(Path.Combine(folder, type.Name + ".txt")));
+        (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
 
     public string TextOf(string id) => Texts.Ids.IndexOf(id) is >= 0 and var place ? Texts.Values[place] : id;
 

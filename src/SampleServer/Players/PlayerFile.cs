@@ -30,26 +30,34 @@ internal sealed class PlayerFile
     public static PlayerFile Read(string file, IEnumerable<string> lines, Master master, long now)
     {
         var player = new PlayerFile();
-        var number = 0;
-        foreach (var line in lines)
-        {
-            number++;
-            if (line.Trim() is not { Length: > 0 } text || text[0] == '#') continue;
-            try
-            {
-                player.lines.Add(ReadLine(text, master, now));
-            }
-            catch (FormatException exception)
-            {
-                throw new FormatException($"{file}({number}): {exception.Message}", exception);
-            }
-        }
-        return player;
+        return player.Add(file, lines, master, now).FirstOrDefault() is { } mistake ? throw new FormatException(mistake.ToString()) : player;
     }
+
+    public static IEnumerable<Mistake> FindMistakes(string file, Master master) => new PlayerFile().Add(file, File.ReadLines(file), master, 0);
 
     public void Fill(Player player, Master master)
     {
         foreach (var line in lines) line(player, master);
+    }
+
+    private IEnumerable<Mistake> Add(string file, IEnumerable<string> text, Master master, long now)
+    {
+        var number = 0;
+        foreach (var line in text)
+        {
+            number++;
+            if (line.Trim() is not { Length: > 0 } words || words[0] == '#') continue;
+            Mistake? mistake = null;
+            try
+            {
+                lines.Add(ReadLine(words, master, now));
+            }
+            catch (FormatException exception)
+            {
+                mistake = new(file, number, exception.Message);
+            }
+            if (mistake is not null) yield return mistake;
+        }
     }
 
     private static Action<Player, Master> ReadLine(string line, Master master, long now)

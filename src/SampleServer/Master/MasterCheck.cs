@@ -1,0 +1,45 @@
+using Tivane.Engine;
+
+namespace Tivane.SampleServer;
+
+/// <summary>Looks through the server's tables and prepared players, so that nobody has to play until a call meets a mistake in them.</summary>
+public static class MasterCheck
+{
+    /// <param name="folder">With a text file for each table, and a folder of players.</param>
+    public static IReadOnlyList<Mistake> Find(string folder)
+    {
+        var mistakes = new List<Mistake>();
+        var tables = new Dictionary<string, TableText>();
+        foreach (var file in Texts(folder))
+            if (Path.GetFileNameWithoutExtension(file) is var name && RowClasses.Value.TryGetValue(name, out var type)) tables[name] = new(type, file);
+            else mistakes.Add(new(file, 1, $"There is no class '{name}' for these rows{NearestName.HintOr("; tables are called like the class of their rows.", name, RowClasses.Value.Keys)}"));
+        mistakes.AddRange(tables.Values.SelectMany(static table => table.Mistakes));
+        // All else would only tell what follows from these.
+        if (mistakes.Count > 0) return mistakes;
+        mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
+        var master = new Master(folder);
+        mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
+        return mistakes;
+    }
+
+    /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
+    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => new[] { typeof(Master).Assembly, typeof(TivaneConfig).Assembly }
+        .SelectMany(static assembly => assembly.GetTypes()).Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
+        .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
+
+    private static IEnumerable<string> Texts(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
+
+    /// <summary>Rows that are named but not there.</summary>
+    private static IEnumerable<Mistake> FindLost(TableText table, Dictionary<string, TableText> tables) =>
+        from column in Enumerable.Range(1, Math.Max(0, table.Columns.Count - 1))
+        let meant = tables.Where(other => Names(table.Columns[column]?.Name, table.Columns[column]?.FieldType, other)).ToArray()
+        where meant.Length > 0
+        from row in table.Rows.Values
+        from key in row.Cells[column].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        where !meant.Any(other => other.Value.Rows.ContainsKey(key))
+        select table.Wrong(row.Line, $"{table.Columns[column]!.Name}: there is no '{key}' in {string.Join(" or ", meant.Select(static other => other.Key + ".txt"))}; add it there, or name another.");
+
+    /// <summary>A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column.</summary>
+    private static bool Names(string? column, Type? type, KeyValuePair<string, TableText> table) =>
+        type == typeof(List<string>) ? column == table.Key + "s" : type == typeof(string) && (column == table.Key || column == table.Value.Columns.FirstOrDefault()?.Name);
+}

@@ -1,0 +1,49 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+public sealed class MasterCheckTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-tables-").FullName;
+
+    public MasterCheckTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "Players"));
+        Write("Idol", "CharacterId | Kana\n1 | あ\n2 | い");
+        Write("Offer", "# Jobs\n\nOfferId | Type | Idols\n1 | Interview | 1 2\n2 | Interview |");
+        Write("Letter", "LetterId | CharacterId | Sender | Words\n1 | 2 | Mika | Hello");
+        foreach (var name in (string[])["Card", "Item"]) File.Copy(Path.Combine(AppContext.BaseDirectory, "../../../content/Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
+        // What cards can do is no part of this.
+        File.WriteAllText(Path.Combine(folder, "Card.txt"), File.ReadAllText(Path.Combine(folder, "Card.txt")).Split('\n').First(static line => line.StartsWith("CardId")));
+        Write("Players/rich", "Growth.Exp = 4");
+    }
+
+    [Theory]
+    [InlineData("Idol", "CharacterId | Kanna\n1 | あ", "(1): Idol has no field 'Kanna'; did you mean 'Kana'?")]
+    [InlineData("Idol", "CharacterId\n1", "(1): There is no column for Kana; add it to all rows.")]
+    [InlineData("Idol", "CharacterId | Kana\n1 | あ\n\n2", "(4): There are 2 columns, but 1 values.")]
+    [InlineData("Idol", "CharacterId | Kana\n2 | あ\n2 | い", "(3): There is a row '2' already, in line 2; give one of them another CharacterId.")]
+    [InlineData("Offer", "OfferId | Type | Idols\n1 | Intervue | 1", "(2): Type: 'Intervue' is not what belongs here: one of ")]
+    [InlineData("Offer", "OfferId | Type | Idols\n1 | Interview | 1 3", "(2): Idols: there is no '3' in Idol.txt; add it there, or name another.")]
+    [InlineData("Letter", "LetterId | CharacterId | Sender | Words\n1 | 3 | Mika | Hello", "(2): CharacterId: there is no '3' in Idol.txt")]
+    [InlineData("Leter", "LetterId\n", "(1): There is no class 'Leter' for these rows; did you mean 'Letter'?")]
+    [InlineData("Players/rich", "Growth.Exp = 4\nGrowth.Xp = 1", "(2): Growth has no field 'Xp'; did you mean 'Exp'?")]
+    public void A_mistake_is_told_with_its_place_and_mend(string name, string text, string message)
+    {
+        Assert.Empty(MasterCheck.Find(folder));
+        Write(name, text);
+        Assert.StartsWith(Path.Combine(folder, name + ".txt") + message, Assert.Single(MasterCheck.Find(folder)).ToString());
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_at_once()
+    {
+        Write("Idol", "CharacterId | Kana\n1\n2");
+        Write("Offer", "OfferId | Type | Idols\n1 | 5x | 9\n2 | 7x | 9");
+        Assert.Equal(["Idol.txt 2", "Idol.txt 3", "Offer.txt 2", "Offer.txt 3"], MasterCheck.Find(folder).Select(static mistake => $"{Path.GetFileName(mistake.File)} {mistake.Line}"));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private void Write(string name, string text) => File.WriteAllText(Path.Combine(folder, name + ".txt"), text);
+}
