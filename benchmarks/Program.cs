@@ -1,66 +1,35 @@
 using Tivane.Benchmarks;
 
-if (args is ["clock"])
+// One table alone, for whoever works on what it measures; without arguments all of them.
+switch (args)
 {
-    SoundTimes.PrintClock(180);
-    return;
+    case ["clock"]:
+        SoundTimes.PrintClock(180);
+        break;
+    case ["live"]:
+        Draw(LiveTimes.Print);
+        break;
+    // With a folder behind it, both pictures of each scene are left there to be compared.
+    case ["pictures", .. var folder]:
+        Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
+        break;
+    default:
+        RecordTimes.Print();
+        SoundTimes.Print();
+        Draw(static (window, profile) =>
+        {
+            PictureTimes.Print(window, profile);
+            ListTimes.Print(window, profile);
+            ViewChangeTimes.Print(window, profile);
+            LoadTimes.Print(window, profile);
+            LiveTimes.Print(window, profile);
+        });
+        break;
 }
-if (args is ["live"])
+
+static void Draw(Action<GameWindow, string> print)
 {
-    var place = Directory.CreateTempSubdirectory("tivane-benchmark-");
-    using (var unseen = new GameWindow("Benchmark", 1280, 720, isUnseen: true)) LiveTimes.Print(unseen, place.FullName);
-    place.Delete(recursive: true);
-    return;
+    var profile = Directory.CreateTempSubdirectory("tivane-benchmark-");
+    using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true)) print(window, profile.FullName);
+    profile.Delete(recursive: true);
 }
-RecordTimes.Print();
-SoundTimes.Print();
-
-// Prints what drawing costs: through the scene graph, and beside it by a bare loop over the batch renderer that draws the same quads.
-// With a folder behind it, both pictures of each scene are left there to be compared.
-var folder = args.Length > 0 ? args[0] : null;
-var profile = Directory.CreateTempSubdirectory("tivane-benchmark-");
-using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true))
-{
-    Console.WriteLine($"{window.Device.Name}, {Environment.ProcessorCount} cores\n");
-    Console.WriteLine($"{"",-26}{"bare loop",10}{"scene graph",13}{"ratio",8}{"garbage",10}");
-    foreach (var make in new Func<Scene, IPictureScene>[] { scene => new TurningPictures(scene), scene => new RealisticScreen(scene) })
-    {
-        var clock = new ManualClock();
-        using var game = new GameLoop(new() { Clock = clock, ProfileFolder = profile.FullName });
-        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
-        var batch = game.Display.Batch = new(window.Device);
-        var scene = make(game.Scenes.Create("Benchmark"));
-
-        void Bare(int frame)
-        {
-            batch.Begin(null, 0, 0, 1280, 720);
-            batch.Clear(Color.Black);
-            scene.DrawBare(batch, frame);
-            batch.End();
-            window.Present();
-        }
-        void Graph(int frame)
-        {
-            clock.Advance(1 / 60.0);
-            scene.Move(frame);
-            game.RunFrame();
-            window.Present();
-        }
-        var (bare, graph) = Bench.Run(300, Bare, Graph) is [var first, var second] ? (first, second) : default;
-        Console.WriteLine($"{scene.Name,-26}{bare.Milliseconds,7:0.00} ms{graph.Milliseconds,10:0.00} ms{graph.Milliseconds / bare.Milliseconds,8:0.00}{graph.Garbage,8} B");
-        if (folder is null) continue;
-        Save("graph", () => Graph(40));
-        Save("bare", () => Bare(40));
-
-        void Save(string name, Action draw)
-        {
-            draw();
-            Png.Write(Path.Combine(folder, $"{scene.Name} ({name}).png"), 1280, 720, batch.ReadPixels(null, 0, 0, 1280, 720));
-        }
-    }
-    ListTimes.Print(window, profile.FullName);
-    ViewChangeTimes.Print(window, profile.FullName);
-    LoadTimes.Print(window, profile.FullName);
-    LiveTimes.Print(window, profile.FullName);
-}
-profile.Delete(recursive: true);

@@ -211,6 +211,24 @@ public sealed class BatchTests : IDisposable
         }, (19, 20), (25, 20), (30, 20), (5, 20)));
     }
 
+    /// <summary>More than the graphics card's store holds, so that its beginning is written anew while the first calls may not be drawn yet.</summary>
+    [Fact]
+    public void What_is_drawn_stays_when_the_store_begins_anew()
+    {
+        var picture = new Texture(1, 1, TextureFormat.Rgba, [255, 255, 255, 255]);
+        var pixels = Draw(() =>
+        {
+            for (var call = 0; call < Size; call++)
+            {
+                // Each call draws its own column, and nothing but that in any of its quads.
+                var x = call * 2f / Size - 1;
+                for (var i = 0; i < 3000; i++) Fill(x, -1, x + 2f / Size, 1, call % 2 == 0 ? new(1, 0, 0) : new(0, 0, 1), picture);
+                batch.Flush();
+            }
+        }, [.. Enumerable.Range(0, Size).Select(x => (x, 20))]);
+        Assert.Equal(Enumerable.Range(0, Size).Select(x => x % 2 == 0 ? "FF0000" : "0000FF"), pixels);
+    }
+
     [Fact]
     public void Many_quads_need_few_calls_and_leave_no_garbage()
     {

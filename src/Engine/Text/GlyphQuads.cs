@@ -33,6 +33,8 @@ internal readonly ref struct GlyphQuads
 
     public Texture Texture => font.Texture;
 
+    public bool HasUnderlay => style.HasUnderlay;
+
     private float OutlineWidth => style.HasOutline ? style.OutlineWidth : 0;
 
     private Vector2 TextureSize => new(font.Texture.Width, font.Texture.Height);

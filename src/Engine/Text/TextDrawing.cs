@@ -24,6 +24,6 @@ public static class TextDrawing
 
     private static void Draw(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, GlyphQuads quads)
     {
-        if (glyphs.Length > 0) quads.Write(glyphs, part, batch.Glyphs(quads.Texture, glyphs.Length));
+        if (glyphs.Length > 0) quads.Write(glyphs, part, batch.Glyphs(quads.Texture, glyphs.Length, quads.HasUnderlay && part != GlyphPart.Face));
     }
 }

@@ -14,6 +14,7 @@ public sealed unsafe class Batch
 
     private static readonly Effect plain = Effect.Of(Material.PlainCode);
     private static readonly Effect letters = Effect.Of(ShaderCode.Glyph);
+    private static readonly Effect underlaidLetters = Effect.Of(ShaderCode.UnderlaidGlyph);
 
     private readonly GL gl;
     private readonly QuadStream<Vertex> pictures;
@@ -26,6 +27,7 @@ public sealed unsafe class Batch
     private PixelArea usedClip;
     private Texture? texture;
     private Material? material;
+    private bool hasUnderlays;
 
     public Batch(GraphicsDevice device)
     {
@@ -96,13 +98,15 @@ public sealed unsafe class Batch
     }
 
     /// <summary>The same for characters of a distance field.</summary>
-    public Span<GlyphVertex> Glyphs(Texture page, int count)
+    /// <param name="haveUnderlay">False where no underlay is to be seen, which is faster.</param>
+    public Span<GlyphVertex> Glyphs(Texture page, int count, bool haveUnderlay = true)
     {
         if (page != texture || clip != usedClip || pictures.Count > 0 || !glyphs.HasRoom(count) || material is not null)
         {
             if (page.DistanceRange <= 0) throw new ArgumentException($"The texture {page} is no distance field: give it a DistanceRange, or draw it by Quads.");
             Turn(page, null, count);
         }
+        hasUnderlays |= haveUnderlay;
         return glyphs.Reserve(count);
     }
 
@@ -151,7 +155,7 @@ public sealed unsafe class Batch
     {
         var count = pictures.Count + glyphs.Count;
         if (count == 0) return;
-        var program = Device.ProgramFor(glyphs.Count > 0 ? letters : material?.Effect ?? plain, masks.IsWriting);
+        var program = Device.ProgramFor(glyphs.Count == 0 ? material?.Effect ?? plain : hasUnderlays ? underlaidLetters : letters, masks.IsWriting);
         program.Use(target is null ? 1 : -1, masks.LeastAlpha);
         Device.Bind(texture!, 0);
         material?.Apply(program, Device);
@@ -160,6 +164,7 @@ public sealed unsafe class Batch
         {
             program.Set(0, 1, new Vector4(texture!.DistanceRange, 0, 0, 0));
             glyphs.Draw();
+            hasUnderlays = false;
         }
         else pictures.Draw();
         DrawCount++;

@@ -130,7 +130,7 @@ public sealed unsafe class GraphicsDevice
     internal ShaderProgram ProgramFor(Effect effect, bool isMask)
     {
         if (programs.TryGetValue((effect, isMask), out var program)) return program;
-        var vertexCode = effect.Code == ShaderCode.Glyph ? ShaderCode.GlyphVertex : ShaderCode.PictureVertex;
+        var vertexCode = effect.Code is ShaderCode.Glyph or ShaderCode.UnderlaidGlyph ? ShaderCode.GlyphVertex : ShaderCode.PictureVertex;
         return programs[(effect, isMask)] = new(Gl, vertexCode, ShaderCode.Fragment(effect.Code, isMask), effect.Parameters);
     }
 

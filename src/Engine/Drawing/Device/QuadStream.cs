@@ -2,13 +2,20 @@ using Silk.NET.OpenGL;
 
 namespace Tivane.Engine;
 
-/// <summary>Collects the corners of quads and sends them to the graphics card, many in one call.</summary>
+/// <summary>
+/// Collects the corners of quads and sends them to the graphics card, many in one call. Its store there is written from end to end and then
+/// anew, so that what the card may still be reading lies some frames behind; where it does not, the driver sees to that. A new store for each
+/// call would have memory given back and fetched again in every frame.
+/// </summary>
 internal sealed unsafe class QuadStream<T> where T : unmanaged
 {
+    private const int Room = 2 * Batch.MostQuads;
+
     private readonly GL gl;
     private readonly uint layout;
     private readonly uint buffer;
     private readonly T[] vertices = GC.AllocateUninitializedArray<T>(Batch.MostQuads * 4, pinned: true);
+    private int sent;
 
     public QuadStream(GL gl, uint indices, ReadOnlySpan<VertexPart> parts)
     {
@@ -17,6 +24,7 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
         buffer = gl.GenBuffer();
         gl.BindVertexArray(layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Room * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         var offset = 0;
         for (uint i = 0; i < parts.Length; i++)
@@ -43,9 +51,10 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
     {
         gl.BindVertexArray(layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // A fresh store each time: the driver may still be reading the one before.
-        fixed (T* first = vertices) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Count * 4 * sizeof(T)), first, BufferUsageARB.StreamDraw);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)Count * 6, DrawElementsType.UnsignedShort, null);
+        if (sent + Count > Room) sent = 0;
+        fixed (T* first = vertices) gl.BufferSubData(BufferTargetARB.ArrayBuffer, sent * 4 * sizeof(T), (nuint)(Count * 4 * sizeof(T)), first);
+        gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)Count * 6, DrawElementsType.UnsignedShort, null, sent * 4);
+        sent += Count;
         Count = 0;
     }
 }

@@ -76,13 +76,18 @@ internal static class ShaderCode
             float inFace = inside(field, edges.x, pixel);
             float inOutline = max(inFace, inside(field, edges.y, pixel + softness.x));
             vec4 back = outline * (inOutline - inFace);
+            #ifdef UNDERLAID
             if (underlay.a > 0.0) back += underlay * (1.0 - inOutline) * inside(texture(picture, uv - underlayOffset).r, edges.z, pixel + softness.y);
+            #endif
             // The face comes over the back later and lets a part of it through. Dividing by that part makes both together what they are as a whole,
             // so that a text that fades shows no outline behind its letters.
             if (shows.y == 0.0) return back / max(1.0 - color.a * inFace, 0.004);
             return color * inFace + back * shows.x;
         }
         """;
+
+    /// <summary>Looks at the field twice. Few texts need it, and a condition in the shader would spare the others nothing.</summary>
+    public const string UnderlaidGlyph = "#define UNDERLAID\n" + Glyph;
 
     /// <summary>A whole fragment shader around a <c>paint</c> function; for a mask it leaves out what is too transparent.</summary>
     public static string Fragment(string paint, bool isMask) => $$"""
