@@ -20,11 +20,11 @@ public static class ViewChangeTimes
         SceneTypes.Register(typeof(ViewService).Assembly);
         game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         game.Display.Batch = new(window.Device);
-        BootstrapKernel.ViewAlone = nameof(GreenRoomView);
+        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
         // The next game begins with its own first view.
-        BootstrapKernel.ViewAlone = null;
+        BootstrapKernel.OpenInstead = null;
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
         Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context());

@@ -20,6 +20,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <param name="isUnseen">Needs no display.</param>
     public GameWindow(string title, int width, int height, bool isUnseen = false)
     {
+        NativeHeap.KeepFreed();
         if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);
         // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
