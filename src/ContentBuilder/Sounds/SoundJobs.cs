@@ -29,7 +29,7 @@ public static class SoundJobs
     [
         .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source))),
         .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
-        new("Se/Se.acb", Code, static () => [("Se/Se.acb", CueSheet.Write(GameEffects.All.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render())), null))]),
+        new("Se/Se.acb", $"{Code} {Fingerprint.OfCodeWith(typeof(GameEffects))}", static () => [("Se/Se.acb", CueSheet.Write(GameEffects.All.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render())), null))]),
     ];
 
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
@@ -52,7 +52,7 @@ public static class SoundJobs
     private static IEnumerable<Job> Voices(SourceFile source) =>
         from idol in ReadLines(source).GroupBy(static line => line.Speaker.Idol)
         let path = $"Voice/System/{idol.Key:D2}.acb"
-        select new Job(path, $"{Code} {Fingerprint.Of(source.Bytes)}",
+        select new Job(path, $"{Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', idol)))}",
             () => [(path, CueSheet.Write(idol.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source)

@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Drums;
 
-internal static class Stroke
+public static class Stroke
 {
     /// <summary>Makes a stroke from its value at each moment, placed from -1 (left) to 1 (right), and faded out at its end.</summary>
     public static Wave Make(double seconds, float side, Func<double, double> value)
