@@ -53,16 +53,16 @@ compile() { dotnet build "$root/$1" "${@:2}" -c Release -v quiet < /dev/null &> 
 
 # build NAME PROJECT: quietly, but for errors.
 build() {
-    local built=$root/artifacts/bin/$1.built log=$root/artifacts/build.log restore=()
+    local built=$root/artifacts/bin/$1.built log=$root/artifacts/build.log quickly=()
     command -v dotnet > /dev/null || stop "The .NET SDK 10 is missing. Install it so that 'dotnet' is on the PATH, then start again."
     (cd "$root" && dotnet --version) &> /dev/null || stop "The .NET SDK 10 is missing. Installed are:" "$(dotnet --list-sdks)"
     say "Building"
-    # Looking for packages takes as long as compiling; which they are stands in few files.
-    if [ -f "$built" ] && [ -z "$(cd "$root" && find src tests Directory.*.props global.json -type f ! -name '*.cs' -newer "$built" -print -quit)" ]; then restore=(--no-restore); fi
+    # Looking for packages takes as long as compiling, and which they are stands in few files. One process does for a few changed ones.
+    if [ -f "$built" ] && [ -z "$(cd "$root" && find src tests Directory.*.props global.json -type f ! -name '*.cs' -newer "$built" -print -quit)" ]; then quickly=(--no-restore -m:1); fi
     # What is saved during the build is newer than its beginning, and counts for the next one.
     touch "$built.begun"
     # One that is gone from this machine is an error of the SDK.
-    compile "$2" "${restore[@]}" || { grep -q 'error NETSDK' "$log" && compile "$2"; } ||
+    compile "$2" "${quickly[@]}" || { grep -q 'error NETSDK' "$log" && compile "$2"; } ||
         stop "$(grep ': error ' "$log" | sort -u | head -n 40 || tail -n 20 "$log")" "The build failed. The whole output is in $log"
     mv "$built.begun" "$built"
 }
