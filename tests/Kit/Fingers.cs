@@ -23,6 +23,9 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
 
     private static string Views => string.Join(", ", Game.Scenes.Open);
 
+    /// <summary>Between two starts nobody takes touches either.</summary>
+    private static bool IsLocked => !InputService.IsValid || InputService.Instance.IsLocked;
+
     private static IEnumerable<Selectable> Controls => Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Selectable>());
 
     /// <summary>Plays from wherever the game is until that many gestures are done and the last screen has been left.</summary>
@@ -34,7 +37,7 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
             DoAnything();
             hasLeft = views != Views;
             if (hasLeft) (views, since) = (Views, Game.Time.RealNow);
-            Check(Game.Time.RealNow - since < LongestStay, $"Nothing leads away from {views}");
+            Check(Game.Time.RealNow - since < LongestStay, IsLocked ? $"A lock stays over {views}" : $"Nothing leads away from {views}");
         }
         Rest();
     }
@@ -44,9 +47,9 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
     {
         foreach (var finger in down.Keys.ToList()) Lift(finger);
         var end = Game.Time.RealNow + LongestLock;
-        while (!InputService.IsValid || InputService.Instance.IsLocked || !Controls.Any(IsReachable))
+        while (IsLocked || !Controls.Any(IsReachable))
         {
-            Check(Game.Time.RealNow < end, InputService.IsValid && InputService.Instance.IsLocked ? "A lock stays" : "Nothing can be touched");
+            Check(Game.Time.RealNow < end, IsLocked ? "A lock stays" : "Nothing can be touched");
             Run(0.1);
         }
     }
