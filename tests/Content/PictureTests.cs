@@ -68,7 +68,7 @@ public sealed class PictureTests : IDisposable
         var sprite = assets.Load<Sprite>("room.png");
         Assert.Same(assets.Load<Texture>("room.png"), sprite.Texture);
         Assert.Equal((Vector2.Zero, Vector2.One, new Vector2(6, 4)), (sprite.UvMin, sprite.UvMax, sprite.Size));
-        Assert.Equal([128, 0, 0, 128], sprite.Texture.Pixels![..4]);
+        Assert.Equal([128, 0, 0, 128], sprite.Texture.Pixels!.Bytes[..4].ToArray());
     }
 
     [Fact]
@@ -78,6 +78,10 @@ public sealed class PictureTests : IDisposable
         var bytes = File.ReadAllBytes(Directory.GetFiles(folder, "room.png", SearchOption.AllDirectories).Single());
         foreach (var length in (int[])[2, 40, bytes.Length - 2])
             Assert.Contains("'room.png' is damaged. Remove artifacts/content", Assert.Throws<InvalidDataException>(() => PictureFile.Read("room.png", bytes[..length]).Unpack()).Message);
+        // A damaged size must not ask for more memory than there is.
+        var file = PictureFile.Read("room.png", bytes);
+        foreach (var size in (int[])[int.MaxValue, 7, 0, -6])
+            Assert.Throws<InvalidDataException>(() => (file with { Width = size, Height = Math.Max(size, 4) }).Unpack());
     }
 
     [Fact]
@@ -116,7 +120,7 @@ public sealed class PictureTests : IDisposable
         Assert.Empty(Change());
         ink = SKColors.Blue;
         Assert.Equal(["Test.atlas", "ink.png"], Change().Order(StringComparer.Ordinal));
-        Assert.Equal([0, 0, 255, 255], PictureFile.Read("ink.png", File.ReadAllBytes(Path.Combine(folder, "built", "ink.png"))).Unpack()[..4]);
+        Assert.Equal([0, 0, 255, 255], PictureFile.Read("ink.png", File.ReadAllBytes(Path.Combine(folder, "built", "ink.png"))).Unpack().Bytes[..4].ToArray());
         corner = 5;
         Assert.Equal(["button.png", "panel.png"], Change());
         Assert.Equal(["panel.png"], Change(border: 6));

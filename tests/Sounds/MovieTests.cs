@@ -85,7 +85,7 @@ public sealed class MovieTests : GameTest
 
     private double Brightness()
     {
-        var pixels = mesh.Sprite!.Texture.Pixels!;
+        var pixels = mesh.Sprite!.Texture.Pixels!.Bytes;
         Assert.InRange(pixels[0], 240, 255);
         Assert.InRange(pixels[1], 0, 15);
         return pixels[^4];

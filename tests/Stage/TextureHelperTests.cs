@@ -31,6 +31,32 @@ public sealed class TextureHelperTests : GameTest
         Assert.Equal(255, seen[(height / 2 * width + width / 2) * 4]);
     }
 
+    /// <summary>The helper may be in the middle of a texture whose pixels are set free.</summary>
+    [Fact]
+    public void What_is_drawn_or_disposed_while_it_is_sent_is_there_once_or_not_at_all()
+    {
+        var queue = Loop.Assets.NewTextures;
+        var pixels = new byte[512 * 512 * 4];
+        Array.Fill<byte>(pixels, 255);
+        var drawn = new List<Texture>();
+        for (var i = 0; i < 60; i++)
+        {
+            var texture = new Texture(512, 512, TextureFormat.Rgba, pixels);
+            queue.Add(texture);
+            queue.Send(window.Device);
+            Thread.SpinWait(i * 1000);
+            if (i % 2 == 0) texture.Dispose();
+            else
+            {
+                window.Device.Upload(texture);
+                drawn.Add(texture);
+            }
+        }
+        FramesUntil(() => queue.HasSent(60));
+        Assert.Equal(drawn.Count, window.Device.TextureCount);
+        Assert.All(drawn, texture => Assert.Null(texture.Pixels));
+    }
+
     public override void Dispose()
     {
         base.Dispose();

@@ -42,7 +42,7 @@ public class FontBuilderTests
     {
         var stroke = font[FontWeight.Bold]['l'];
         var middle = (stroke.Top + stroke.Height / 2) * font.Texture.Width + stroke.Left;
-        float[] values = [.. Enumerable.Range(-(int)font.Reach, (int)font.Reach + 2).Select(x => font.Texture.Pixels![middle + x] / 255f)];
+        float[] values = [.. Enumerable.Range(-(int)font.Reach, (int)font.Reach + 2).Select(x => font.Texture.Pixels!.Bytes[middle + x] / 255f)];
         Assert.All(values.Zip(values.Skip(1)), pair => Assert.Equal(1 / (2 * font.Reach), pair.Second - pair.First, 0.005f));
         Assert.InRange(0.5f, values[^3], values[^1]);
     }

@@ -78,5 +78,9 @@ public static class BuiltSheets
         return [(trimFirst, 0), (first, (first - trimFirst) * scale), (box - last, pixels - (last - trimLast) * scale), (box - trimLast, pixels)];
     }
 
-    private static SKImage Image(PictureFile file) => SKImage.FromPixelCopy(new SKImageInfo(file.Width, file.Height, SKColorType.Rgba8888, SKAlphaType.Premul), file.Unpack());
+    private static SKImage Image(PictureFile file)
+    {
+        using var pixels = file.Unpack();
+        return SKImage.FromPixelCopy(new SKImageInfo(file.Width, file.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
+    }
 }

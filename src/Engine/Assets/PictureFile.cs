@@ -52,11 +52,7 @@ public sealed record PictureFile
         return packed.AsMemory(0, LZ4Codec.Encode(pixels, packed));
     }
 
-    public byte[] Unpack()
-    {
-        var pixels = GC.AllocateUninitializedArray<byte>(Width * Height * (Format == TextureFormat.Rgba ? 4 : 1));
-        return LZ4Codec.Decode(Packed.Span, pixels) == pixels.Length ? pixels : throw Damaged(Path);
-    }
+    internal PixelMemory Unpack() => PixelMemory.Unpack(Packed.Span, Width, Height, Format, Halvings) ?? throw Damaged(Path);
 
     public byte[] Write()
     {
@@ -132,10 +128,5 @@ public sealed record PictureFile
 
     private Texture ToTexture(string path) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Catalogue.")
-        : MakeTexture(path, Unpack());
-
-    private Texture MakeTexture(string path, byte[] pixels) => new(Width, Height, Format, pixels)
-    {
-        Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, HalvedPixels = Halved.Copies(pixels, Width, Height, Format == TextureFormat.Rgba ? 4 : 1, Halvings),
-    };
+        : new(Width, Height, Format) { Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, Pixels = Unpack() };
 }

@@ -14,8 +14,10 @@ public sealed class Texture : Asset, IDisposable
 {
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, byte[]? pixels = null)
     {
-        (Width, Height, Format, Pixels) = (width, height, format, pixels);
-        if (pixels is not null && pixels.Length != ByteCount) throw new ArgumentException($"{width} × {height} pixels of {format} take {ByteCount} bytes, not {pixels.Length}.");
+        (Width, Height, Format) = (width, height, format);
+        if (pixels is null) return;
+        if (pixels.Length != ByteCount) throw new ArgumentException($"{width} × {height} pixels of {format} take {ByteCount} bytes, not {pixels.Length}.");
+        Replace(pixels);
     }
 
     ~Texture() => Device?.Free(Handle, StoredByteCount);
@@ -48,10 +50,7 @@ public sealed class Texture : Asset, IDisposable
     internal long StoredByteCount => ByteCount + (Halvings > 0 ? ByteCount / 3 : 0);
 
     /// <summary>Waits here for the upload, which frees it.</summary>
-    internal byte[]? Pixels { get; set; }
-
-    /// <summary>The halved copies, where somebody has made them already; they wait with the pixels.</summary>
-    internal byte[][] HalvedPixels { get; set; } = [];
+    internal PixelMemory? Pixels { get; set; }
 
     /// <summary>Where it was uploaded to; none before that.</summary>
     internal GraphicsDevice? Device { get; set; }
@@ -64,7 +63,7 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Gives it other pixels of the same size; outside of drawing only. They are taken over at once, or with the first upload.</summary>
     internal void Replace(byte[] pixels)
     {
-        if (Device is null) Pixels = pixels;
+        if (Device is null) pixels.CopyTo((Pixels ??= new(pixels.Length)).Bytes);
         else Device.Replace(this, pixels);
     }
 
@@ -72,7 +71,7 @@ public sealed class Texture : Asset, IDisposable
     {
         if (IsDisposed) return;
         IsDisposed = true;
-        Pixels = null;
+        Pixels?.Dispose();
         Device?.Free(Handle, StoredByteCount);
         Target?.FreeBuffers();
         GC.SuppressFinalize(this);

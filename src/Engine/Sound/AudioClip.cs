@@ -16,8 +16,10 @@ public abstract class AudioClip : Asset
     internal virtual SampledClip Decode()
     {
         using var reader = Open();
-        var samples = new float[Frames * 2];
-        for (int from = 0, count; from < Frames && (count = reader.Read(from, samples.AsSpan(from * 2))) > 0;) from += count;
+        // Part by part: the whole song as it is read would be twice the size of what is kept, and lie about as long.
+        var (samples, part) = (new short[Frames * 2], new float[Sound.Rate * 2]);
+        for (int from = 0, count; from < Frames && (count = reader.Read(from, part)) > 0; from += count)
+            Samples.Convert(part.AsSpan(0, count * 2), samples.AsSpan(from * 2));
         return new(samples) { Path = Path };
     }
 }

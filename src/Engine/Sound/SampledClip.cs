@@ -40,7 +40,7 @@ public sealed class SampledClip : AudioClip, IClipReader
     private static short[] ToShort(ReadOnlySpan<float> samples)
     {
         var result = new short[samples.Length];
-        for (var i = 0; i < result.Length; i++) result[i] = (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+        Engine.Samples.Convert(samples, result);
         return result;
     }
 }

@@ -35,4 +35,10 @@ internal static class Samples
         }
         for (var i = numbers.Length * Vector<short>.Count; i < from.Length; i++) into[i] = from[i] * scale;
     }
+
+    /// <summary>And back.</summary>
+    public static void Convert(ReadOnlySpan<float> from, Span<short> into)
+    {
+        for (var i = 0; i < from.Length; i++) into[i] = (short)MathF.Round(Math.Clamp(from[i], -1, 1) * short.MaxValue);
+    }
 }

@@ -61,9 +61,8 @@ public static class FontFile
         for (var i = 0; i < faces.Length; i++)
             faces[i] = new((FontWeight)reader.ReadByte(), ReadArray<Glyph>(reader), ReadArray<uint>(reader), ReadArray<float>(reader));
         var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
-        var field = GC.AllocateUninitializedArray<byte>(width * height);
-        if (LZ4Codec.Decode(bytes.AsSpan((int)reader.BaseStream.Position), field) != field.Length) throw Damaged(path);
-        return new(new(width, height, TextureFormat.Single, field) { Path = path, DistanceRange = range }, faces)
+        var field = PixelMemory.Unpack(bytes.AsSpan((int)reader.BaseStream.Position), width, height, TextureFormat.Single) ?? throw Damaged(path);
+        return new(new(width, height, TextureFormat.Single) { Path = path, DistanceRange = range, Pixels = field }, faces)
         {
             Path = path, PixelsPerSize = pixelsPerSize, Ascent = ascent, Descent = descent,
         };

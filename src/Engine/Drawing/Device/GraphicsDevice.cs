@@ -53,7 +53,7 @@ public sealed unsafe class GraphicsDevice
         if (Math.Max(texture.Width, texture.Height) > MostPixels)
             throw new InvalidOperationException($"The texture {texture} has {texture.Width} × {texture.Height} pixels; this device takes at most {MostPixels} each way.");
 
-        Adopt(texture, Store(Gl, texture, texture.Pixels, texture.HalvedPixels));
+        Adopt(texture, Store(Gl, texture, texture.Pixels));
     }
 
     /// <summary>Takes over a texture that lies on the graphics card.</summary>
@@ -65,7 +65,8 @@ public sealed unsafe class GraphicsDevice
             Gl.DeleteTexture(handle);
             return;
         }
-        (texture.Handle, texture.Device, texture.Pixels, texture.HalvedPixels) = (handle, this, null, []);
+        texture.Pixels?.Dispose();
+        (texture.Handle, texture.Device, texture.Pixels) = (handle, this, null);
         TextureCount++;
         TextureBytes += texture.StoredByteCount;
     }
@@ -78,16 +79,37 @@ public sealed unsafe class GraphicsDevice
     }
 
     /// <summary>Makes a texture on the graphics card, on any thread with a connection to it.</summary>
-    internal static uint Store(GL gl, Texture texture, byte[]? pixels, byte[][] halved)
+    /// <exception cref="ObjectDisposedException">Another thread did so before, and the pixels are gone; nothing was made.</exception>
+    internal static uint Store(GL gl, Texture texture, PixelMemory? pixels)
+    {
+        byte* first = null;
+        pixels?.AcquirePointer(ref first);
+        try
+        {
+            return Store(gl, texture, first, hasCopies: pixels?.ByteLength > (ulong)texture.ByteCount);
+        }
+        finally
+        {
+            if (first != null) pixels!.ReleasePointer();
+        }
+    }
+
+    private static uint Store(GL gl, Texture texture, byte* pixels, bool hasCopies)
     {
         var handle = gl.GenTexture();
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         if (texture.Halvings > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
-        StoreCopy(gl, texture, 0, pixels);
-        for (var i = 0; i < halved.Length; i++) StoreCopy(gl, texture, i + 1, halved[i]);
-        if (texture.Halvings > 0 && halved.Length == 0) gl.GenerateMipmap(TextureTarget.Texture2D);
+        var (stored, sent, bytesPerPixel) = texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
+        var (width, height) = (texture.Width, texture.Height);
+        for (var copy = 0; copy <= (hasCopies ? texture.Halvings : 0); copy++)
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)width, (uint)height, 0, sent, PixelType.UnsignedByte, pixels);
+            pixels += width * height * bytesPerPixel;
+            (width, height) = (Halved.Half(width), Halved.Half(height));
+        }
+        if (texture.Halvings > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapLinear : filter);
@@ -95,13 +117,6 @@ public sealed unsafe class GraphicsDevice
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         return handle;
-    }
-
-    private static void StoreCopy(GL gl, Texture texture, int copy, byte[]? pixels)
-    {
-        var (stored, sent) = texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba) : (InternalFormat.R8, PixelFormat.Red);
-        fixed (byte* first = pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)Math.Max(1, texture.Width >> copy), (uint)Math.Max(1, texture.Height >> copy), 0, sent, PixelType.UnsignedByte, first);
     }
 
     internal void Bind(Texture texture, int unit)

@@ -43,15 +43,24 @@ internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDis
         var gl = connect();
         foreach (var texture in waiting.GetConsumingEnumerable())
         {
-            uint handle = 0;
-            // Without pixels it has been drawn already, or is disposed.
-            if (gl is not null && texture.Pixels is { } pixels)
-            {
-                handle = GraphicsDevice.Store(gl, texture, pixels, texture.HalvedPixels);
-                gl.Finish();
-            }
-            sent.Enqueue((texture, handle));
+            sent.Enqueue((texture, gl is null ? 0 : Store(gl, texture)));
         }
         disconnect();
+    }
+
+    /// <summary>0 for one that has been drawn already, or is disposed.</summary>
+    private static uint Store(GL gl, Texture texture)
+    {
+        if (texture.Pixels is not { } pixels) return 0;
+        try
+        {
+            var handle = GraphicsDevice.Store(gl, texture, pixels);
+            gl.Finish();
+            return handle;
+        }
+        catch (ObjectDisposedException)
+        {
+            return 0;
+        }
     }
 }

@@ -1,0 +1,44 @@
+using System.Runtime.InteropServices;
+using K4os.Compression.LZ4;
+
+namespace Tivane.Engine;
+
+/// <summary>
+/// Pixels on their way to the graphics card: those of a picture, and behind them its halved copies where somebody has made them already. They are
+/// needed for a moment only, and go when that is over; as arrays they would lie about until the runtime looks through all of its memory.
+/// </summary>
+internal sealed unsafe class PixelMemory : SafeBuffer
+{
+    public PixelMemory(long length) : base(ownsHandle: true)
+    {
+        SetHandle((nint)NativeMemory.Alloc((nuint)length));
+        Initialize((ulong)length);
+    }
+
+    /// <summary>For who holds it. A thread from under which it may be disposed asks for the pointer.</summary>
+    public Span<byte> Bytes => new((void*)handle, checked((int)ByteLength));
+
+    /// <summary>None when that is not what was packed.</summary>
+    public static PixelMemory? Unpack(ReadOnlySpan<byte> packed, int width, int height, TextureFormat format, int halvings = 0)
+    {
+        const int mostUnpacked = 255;
+        var bytesPerPixel = format == TextureFormat.Rgba ? 4 : 1;
+        // What a damaged size asks for may be more than there is.
+        if (width <= 0 || height <= 0 || (long)width * height > packed.Length * (long)mostUnpacked) return null;
+        var length = (long)width * height * bytesPerPixel;
+        var pixels = new PixelMemory(length + Halved.ByteCount(width, height, bytesPerPixel, halvings));
+        if (LZ4Codec.Decode(packed, pixels.Bytes[..(int)length]) == length)
+        {
+            Halved.Fill(pixels.Bytes, width, height, bytesPerPixel, halvings);
+            return pixels;
+        }
+        pixels.Dispose();
+        return null;
+    }
+
+    protected override bool ReleaseHandle()
+    {
+        NativeMemory.Free((void*)handle);
+        return true;
+    }
+}
