@@ -38,8 +38,10 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Equal(["index"], TakeCalls());
     }
 
-    [Fact]
-    public void Old_packages_and_new_ones_never_meet()
+    [Theory]
+    [InlineData("Tivane-Base-Part")]
+    [InlineData("Tivane-Base")]
+    public void Old_packages_and_new_ones_never_meet(string late)
     {
         // The built-in page and its greeting.
         Texts["Tivane/Base/Page.scene"] = """<Scene><Object name="Page"><Use template="Tivane/Base/Part/Old.prefab" /></Object></Scene>""";
@@ -56,13 +58,13 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Equal(["index"], TakeCalls());
 
         // Half of the new ones are here.
-        Instead["Tivane-Base-Part"] = static _ => new("", 500);
+        Instead[late + "_"] = static _ => new("", 500);
         Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
         Scene? page = null;
         Run(Service.LoadSceneAsync("Tivane/View/Page2.scene", scene => page = scene));
         Assert.Null(page);
-        Assert.Contains("Tivane-Base-Part", ErrorText);
+        Assert.Contains($"'{late}'", ErrorText);
         TakeFailure();
         Start();
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
@@ -71,7 +73,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Instead.Clear();
         TakeCalls();
         Assert.NotNull(Open("Tivane/View/Page2.scene").Find("Page2/New"));
-        Assert.Equal(["Tivane-Base-Part"], TakeCalls());
+        Assert.Equal([late], TakeCalls());
         for (var start = 0; start < 3; start++)
         {
             Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/New"));

@@ -123,7 +123,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public string GetProblem(string assetBundleName, string assetPath = "")
     {
         if (WillDo(assetBundleName, assetPath)) return "";
-        foreach (var name in GetLoadOrder(assetBundleName))
+        var names = GetLoadOrder(assetBundleName);
+        // One without a successor keeps all outdated ones in their places.
+        if (names.Exists(IsOutdated)) names.AddRange(GetOutdated());
+        foreach (var name in names)
             if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is { IsFailed: true } failed) return $"The package '{name}' can't be loaded: {failed.Problem}";
         return "";
     }
