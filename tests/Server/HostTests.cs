@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.Data.Sqlite;
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
@@ -138,6 +139,13 @@ public sealed class HostTests : IDisposable
         Assert.Equal(4, other.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM documents") >= kept));
     }
+
+    [Theory]
+    [InlineData(13, true)]
+    [InlineData(8, true)]
+    [InlineData(5, false)]
+    [InlineData(11, false)]
+    public void Only_a_disk_without_room_is_called_one(int code, bool isFull) => Assert.Equal(isFull, Database.IsOfStorage(new SqliteException("", code)));
 
     [Fact]
     public async Task Who_could_not_keep_anything_tries_anew_when_asked_again()

@@ -25,8 +25,12 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Whether a failure means that nothing can be kept: the disk is full, or can't be written.</summary>
-    public static bool IsOfStorage(Exception exception) =>
-        exception is SqliteException or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
+    public static bool IsOfStorage(Exception exception)
+    {
+        const int ReadOnly = 8, NoExchange = 10, Full = 13, CantOpen = 14;
+        return exception is SqliteException { SqliteErrorCode: ReadOnly or NoExchange or Full or CantOpen }
+            or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
+    }
 
     public string? Read(string key)
     {
