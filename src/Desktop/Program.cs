@@ -39,13 +39,13 @@ catch (Exception exception)
 
 static void Play(LaunchOptions options)
 {
-    // Who gives a profile has played the run before.
-    if (options is { Run: { } run, ProfileFolder: null } && RunFile.Before(run) is { } before)
+    // Who gives a profile has played the runs before.
+    if (options is { Run: { } run, ProfileFolder: null } && RunFile.WithThoseBefore(run) is [.. { Length: > 0 } before, _])
     {
         var profile = Directory.CreateTempSubdirectory("tivane-").FullName;
         try
         {
-            Play(options with { Run = before, Shot = null, ProfileFolder = profile });
+            foreach (var earlier in before) Play(options with { Run = earlier, Shot = null, ProfileFolder = profile });
             Play(options with { ProfileFolder = profile });
         }
         finally

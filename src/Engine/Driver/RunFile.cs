@@ -37,10 +37,19 @@ public static partial class RunFile
     /// <summary>All commands, a line each.</summary>
     public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Form,-32} {command.Meaning}\n"));
 
-    /// <summary>The run beside this one that is to be played before it, with the same profile.</summary>
-    /// <exception cref="DriverException">There is no such run.</exception>
-    public static string? Before(string path) =>
-        Read(path).Select(Split).FirstOrDefault(static words => words.Length > 0) is [After, var name] ? Path.Combine(Path.GetDirectoryName(path)!, Path.ChangeExtension(name, ".run")) : null;
+    /// <summary>The runs that are to be played with the same profile, one after the other: those before this one, and this one at the end.</summary>
+    /// <exception cref="DriverException">There is no such run, or one comes before itself.</exception>
+    public static string[] WithThoseBefore(string path)
+    {
+        var runs = new List<string> { path };
+        while (Read(runs[0]).Select(Split).FirstOrDefault(static words => words.Length > 0) is [After, var name])
+        {
+            var before = Path.Combine(Path.GetDirectoryName(path)!, Path.ChangeExtension(name, ".run"));
+            if (runs.Contains(before)) throw new DriverException($"'{before}' can't come before itself; take the '{After}' out of one of {string.Join(", ", runs)}.");
+            runs.Insert(0, before);
+        }
+        return [.. runs];
+    }
 
     /// <exception cref="DriverException">Names the line that failed.</exception>
     public static void Play(Driver driver, string path)
