@@ -36,7 +36,7 @@ public sealed class Log
     /// <summary>For what would be told again in every frame, or for every cell of a list.</summary>
     public void WarnOnce(string text)
     {
-        if (told.Add(text)) Warning(text);
+        if (IsNew(text)) Warning(text);
     }
 
     /// <summary>Warns once of something that is asked for by its name and isn't there. The nearest name is looked for beside the frames.</summary>
@@ -45,7 +45,7 @@ public sealed class Log
     /// <param name="names">Those that there are.</param>
     public void Missing(string kind, string name, IEnumerable<string> names)
     {
-        if (!told.Add($"{kind} {name}")) return;
+        if (!IsNew($"{kind} {name}")) return;
         string[] known = [.. names];
         Game.Jobs.Run(() =>
         {
@@ -77,6 +77,11 @@ public sealed class Log
             waiting.Clear();
         }
         foreach (var entry in entries) Add(entry);
+    }
+
+    private bool IsNew(string text)
+    {
+        lock (gate) return told.Add(text);
     }
 
     private void Add(LogEntry entry)

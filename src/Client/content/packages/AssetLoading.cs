@@ -12,44 +12,12 @@ public sealed partial class AssetBundleService
     /// <param name="onLoaded">Gets the asset.</param>
     /// <param name="onProgress">Hears in every frame how far the asset is, from 0 to 1, once its package is there.</param>
     /// <param name="handler">Collects the progress of the packages.</param>
-    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset
-    {
-        if (string.IsNullOrEmpty(assetName))
-        {
-            onLoaded(null);
-            yield break;
-        }
-        AssetPackage? package = null;
-        var name = GetPackageInUse(assetName);
-        if (name.Length > 0)
-        {
-            yield return LoadAssetBundle(name, assetName, handler);
-            package = TakePackage(name, assetName);
-        }
-        var path = AssetBundleHelper.ComplementBasePath(assetName);
-        Asset? asset = null;
-        if (package is null) asset = name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName);
-        else if (typeof(T) == typeof(Sprite)) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, "");
-        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
-        if (asset is not T) Game.Log.Missing(typeof(T).Name, AssetBundleHelper.RemoveBasePath(assetName), Paths);
-        onLoaded(asset as T);
-    }
+    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
+        Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, onProgress, handler);
 
     /// <summary>The same for a sprite of a given atlas.</summary>
-    public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset
-    {
-        var name = GetPackageInUse(assetName);
-        if (name.Length == 0)
-        {
-            onLoaded(LoadAssetFromEmbed<T>(assetName));
-            yield break;
-        }
-        yield return LoadAssetBundle(name, assetName, handler);
-        Sprite? sprite = null;
-        if (TakePackage(name, assetName) is { } package)
-            yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(assetName), package, onProgress, loaded => sprite = loaded, atlasName);
-        onLoaded(sprite as T);
-    }
+    public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
+        Load(assetName, atlasName, onLoaded, onProgress, handler);
 
     /// <summary>The asset at once, when its package is loaded; otherwise none. It never starts a download.</summary>
     public T? LoadAsset<T>(string assetName) where T : Asset
@@ -97,6 +65,34 @@ public sealed partial class AssetBundleService
         var content = new List<object?>();
         StartStep(ReadAhead(scenePath, content));
         return content;
+    }
+
+    /// <param name="assetName">The path.</param>
+    /// <param name="atlasName">Of a sprite: empty for the package's own.</param>
+    /// <param name="onLoaded">Gets the asset.</param>
+    /// <param name="onProgress">Hears how far the asset is.</param>
+    /// <param name="handler">Collects the progress of the packages.</param>
+    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler) where T : Asset
+    {
+        if (string.IsNullOrEmpty(assetName))
+        {
+            onLoaded(null);
+            yield break;
+        }
+        AssetPackage? package = null;
+        var name = GetPackageInUse(assetName);
+        if (name.Length > 0)
+        {
+            yield return LoadAssetBundle(name, assetName, handler);
+            package = TakePackage(name, assetName);
+        }
+        var path = AssetBundleHelper.ComplementBasePath(assetName);
+        Asset? asset = null;
+        if (package is null) asset = name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName);
+        else if (atlasName is not null) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, atlasName);
+        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
+        if (asset is not T) Game.Log.Missing(typeof(T).Name, AssetBundleHelper.RemoveBasePath(assetName), Paths);
+        onLoaded(asset as T);
     }
 
     private IEnumerator ReadAhead(string scenePath, List<object?> content)
