@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Net;
 using System.Text;
 using System.Text.Json;
 using QIR.CORVANTE;
@@ -18,13 +17,13 @@ internal static class EnvironmentSelection
         EnvironmentsStruct? reply = null;
         var param = APIHelper.GetApiParamString(new() { ["build"] = config.VersionToken }, isBinaryType: true);
         var requester = new APIRequester(Url + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
-        var (error, isFull) = ("", false);
+        var error = "";
         requester.OnError += failed => error = failed.Error;
-        requester.OnDone += done => isFull = done.ResponseCode == (int)HttpStatusCode.InsufficientStorage;
+        requester.OnDone += done => error = done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage ? WebRequest.StorageError + "The server can keep nothing." : "";
         yield return HttpService.Instance.Request(requester);
         if (reply is not { Environments: { Count: > 0 } environments })
         {
-            ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}", isFull ? "Embed.StorageError001" : "");
+            ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}");
             yield return Step.GiveUp;
             yield break;
         }
