@@ -1,0 +1,66 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Brings everything that a script needs into memory, so that it never waits while it plays.</summary>
+public sealed partial class ScenarioPlayer
+{
+    /// <summary>The sheets that came with the present story, and go with it.</summary>
+    private readonly HashSet<string> loadedCueSheet = [];
+
+    public IEnumerator Load(ScenarioPlayStruct scenarioPlayStruct)
+    {
+        yield return RunAll(managers.Select(static manager => manager.Load()));
+
+        var (packages, packs) = (new List<string>(), new List<string>());
+        ScenarioHelper.GetUseScenarioAssetNames(scenarioPlayStruct, packages, packs);
+        yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
+
+        yield return RunAll(scenarioPlayStruct.CommandList.ListData.Select(command =>
+            commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? Forgive(command, load) : null).OfType<IEnumerator>());
+    }
+
+    /// <summary>A command that can't be read is told and left out, here as when it is played.</summary>
+    private static IEnumerator Forgive(ScenarioPlayCommandStruct command, CommandLoadResourceCallback load)
+    {
+        IEnumerator? loading = null;
+        while (true)
+        {
+            try
+            {
+                loading ??= load(command.Parameters);
+                if (!loading.MoveNext()) yield break;
+            }
+            catch (ArgumentException exception)
+            {
+                Game.Log.Warning($"{command.CommandName} can't be prepared: {exception.Message}");
+                yield break;
+            }
+            yield return loading.Current;
+        }
+    }
+
+    /// <summary>Side by side, until the last one has ended.</summary>
+    private IEnumerator RunAll(IEnumerable<IEnumerator> loads)
+    {
+        Step[] running = [.. loads.Select(load => StartStep(load))];
+        foreach (var step in running) yield return step;
+    }
+
+    private IEnumerable<IEnumerator> LoadPack(string name)
+    {
+        var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!;
+        if (manifest.CueSheetNames is not { Length: > 0 } sheets) return [BindoraService.Instance.LoadVerdo(name, downloadOnly: false)];
+        foreach (var sheet in sheets)
+            if (SoundUlvoService.Instance.GetCueSheet(sheet) is null) loadedCueSheet.Add(sheet);
+        return sheets.Select(sheet => SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
+    }
+
+    /// <summary>Each as soon as nothing of it is heard any more.</summary>
+    private void RemoveLoadedSheets()
+    {
+        foreach (var sheet in loadedCueSheet) BgmService.Instance.UnloadCue(Path.ChangeExtension(sheet, null));
+        loadedCueSheet.Clear();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>Covers the stage while it is changed, and holds touches back until it is seen again.</summary>
+public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCommandManager
+{
+    public const string SceneChangeStartName = "Start", SceneChangeRepeatName = "Repeat", SceneChangeWaitName = "Wait", SceneChangeEndName = "End";
+
+    private readonly ScenarioSnapshots<Cover> covers = new(static last => last);
+
+    [FromScene] private ScenarioClickedSkipManager skipManager = null!;
+    [FromScene] private Animator sceneChangeAnimator = null!;
+    [FromScene] private Image fadeImage = null!;
+    private IDisposable? input;
+    private Step? ending;
+
+    public enum Type
+    {
+        SceneChange = 0,
+        Black = 1,
+        White = 2,
+    }
+
+    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands => [new("Fade", new(CommandFade, BackCommandFade))];
+
+    private SceneObject SceneChange => sceneChangeAnimator.Object;
+
+    public void Reset()
+    {
+        covers.Clear();
+        Show(null);
+    }
+
+    public void End() => ReleaseInput();
+
+    /// <summary>The player has to tap, and can't wait until the stage is seen again.</summary>
+    public void ReleaseInput()
+    {
+        input?.Dispose();
+        input = null;
+    }
+
+    /// <summary>Opens the curtain.</summary>
+    public IEnumerator PlayEndAnimation(Action onEnd)
+    {
+        sceneChangeAnimator.Play(SceneChangeEndName, 0, 0);
+        yield return Wait.Until(() => sceneChangeAnimator.IsPlaying(SceneChangeWaitName));
+        onEnd();
+    }
+
+    protected override void OnDestroy() => ReleaseInput();
+
+    private IScenarioCommanded? CommandFade(int index, List<string> parameters, bool skip)
+    {
+        var fadeIn = ScenarioHelper.GetBool(parameters, 0, null, nameof(CommandFade));
+        var type = ScenarioHelper.GetEnum<Type>(parameters, 1, Type.SceneChange, nameof(CommandFade));
+        var seconds = ScenarioHelper.GetInt(parameters, 2, 500, nameof(CommandFade)) / 1000f;
+        if (!Enum.IsDefined(type)) return null;
+        covers.Add(index, new() { Type = fadeIn ? type : null });
+        if (fadeIn) input ??= InputService.IsValid ? InputService.Instance.ScopeLock() : null;
+        return type == Type.SceneChange ? ChangeScene(fadeIn) : FadeColor(fadeIn, type == Type.Black ? Color.Black : Color.White, seconds);
+    }
+
+    private void BackCommandFade(int index)
+    {
+        ReleaseInput();
+        Show(covers.Back(index)?.Type);
+    }
+
+    private ScenarioFadeCommanded ChangeScene(bool fadeIn)
+    {
+        ending?.Stop();
+        SceneChange.Active = true;
+        if (fadeIn)
+        {
+            sceneChangeAnimator.Play(SceneChangeStartName, 0, 0);
+            return new(() => !SceneChange.IsActive || sceneChangeAnimator.IsPlaying(SceneChangeRepeatName));
+        }
+        ending = StartStep(PlayEndAnimation(() =>
+        {
+            ReleaseInput();
+            SceneChange.Active = false;
+        }));
+        return new(() => !SceneChange.IsActive || sceneChangeAnimator.IsPlaying(SceneChangeWaitName));
+    }
+
+    private ScenarioFadeCommanded FadeColor(bool fadeIn, Color color, float seconds)
+    {
+        var isFaded = false;
+        fadeImage.Object.Active = true;
+        fadeImage.Color = color;
+        skipManager.GetTween().Alpha(fadeImage, fadeIn ? 1 : 0, seconds).SetFrom(fadeIn ? 0 : 1).OnComplete(() =>
+        {
+            isFaded = true;
+            if (fadeIn) return;
+            fadeImage.Object.Active = false;
+            ReleaseInput();
+        }).UpdateNow();
+        return new(() => isFaded);
+    }
+
+    /// <summary>Covers the stage at once, or uncovers it.</summary>
+    private void Show(Type? type)
+    {
+        ReleaseInput();
+        ending?.Stop();
+        SceneChange.Active = type == Type.SceneChange;
+        if (SceneChange.Active) sceneChangeAnimator.Play(SceneChangeRepeatName, 0, 0);
+        fadeImage.Object.Active = type is Type.Black or Type.White;
+        fadeImage.Color = type == Type.White ? Color.White : Color.Black;
+    }
+
+    private sealed class Cover
+    {
+        /// <summary>None while the stage is seen.</summary>
+        public Type? Type { get; init; }
+    }
+
+    /// <summary>Until the stage is covered, or seen again; no tap shortens it.</summary>
+    private sealed class ScenarioFadeCommanded(Func<bool> isFaded) : IScenarioCommanded
+    {
+        public ScenarioWaitType WaitType => isFaded() ? ScenarioWaitType.None : ScenarioWaitType.NotClick;
+
+        public ScenarioSkipType SkipType => ScenarioSkipType.Stop;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Tivane;
+
+/// <summary>A page in the log.</summary>
+public sealed class ScenarioLog : Component
+{
+    private const string defaultKey = "98";
+
+    [FromScene] private ImageSelector? characterImage;
+    [FromScene] private Image characterNameImage = null!;
+    [FromScene] private ImageSelector? talkFrameImage;
+    [FromScene] private StandardText nameText = null!, messegeText = null!;
+    private int scenarioIndex;
+    private Action<int>? onClickLog;
+
+    public void SetLog(Action<int>? onClickLog, int index, string nameKey, string charaName, string msg, Color frameColor)
+    {
+        (this.onClickLog, scenarioIndex) = (onClickLog, index);
+        characterNameImage.Color = frameColor;
+        talkFrameImage?.SelectedKey = string.IsNullOrWhiteSpace(nameKey) ? defaultKey : nameKey;
+        nameText.SetTextParams(string.IsNullOrWhiteSpace(charaName) ? "" : charaName);
+        messegeText.SetTextParams(string.IsNullOrWhiteSpace(msg) ? "" : msg);
+        characterImage?.SelectedKey = nameKey;
+    }
+
+    public void OnClickLog() => onClickLog?.Invoke(scenarioIndex);
+}

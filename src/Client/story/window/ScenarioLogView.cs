@@ -1,0 +1,51 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>All pages that the player has read, the newest at the end. A tap on one repeats its voice.</summary>
+public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
+{
+    private const string playerIndex = "97";
+
+    /// <summary>A row, and one for what the player says himself.</summary>
+    [FromScene] private Template talkLog = null!, playerLog = null!;
+    [FromScene] private SceneObject logGroup = null!;
+    [FromScene] private ScrollView scrollRect = null!;
+    [FromScene] private List<CharacterFrame> characterColors = [];
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        SetScenarioLog(viewLoadEvent.GetContext<Context>()!.ScenarioLog);
+        yield return Wait.FixedStep;
+        scrollRect.VerticalPosition = 0;
+    }
+
+    private void SetScenarioLog(ScenarioLogger.Log[] logs)
+    {
+        foreach (var log in logs)
+        {
+            var color = characterColors.Find(frame => frame.NameKey == log.NameKey)?.FrameColor ?? default;
+            (log.NameKey == playerIndex ? playerLog : talkLog).Create<ScenarioLog>(logGroup,
+                row => row.SetLog(_ => Repeat(log), log.ScenarioIndex, log.NameKey, log.CharancterName, log.Messege, color));
+        }
+    }
+
+    private static void Repeat(ScenarioLogger.Log log)
+    {
+        if (!APIHelper.IsSettingId(log.VoiceId) || !int.TryParse(log.VoiceChara, out var character) || character == 0) return;
+        foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice))) player.Stop();
+        CharacterVoiceService.Instance.Play(log.VoiceId, character);
+    }
+
+    public sealed class CharacterFrame
+    {
+        public string NameKey = "";
+        public Color FrameColor;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public ScenarioLogger.Log[] ScenarioLog = [];
+    }
+}

@@ -1,0 +1,148 @@
+namespace Tivane;
+
+/// <summary>The window in which a story is read: a name plate and a text that appears letter by letter.</summary>
+public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioCommandManager
+{
+    /// <summary>The plate of everybody who has none of their own.</summary>
+    private const string defaultNameKey = "98";
+
+    /// <summary>How long a page stays open for a tap that was meant for its last letters.</summary>
+    private const float LingerSeconds = 0.2f;
+
+    [FromScene] private ScenarioClickedSkipManager skipManager = null!;
+    [FromScene] private StandardText nameText = null!, messageText = null!;
+    [FromScene] private Animator windowAnimator = null!;
+    [FromScene] private Image nameImage = null!;
+    [FromScene] private List<NameContext> nameContexts = [];
+    [FromScene] private ScenarioLogger scenarioLogger = null!;
+    [FromScene] private SceneObject nextIcon = null!;
+    [FromScene] private ScenarioAnimation windowAnimation = null!;
+    private Tween tween;
+
+    public enum PageControl
+    {
+        /// <summary>A tap turns the page.</summary>
+        InputWait = 0,
+
+        /// <summary>It turns by itself when all is shown.</summary>
+        MessageWait = 1,
+
+        /// <summary>The same, but a tap shows all at once.</summary>
+        NoWait = 2,
+    }
+
+    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
+    [
+        new("DisplayWindow", new(CommandDisplayWindow, BackLog)),
+        new("ChageWindow", new(CommandChageWindow, BackLog)),
+        new("AnimationWindow", new(CommandAnimationWindow, BackLog)),
+    ];
+
+    private SceneObject Window => windowAnimator.Object;
+
+    /// <summary>Whether letters are still appearing.</summary>
+    public bool IsShowingMessage() => tween.IsRunning;
+
+    public void Reset()
+    {
+        Window.Active = false;
+        SetDisplayMessage(false);
+    }
+
+    /// <summary>Hides the window from view, whatever the script makes of it meanwhile.</summary>
+    public void SetDisplayMessage(bool isHide)
+    {
+        windowAnimator.Enabled = !isHide;
+        Window.Get<CanvasGroup>()!.Alpha = isHide ? 0 : 1;
+    }
+
+    /// <param name="name">Names of the player are filled in.</param>
+    /// <param name="nameKey">The name plate.</param>
+    /// <param name="message">The text, with the player's names as well.</param>
+    /// <param name="pageControl">How the page is turned.</param>
+    /// <param name="voiceId">The cue, for the log.</param>
+    /// <param name="voiceChara">Whose voice it is.</param>
+    /// <param name="onNext">Called when the player turns the page.</param>
+    public IScenarioCommanded ShowMessage(string name, string nameKey, string message, PageControl pageControl, string voiceId, string voiceChara, Action? onNext)
+    {
+        var log = new ScenarioLogger.Log
+        {
+            NameKey = nameKey,
+            CharancterName = LanguageHelper.GetConvertTagText(name),
+            Messege = LanguageHelper.GetConvertTagText(message),
+            VoiceId = voiceId,
+            VoiceChara = voiceChara,
+        };
+        scenarioLogger.AddLog(log);
+        Show(log);
+        var length = messageText.TextLength;
+        var seconds = length * OptionHelper.GetTextSpeed(TextSpeedType.None);
+        nextIcon.Active = false;
+        tween = skipManager.GetTween().Timer(seconds + LingerSeconds).SetTarget(Transform).OnComplete(() => nextIcon.Active = true).UpdateNow();
+        skipManager.GetTween().Timer(seconds).SetTarget(Transform).OnUpdate(share => messageText.VisibleCount = (int)(length * share)).UpdateNow();
+        return new ScenarioPageWaitCommanded(this, pageControl, () =>
+        {
+            if (!IsShowingMessage()) onNext?.Invoke();
+        });
+    }
+
+    /// <summary>Shows the window as it was before a command.</summary>
+    public void BackLog(int index)
+    {
+        var log = scenarioLogger.BackLog(index);
+        if (log is null or { LogType: ScenarioLogger.LogType.Hide }) Window.Active = false;
+        else if (log.LogType == ScenarioLogger.LogType.Animation) windowAnimation.Play(log.AnimationType, true, 0);
+        else Show(log);
+    }
+
+    private void Show(ScenarioLogger.Log log)
+    {
+        Window.Active = true;
+        var plate = nameContexts.Find(context => context.Key == log.NameKey) ?? nameContexts.Find(static context => context.Key == defaultNameKey)!;
+        (nameImage.Sprite, nameText.FontColor) = (plate.Sprite, plate.FontColor);
+        (nameText.Text, messageText.Text, messageText.VisibleCount) = (log.CharancterName, log.Messege, int.MaxValue);
+        nameImage.Object.Active = log.CharancterName.Length > 0;
+    }
+
+    private IScenarioCommanded? CommandDisplayWindow(int index, List<string> parameters, bool skip)
+    {
+        Window.Active = ScenarioHelper.GetBool(parameters, 0, true, nameof(CommandDisplayWindow));
+        scenarioLogger.AddLog(new() { LogType = ScenarioLogger.LogType.Hide });
+        return null;
+    }
+
+    /// <summary>There is one window, so nothing changes. It fills the place behind a label, which a jump passes over.</summary>
+    private IScenarioCommanded? CommandChageWindow(int index, List<string> parameters, bool skip) => null;
+
+    private IScenarioCommanded? CommandAnimationWindow(int index, List<string> parameters, bool skip)
+    {
+        var state = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandAnimationWindow));
+        windowAnimation.Play(state, false, 0);
+        scenarioLogger.AddLog(new() { LogType = ScenarioLogger.LogType.Animation, AnimationType = state });
+        return null;
+    }
+
+    public sealed class NameContext
+    {
+        /// <summary>An idol's id, "97" for the player, "98" for all others.</summary>
+        public string Key = "";
+        public Sprite? Sprite;
+        public FontColor FontColor = FontColor.DarkGray;
+    }
+
+    private sealed class ScenarioPageWaitCommanded(ScenarioMessageWindow parent, PageControl pageControl, Action clickedCallback) : IScenarioCommanded
+    {
+        public ScenarioWaitType WaitType => pageControl switch
+        {
+            PageControl.InputWait => ScenarioWaitType.Click,
+            PageControl.MessageWait when parent.IsShowingMessage() => ScenarioWaitType.NotClick,
+            _ => ScenarioWaitType.None,
+        };
+
+        public ScenarioSkipType SkipType => parent.IsShowingMessage() ? ScenarioSkipType.StopOnce : ScenarioSkipType.Stop;
+
+        public Action? ClickedCallback { get; } = clickedCallback;
+
+        public bool NeedsTap => pageControl == PageControl.InputWait;
+    }
+}

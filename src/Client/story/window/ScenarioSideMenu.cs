@@ -1,0 +1,82 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The buttons around a story: log, reading on by itself, and skipping at hand; a step back and the view of the stage alone fold out.</summary>
+public sealed class ScenarioSideMenu : Component
+{
+    /// <summary>The last state of the button that hides the interface; the interface goes when the button has shown it.</summary>
+    private const string HideButtonEndName = "Pressed3";
+
+    [FromScene] private Animator sideMenuAnimator = null!, displayButtonAnimator = null!;
+    [FromScene] private ScenarioPlayer scenarioPlayer = null!;
+    [FromScene] private ScenarioLogger scenarioLogger = null!;
+    [FromScene] private List<ImageSelector> autoPlayImages = [];
+    [FromScene] private StandardText autoPlayText = null!;
+
+    /// <summary>Tells that the story reads on by itself.</summary>
+    [FromScene] private CanvasGroup duringPlayback = null!;
+    [FromScene] private CanvasGroup hideGroup = null!;
+    private bool isCloseMenu = true;
+    private bool isHideMenu = true;
+
+    public void OnMoveSideMenu()
+    {
+        sideMenuAnimator.Play(isCloseMenu ? "Open" : "Close");
+        isCloseMenu = !isCloseMenu;
+    }
+
+    public void OnOpenLog()
+    {
+        scenarioPlayer.StopAutoPlay();
+        ViewService.Instance.AddView(new ScenarioLogView.Context { ScenarioLog = scenarioLogger.ShowLogs });
+    }
+
+    public void OnBackPrevious() => scenarioPlayer.BackPrevious();
+
+    public void OnSkip()
+    {
+        scenarioPlayer.StopAutoPlay();
+        ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+        {
+            TitleTextId = "Scenario011",
+            BodyTextId = "Scenario010",
+            isDisplayBackground = true,
+            OnYes = Skip,
+        });
+    }
+
+    public void Skip()
+    {
+        scenarioPlayer.EndTalk();
+        scenarioPlayer.SkipScenario();
+    }
+
+    /// <summary>Hides the interface, or brings it back.</summary>
+    public void OnDisplayPicture()
+    {
+        StartStep(DisplayPicture(isHideMenu));
+        isHideMenu = !isHideMenu;
+    }
+
+    public void OnAutoPlay() => scenarioPlayer.AutoPlayScenario();
+
+    public void SetAutoPlayImage(bool isAuto)
+    {
+        duringPlayback.Alpha = isAuto ? 1 : 0;
+        duringPlayback.Interactable = duringPlayback.BlocksTouches = isAuto;
+        foreach (var image in autoPlayImages) image.SelectedKey = isAuto ? "Auto" : "Stop";
+        (autoPlayText.FontColor, autoPlayText.OutlineColor) = isAuto ? (FontColor.White, OutlineColor.Yellow) : (FontColor.DarkGray, OutlineColor.White);
+    }
+
+    public void SetDisplayMenu(bool isHide) => (hideGroup.Alpha, hideGroup.BlocksTouches) = (isHide ? 0 : 1, !isHide);
+
+    protected override void OnStart() => SetAutoPlayImage(false);
+
+    private IEnumerator DisplayPicture(bool isHide)
+    {
+        if (isHide) yield return displayButtonAnimator.PlayAndWait(HideButtonEndName);
+        scenarioPlayer.DisplayPicture(isHide);
+    }
+}
