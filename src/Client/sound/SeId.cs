@@ -10,4 +10,7 @@ public enum SeId
     SeCheer = 660000021,
     SeAdjustHat = 660000037,
     SeAdjustCrash = 660000038,
+    SeReward = 660000041,
+    SeReceive = 660000044,
+    SeStamp = 660000045,
 }

@@ -30,7 +30,7 @@ public static class Sheets
         .. BuiltSheets.All,
         .. Still.Ids.Select(id => new Sheet($"still-{id}", 1280, 720, canvas => Still.Draw(canvas, id))),
         .. Jacket.Ids.Select(id => new Sheet($"jacket-{id}", Jacket.Size, Jacket.Size, canvas => Jacket.Draw(canvas, id, Songs[id - 1]))),
-        new("items", 976, 336, canvas =>
+        new("items", 976, 496, canvas =>
         {
             canvas.Clear(Sheet.Paper);
             for (var i = 0; i < Item.All.Count; i++) Sheet.At(canvas, 16 + i % 6 * 160, 16 + i / 6 * 160, 1, () => Item.Draw(canvas, Item.All[i]));

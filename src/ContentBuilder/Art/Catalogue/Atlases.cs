@@ -6,6 +6,7 @@ internal static class Atlases
     public const string Interface = "Tivane/Common/Image/Interface.atlas";
     public const string Idols = "Tivane/Common/Image/Idols.atlas";
     public const string Jackets = "Tivane/Common/Image/Jackets.atlas";
+    public const string Items = "Tivane/Item/Frame/Items.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
     public const string SportsDay = "Tivane/Gallery/SportsDay.atlas";
     public const string Story = "Tivane/Story/Story.atlas";

@@ -45,5 +45,7 @@ public static class GameEffects
         new(660000041, "reward", Event - 2, () => Chime.Play("bells", 2.4, (0, "E5"), (0.09, "G#5"), (0.18, "B5"), (0.27, "E6"), (0.36, "G#6"))),
         new(660000042, "level-up", Event, () => Chime.Fanfare()),
         new(660000043, "count", Button - 4, () => Taps.Tick(Pitch.Frequency(95), 0.02)),
+        new(660000044, "receive", Button + 2, () => Chime.Play("musicbox", 0.6, (0, "E5"), (0.004, "E6")).Add(Taps.Dull(320), 0.35f)),
+        new(660000045, "stamp", Event - 5, () => Taps.Drum("tom3", "clap").Add(Taps.Dull(90), 0.8f)),
     ];
 }

@@ -1,0 +1,79 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What the player has received: every road on which he gets something ends here. The things land one after the other.</summary>
+public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
+{
+    /// <summary>As many as lie in the frame before anybody scrolls; who gets more need not wait for them.</summary>
+    private const int SeenAtOnce = 10;
+
+    private const float SecondsBetween = 0.13f;
+
+    /// <summary>Semitones over the first sound; the scale is that of all buttons and rewards.</summary>
+    private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
+
+    /// <summary>Up to this number they lie in the room for few.</summary>
+    private readonly int minItemCount = 2;
+
+    [FromScene] private SceneObject acceptItemArea = null!, acceptItemsArea = null!, itemsGroup = null!;
+    [FromScene] private Template itemObjet = null!;
+    [FromScene] private StandardText bodyText = null!;
+    private Context context = new();
+    private bool isMoreItem;
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        isMoreItem = context.AcceptItemList.Count > minItemCount;
+        acceptItemArea.Active = !isMoreItem;
+        acceptItemsArea.Active = isMoreItem;
+        var parent = isMoreItem ? itemsGroup : acceptItemArea;
+        List<ItemAcceptObject> cells = [.. context.AcceptItemList.Select(item => itemObjet.Create<ItemAcceptObject>(parent, cell => cell.SetItem(item)))];
+        if (!string.IsNullOrEmpty(context.TitleTextId)) Popup.TitleText.SetTextId(context.TitleTextId, context.TitleTextParameters);
+        if (!string.IsNullOrEmpty(context.BodyTextId)) bodyText.SetTextId(context.BodyTextId, context.BodyTextParameters);
+        StartStep(Land(cells));
+        yield break;
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+        context.OnRemoved?.Invoke();
+    }
+
+    protected override void OnClose() => Close(context.OnClose);
+
+    private IEnumerator Land(List<ItemAcceptObject> cells)
+    {
+        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (i >= SeenAtOnce)
+            {
+                cells[i].Lie();
+                continue;
+            }
+            cells[i].Land(steps[i] * 100);
+            yield return Wait.Seconds(SecondsBetween);
+        }
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<AcceptItem> AcceptItemList = [];
+
+        /// <summary>The player has closed the pop-up: it has shut, and is about to go.</summary>
+        public Action? OnClose;
+
+        /// <summary>It goes, whoever has closed it.</summary>
+        public Action? OnRemoved;
+
+        /// <summary>Without ids, title and words are those of the scene.</summary>
+        public string TitleTextId = "";
+        public object?[]? TitleTextParameters;
+        public string BodyTextId = "";
+        public object?[]? BodyTextParameters;
+    }
+}

@@ -1,0 +1,10 @@
+using Tivane.Art.Pictures;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>Everything that a player can have some of, by its id.</summary>
+internal static class ItemPictures
+{
+    public static IEnumerable<Picture> All => Item.All.Select(static kind =>
+        new Picture($"Tivane/Item/Frame/{(int)kind}.png", Item.Size, Item.Size, canvas => Item.Draw(canvas, kind)) { Atlas = Atlases.Items });
+}
