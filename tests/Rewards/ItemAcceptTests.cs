@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.Desktop;
 
 namespace Tivane.Tests.Rewards;
 
@@ -8,29 +9,56 @@ public sealed class ItemAcceptTests : PlayedGame
     private readonly List<string> calls = [];
 
     [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 1)]
-    [InlineData(3, 3)]
-    [InlineData(8, 3)]
-    [InlineData(24, 3)]
-    public void Shots(int count, int x)
+    [InlineData(0, "Few")]
+    [InlineData(2, "Few")]
+    [InlineData(3, "Items")]
+    [InlineData(24, "Items")]
+    public void Everything_lands_in_its_order_with_picture_and_number(int count, string place)
     {
         GoHome();
-        Open([.. Enumerable.Range(0, count).Select(i => new PresentGoodsStruct { Id = $"{i % 12 + 1}", Quantity = i * i * 7 + x })]);
-        Driver.Wait(0.7);
-        Driver.Shot($"/tmp/rw/{count}a.png");
-        Driver.Wait(2);
-        Driver.Shot($"/tmp/rw/{count}.png");
-        Driver.Tap("Close");
-        Driver.ExpectNone(nameof(ItemAcceptPopupView));
+        var goods = Enumerable.Range(1, count).Select(static number => new PresentGoodsStruct { Id = $"{number}", Quantity = number * 500 }).ToList();
+        var view = Open(new(), goods);
+        var cells = view.Object.GetAllBelow<ItemAcceptObject>();
+        Assert.All(cells, static cell => Assert.Equal(0, cell.Object.GetBelow<CanvasGroup>()!.Alpha));
+        Driver.Wait(2.5);
+        Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
+        Assert.All(cells, cell => Assert.Equal((place, 1), (cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha)));
+        // Items end with 12: whatever has no picture still has its number.
+        Assert.Equal(Math.Min(12, count), cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
+        Entries.Clear();
     }
 
-    private void Open(List<PresentGoodsStruct> goods)
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Its_caller_hears_once_of_the_end_however_hastily_it_is_closed(bool isByKey)
     {
-        var context = new ItemAcceptPopupView.Context { OnClose = () => calls.Add("closed"), OnRemoved = () => calls.Add("removed") };
+        GoHome();
+        var view = Open(new() { TitleTextParameters = [3], BodyTextId = "Math002", BodyTextParameters = [1234] }, []);
+        Assert.Equal(("Received!", "1,234"), (view.Object.GetBelow<CommonPopup>()!.TitleText.Text, view.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Words").Text));
+        Driver.Wait(0.5);
+        for (var i = 0; i < 2; i++)
+            if (isByKey) Driver.Press(KeyCode.Escape);
+            else Driver.Tap("640,530");
+        Driver.ExpectNone(nameof(ItemAcceptPopupView));
+        Assert.Equal(["closed", "removed"], calls);
+    }
+
+    [Fact]
+    public void There_is_a_picture_of_all_that_can_be_owned()
+    {
+        var paths = Art.Catalogue.Picture.All.Select(static picture => picture.Path).ToHashSet();
+        var items = new SampleServer.Master(Path.Combine(ProgramFolders.Content, "../../content/Server")).Of<SampleServer.Item>();
+        Assert.All(items, item => Assert.Contains(PathHelper.ItemIconPath(item.ItemId), paths));
+    }
+
+    private ItemAcceptPopupView Open(ItemAcceptPopupView.Context context, List<PresentGoodsStruct> goods)
+    {
+        (context.OnClose, context.OnRemoved) = (() => calls.Add("closed"), () => calls.Add("removed"));
         var load = ViewService.Instance.StartStep(AcceptItem.Load(goods, static thing => PathHelper.ItemIconPath(thing.Id), context.AcceptItemList));
         Until(() => load.IsCompleted);
         ViewService.Instance.AddView(context);
         Driver.View(nameof(ItemAcceptPopupView));
+        return ViewService.Instance.GetView<ItemAcceptPopupView>()!;
     }
 }
