@@ -39,7 +39,7 @@ public sealed class ItemAcceptTests : PlayedGame
         Driver.Wait(0.5);
         for (var i = 0; i < 2; i++)
             if (isByKey) Driver.Press(KeyCode.Escape);
-            else Driver.Tap("640,530");
+            else Driver.Tap("640,189");
         Driver.ExpectNone(nameof(ItemAcceptPopupView));
         Assert.Equal(["closed", "removed"], calls);
     }
