@@ -31,7 +31,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal((favourite.CardId, favourite.CharacterId), (user.CardId, user.CharacterId));
 
         var songs = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData;
-        Assert.Equal(3, songs.Count);
+        Assert.Equal(6, songs.Count);
         foreach (var song in songs)
             Assert.Equal(Enum.GetValues<DifficultyType>(), song.PlaymusicList.ListData.Select(each => each.Difficulty));
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
@@ -171,4 +171,21 @@ public sealed class PlayerTests : IDisposable
         static LiveStartStruct Request(params string[] items) =>
             new("6100000024", new(1), new() { ListData = [.. items.Select(id => new LiveItemStruct { ItemId = id })] }, false, LiveBoostType.None);
     }
+
+    [Fact]
+    public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
+    {
+        Assert.Equal(["Reach player rank 5 to play this song!", "Reach player rank 2 to play this song!"], Locked());
+        player.Refused("live/livestartstructnew", Request);
+        server.Running.Switches.Set("player rich");
+        player.LogIn();
+        Assert.Empty(Locked());
+        Assert.Equal("610000005", player.Call("live/livestartstructnew", Request).LiveMusic!.MusicId);
+        // Who drew a cover may want to stay unnamed.
+        Assert.Equal(1, player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Count(song => player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname.Length == 0));
+
+        IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(song => song.UnlockText).Where(text => text.Length > 0);
+    }
+
+    private static LiveStartStruct Request => new("6100000051", new(1), new(), false, LiveBoostType.None);
 }

@@ -12,7 +12,7 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 public static class Sheets
 {
-    private static readonly string[] Songs = ["Hello, Horizon!", "Moon Cradle", "Sugar Parade"];
+    private static readonly string[] Songs = ["Hello, Horizon!", "Moon Cradle", "Sugar Parade", "Paper Crown Riot", "Last Tram, Window Seat", "Snow Keeps Quiet"];
 
     public static readonly IReadOnlyList<Sheet> All =
     [

@@ -13,6 +13,7 @@ internal sealed class LiveCalls : Area
     public LiveStartStruct Start(LiveStartStruct request)
     {
         var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
+        if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId])) throw new Refusal(Refusal.Unknown, "This song is still locked.");
         var deck = Of<Decks>().All.Find(deck => deck.Index == request.LiveUserDeck?.DeckIndex) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
         if (deck.Cards.All(card => card == "0")) throw new Refusal(Refusal.Unknown, "Nobody is in this unit.");
         var boost = (int)request.LiveBoost + 1;

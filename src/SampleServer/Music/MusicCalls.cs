@@ -9,9 +9,22 @@ internal sealed class Music
 
     /// <summary>When the chorus begins, in milliseconds.</summary>
     public int Chorus;
+
+    /// <summary>The rank from which on a player may play it.</summary>
+    public int UnlockRank;
     public string Composer = "";
     public string Lyricist = "";
     public string Singer = "";
+
+    /// <summary>Who drew the cover, if anybody wants to be named.</summary>
+    public string Illustrator = "";
+}
+
+/// <summary>A row of what counts for an event: a song in one difficulty.</summary>
+internal sealed class EventMusic
+{
+    public string PlaymusicId = "";
+    public string EventId = "";
 }
 
 /// <summary>A row of all songs in all difficulties.</summary>
@@ -50,6 +63,23 @@ internal sealed class MusicCalls : Area
     [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), Kept]
     public SelectMusicList Collect() => new() { ListData = [.. Master.Of<Music>().Select(Show)] };
 
+    [Path("music/info")]
+    public MusicInfoStruct Info(MusicInfoStruct request)
+    {
+        var music = Master.Of<Music>().Find(request.MusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
+        return new(music.MusicId) { Title = music.Title, Icon = music.MusicId, Singer = music.Singer, Lyricist = music.Lyricist, Composer = music.Composer, Penname = music.Illustrator };
+    }
+
+    /// <summary>The songs of the event that is running.</summary>
+    [Path("event/collectEventMusic")]
+    public EventMusicList CollectOfEvent()
+    {
+        var rows = Master.Of<EventMusic>();
+        return new() { EventId = rows.Count > 0 ? rows[0].EventId : "", ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })] };
+    }
+
+    public bool IsLocked(Music music) => With<Parameters>().Parameter().Rank < music.UnlockRank;
+
     private SelectMusicStruct Show(Music music, int index) => new()
     {
         MusicId = music.MusicId,
@@ -57,6 +87,7 @@ internal sealed class MusicCalls : Area
         Title = music.Title,
         Icon = music.MusicId,
         Attribute = music.Attribute,
+        UnlockText = IsLocked(music) ? string.Format(Master.TextOf("MusicLock001"), music.UnlockRank) : "",
         DisplayOrder = index + 1,
         PlaymusicList = new()
         {

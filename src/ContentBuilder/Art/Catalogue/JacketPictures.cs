@@ -21,7 +21,11 @@ internal static class JacketPictures
     ];
 
     /// <summary>The songs that can be played on stage, by the ids that the server gives them, each with the cover that suits it.</summary>
-    private static readonly (int Id, int Cover, string Title)[] stageSongs = [(610000001, 1, "Sky Relay"), (610000002, 3, "Pocket Full of Maybe"), (610000003, 2, "Letters to the Moon")];
+    private static readonly (int Id, int Cover, string Title)[] stageSongs =
+    [
+        (610000001, 1, "Sky Relay"), (610000002, 3, "Pocket Full of Maybe"), (610000003, 2, "Letters to the Moon"),
+        (610000004, 4, "Paper Crown Riot"), (610000005, 5, "Last Tram, Window Seat"), (610000006, 6, "Snow Keeps Quiet"),
+    ];
 
     public static IEnumerable<Picture> All =>
     [
