@@ -1,8 +1,69 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Plays a story.</summary>
-public sealed class ScenarioView : TivaneViewBase
+/// <summary>Plays a story, reports that it has been read, gives what that brings, and offers the next one.</summary>
+public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
+    [FromScene] private ScenarioPlayer scenarioPlayer = null!;
+
+    /// <summary>What is not to be seen before the script is ready.</summary>
+    [FromScene] private Graphic[] hideGraphics = [];
+    private Context context = new();
+    private bool showedHeader;
+    private bool showedFooter;
+
+    private static GlobalMenuService? Menu => GlobalMenuService.IsValid && GlobalMenuService.Instance is { Header: not null, Footer: not null } menu ? menu : null;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        foreach (var graphic in hideGraphics) graphic.Enabled = false;
+        context = viewLoadEvent.GetContext<Context>()!;
+        if (Menu is { } menu) (showedHeader, showedFooter) = (menu.Header!.IsShowHeader, menu.Footer!.IsShowFooter);
+        yield break;
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        yield return OnViewDidAddChangeEffect();
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (showedHeader) Menu?.Header!.ShowHeader();
+        if (showedFooter) Menu?.Footer!.ShowFooter();
+        context.OnClose?.Invoke();
+        yield break;
+    }
+
+    /// <summary>Prepares the script and begins it; it plays on afterwards.</summary>
+    private IEnumerator OnViewDidAddChangeEffect()
+    {
+        using (InputService.Instance.ScopeLock())
+        {
+            LoadingService.Instance.IsActiveShortLoading = true;
+            try
+            {
+                yield return AssetBundleHelper.UnloadUnusedAssets();
+                yield return scenarioPlayer.Load(context.ScenarioPlayStruct);
+            }
+            finally
+            {
+                LoadingService.Instance.IsActiveShortLoading = false;
+            }
+        }
+        foreach (var graphic in hideGraphics) graphic.Enabled = true;
+        if (showedHeader) Menu?.Header!.HideHeader();
+        if (showedFooter) Menu?.Footer!.HideFooter();
+        if (context.ScenarioInfo is { } info) scenarioPlayer.ScenarioChapter.SetChapterInfo(info.Title, info.ChapterNo, info.ScenarioNo);
+        else if (context.Title.Length > 0) scenarioPlayer.ScenarioChapter.SetChapterInfo(context.Title, 0, 0);
+        PlayScenario(context.ScenarioPlayStruct, context.ScenarioInfo?.NextScenarioId ?? "", OnScenarioEnd);
+    }
+
+    private void PlayScenario(ScenarioPlayStruct scenarioCommands, string nextScenarioId, Action onEnd) =>
+        CoroutineHelper.StartCoroutineOnEndAction(this, scenarioPlayer.Play(scenarioCommands, nextScenarioId), onEnd);
+
     public sealed class ScenarioInfo
     {
         public int ChapterNo;
@@ -13,8 +74,18 @@ public sealed class ScenarioView : TivaneViewBase
 
     public sealed class Context : TivaneViewContext
     {
-        public ScenarioPlayStruct? ScenarioPlayStruct;
+        /// <summary>On the chapter card, where there is no <see cref="ScenarioInfo"/>.</summary>
+        public string Title = "";
+
+        /// <summary>The script. One without an id is played and not reported.</summary>
+        public ScenarioPlayStruct ScenarioPlayStruct = new();
         public ScenarioInfo? ScenarioInfo;
         public Action? OnClose;
+
+        /// <summary>Told which story has been read.</summary>
+        public Action<string>? OnUpdateScenario;
+
+        /// <summary>An event opens with it, and goes on when it has ended.</summary>
+        public bool IsEventPrologue;
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class TutorialService
         var story = StoryOf(scenarioId);
         ViewService.Instance.ChangeView(new ScenarioView.Context
         {
-            ScenarioPlayStruct = play,
+            ScenarioPlayStruct = play!,
             ScenarioInfo = new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId },
         });
     }

@@ -57,6 +57,10 @@ internal sealed class MainStory : Area
         bool IsOpen(int place) => place == 0 || read.Contains(episodes[place - 1].ScenarioId);
     }
 
+    /// <exception cref="Refusal">There is no such episode.</exception>
+    public MainScenarioStruct Find(string scenarioId) =>
+        Collect().ListData.Find(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0) ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
+
     [Notice(MenuType.Scenario)]
     public int CountNew() => Collect().ListData.Count(static scenario => scenario.IsNew);
 

@@ -34,6 +34,6 @@ public interface IScenarioCommanded
     /// <summary>Called when the player taps here, or steps back from here.</summary>
     Action? ClickedCallback => null;
 
-    /// <summary>Nothing but a tap ends it: whatever holds touches back has to let go.</summary>
-    bool NeedsTap => false;
+    /// <summary>The player is asked for a tap: whatever holds touches back has to let go.</summary>
+    bool AsksForTap => false;
 }

@@ -42,7 +42,7 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         SkipAnimator[] playing = [.. animators];
         animators.Clear();
         foreach (var (animator, state) in playing)
-            if (animator.Exists() && !animator.IsPlaying(state)) animator.Play(state);
+            if (animator is { IsDestroyed: false, IsActive: true } && !animator.IsPlaying(state)) animator.Play(state);
     }
 
     public void Reset() => FinishWaitAll();

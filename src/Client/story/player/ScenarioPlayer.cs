@@ -65,6 +65,11 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
 
     public bool IsPlaying => ScenarioPlayStruct is not null;
 
+    /// <summary>The interface is hidden.</summary>
+    public bool IsPictureOnly => restoreDisplay.Active;
+
+    private bool IsOver => scenarioNextEffect.Active || scenarioEndEffect.Active;
+
     private List<ScenarioPlayCommandStruct> Script => ScenarioPlayStruct?.CommandList.ListData ?? [];
 
     /// <summary>A part of the stage, or none while it isn't built.</summary>
@@ -110,6 +115,14 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
     {
         if (autoPlayStep is not null) StopAutoPlay();
         else if (IsPlaying) clickedInterrupt = true;
+    }
+
+    /// <summary>Brings a hidden interface back, closes a story that has ended, and else asks whether to skip the rest.</summary>
+    public void OnBackKey()
+    {
+        if (IsPictureOnly) sideMenu.OnDisplayPicture();
+        else if (IsOver) OnClick();
+        else if (IsPlaying) sideMenu.OnSkip();
     }
 
     /// <summary>Leaves the rest of the script out.</summary>
@@ -169,7 +182,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
             ScenarioSkipType skipType;
             do
             {
-                if (waitCommanded.NeedsTap) scenarioFadeManager.ReleaseInput();
+                if (waitCommanded.AsksForTap) scenarioFadeManager.ReleaseInput();
                 yield return Wait.Until(() =>
                     clickedInterrupt && waitCommanded.WaitType == ScenarioWaitType.Click || waitCommanded.WaitType == ScenarioWaitType.None || skipInterrupt || backInterrupt);
                 skipType = waitCommanded.SkipType;

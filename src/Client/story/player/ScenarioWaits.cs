@@ -9,7 +9,7 @@ public sealed class ScenarioCommanded : IScenarioCommanded
 
     public Action? ClickedCallback { get; init; }
 
-    public bool NeedsTap => WaitType == ScenarioWaitType.Click;
+    public bool AsksForTap => WaitType == ScenarioWaitType.Click;
 }
 
 /// <summary>Until a tween has ended, or a tap.</summary>

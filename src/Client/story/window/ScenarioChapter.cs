@@ -50,6 +50,8 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
 
         public ScenarioSkipType SkipType => !animator.IsActive || animator.IsPlaying(StateRepeatName) ? ScenarioSkipType.Stop : ScenarioSkipType.StopOnce;
 
+        public bool AsksForTap => true;
+
         public Action ClickedCallback => () =>
         {
             if (!animator.IsActive) return;

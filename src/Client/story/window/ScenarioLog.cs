@@ -17,8 +17,8 @@ public sealed class ScenarioLog : Component
         (this.onClickLog, scenarioIndex) = (onClickLog, index);
         characterNameImage.Color = frameColor;
         talkFrameImage?.SelectedKey = string.IsNullOrWhiteSpace(nameKey) ? defaultKey : nameKey;
-        nameText.SetTextParams(string.IsNullOrWhiteSpace(charaName) ? "" : charaName);
-        messegeText.SetTextParams(string.IsNullOrWhiteSpace(msg) ? "" : msg);
+        nameText.Text = string.IsNullOrWhiteSpace(charaName) ? "" : charaName;
+        messegeText.Text = string.IsNullOrWhiteSpace(msg) ? "" : msg;
         characterImage?.SelectedKey = nameKey;
     }
 

@@ -13,6 +13,9 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     [FromScene] private StandardText nameText = null!, messageText = null!;
     [FromScene] private Animator windowAnimator = null!;
     [FromScene] private Image nameImage = null!;
+
+    /// <summary>The line around the page, in the speaker's colour.</summary>
+    [FromScene] private Image seam = null!;
     [FromScene] private List<NameContext> nameContexts = [];
     [FromScene] private ScenarioLogger scenarioLogger = null!;
     [FromScene] private SceneObject nextIcon = null!;
@@ -99,7 +102,8 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     {
         Window.Active = true;
         var plate = nameContexts.Find(context => context.Key == log.NameKey) ?? nameContexts.Find(static context => context.Key == defaultNameKey)!;
-        (nameImage.Sprite, nameText.FontColor) = (plate.Sprite, plate.FontColor);
+        (nameImage.Sprite, nameText.FontColor, ((Label)nameText).OutlineColor) = (plate.Sprite, plate.FontColor, plate.Rim);
+        seam.Color = nextIcon.Get<Image>()!.Color = plate.Color;
         (nameText.Text, messageText.Text, messageText.VisibleCount) = (log.CharancterName, log.Messege, int.MaxValue);
         nameImage.Object.Active = log.CharancterName.Length > 0;
     }
@@ -127,7 +131,10 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
         /// <summary>An idol's id, "97" for the player, "98" for all others.</summary>
         public string Key = "";
         public Sprite? Sprite;
-        public FontColor FontColor = FontColor.DarkGray;
+        public FontColor FontColor = FontColor.White;
+
+        /// <summary>The speaker's colour, and that of the lines around the name.</summary>
+        public Color Color, Rim;
     }
 
     private sealed class ScenarioPageWaitCommanded(ScenarioMessageWindow parent, PageControl pageControl, Action clickedCallback) : IScenarioCommanded
@@ -143,6 +150,6 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
         public Action? ClickedCallback { get; } = clickedCallback;
 
-        public bool NeedsTap => pageControl == PageControl.InputWait;
+        public bool AsksForTap => pageControl == PageControl.InputWait;
     }
 }

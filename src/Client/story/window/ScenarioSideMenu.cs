@@ -19,7 +19,7 @@ public sealed class ScenarioSideMenu : Component
     [FromScene] private CanvasGroup duringPlayback = null!;
     [FromScene] private CanvasGroup hideGroup = null!;
     private bool isCloseMenu = true;
-    private bool isHideMenu = true;
+    private Color autoPlayInk;
 
     public void OnMoveSideMenu()
     {
@@ -54,11 +54,7 @@ public sealed class ScenarioSideMenu : Component
     }
 
     /// <summary>Hides the interface, or brings it back.</summary>
-    public void OnDisplayPicture()
-    {
-        StartStep(DisplayPicture(isHideMenu));
-        isHideMenu = !isHideMenu;
-    }
+    public void OnDisplayPicture() => StartStep(DisplayPicture(!scenarioPlayer.IsPictureOnly));
 
     public void OnAutoPlay() => scenarioPlayer.AutoPlayScenario();
 
@@ -67,10 +63,12 @@ public sealed class ScenarioSideMenu : Component
         duringPlayback.Alpha = isAuto ? 1 : 0;
         duringPlayback.Interactable = duringPlayback.BlocksTouches = isAuto;
         foreach (var image in autoPlayImages) image.SelectedKey = isAuto ? "Auto" : "Stop";
-        (autoPlayText.FontColor, autoPlayText.OutlineColor) = isAuto ? (FontColor.White, OutlineColor.Yellow) : (FontColor.DarkGray, OutlineColor.White);
+        autoPlayText.Color = isAuto ? Color.White : autoPlayInk;
     }
 
     public void SetDisplayMenu(bool isHide) => (hideGroup.Alpha, hideGroup.BlocksTouches) = (isHide ? 0 : 1, !isHide);
+
+    protected override void OnCreate() => autoPlayInk = autoPlayText.Color;
 
     protected override void OnStart() => SetAutoPlayImage(false);
 

@@ -14,6 +14,7 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
         .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. ItemPictures.All, .. LivePictures.All, .. StagePictures.All, .. DancerPictures.All,
         .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SportsDayPictures.All, .. LoadingPictures.All, .. ClubPictures.All, .. HomePictures.All, .. FeedPictures.All, .. HelpPictures.All,
+        .. ScenarioPictures.All,
     ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>

@@ -1,0 +1,127 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Story;
+
+/// <summary>Small scripts, read as players read: a line is a command and its parameters, with bars between them.</summary>
+public sealed class StoryTests : PlayedGame
+{
+    private const string Long = "It takes a while until all of these letters have appeared by themselves, more than three seconds.";
+
+    public StoryTests() => GoHome();
+
+    private static ScenarioMessageWindow Window => ScenarioPlayer.Instance.ScenarioMessageWindow;
+
+    [Fact]
+    public void A_tap_completes_a_page_the_next_one_turns_it_and_a_step_back_shows_the_page_before()
+    {
+        Play($"Talk||A|{Long}", "Background|1", "Talk||B|Two", "Wait|100000", "Click", "Talk||C|Three");
+        Driver.Expect("Window");
+        Tap();
+        Assert.False(Window.IsShowingMessage());
+        ExpectPage(Long);
+        Tap();
+        ExpectPage("Two");
+        Tap();
+        // The wait ends by a tap as well, and rushing on ends at the next stop.
+        Tap(2);
+        ExpectPage("Three");
+        StepBack();
+        ExpectPage("Two");
+        StepBack();
+        ExpectPage(Long);
+        StepBack();
+        ExpectPage(Long);
+        Driver.Tap("Log");
+        Driver.View(nameof(ScenarioLogView));
+        Assert.Single(ViewService.Instance.GetView<ScenarioLogView>()!.Object.GetAllBelow<ScenarioLog>());
+    }
+
+    [Fact]
+    public void A_faulty_script_reaches_its_end_and_leaves_the_next_one_to_be_seen_and_touched()
+    {
+        Play("Dance|1", "ShowCharacter|1", "PlayBgm", "Fade", "Wait|soon", "AnimationWindow", "Selection|nowhere", "Talk||A|One", "Fade|True|Black|100");
+        ExpectPage("One");
+        Tap();
+        Driver.Expect("TheEnd");
+        foreach (var told in (string[])["Dance : action", "command [Fade]", "command [AnimationWindow]"]) Assert.Single(Entries, entry => entry.Text.Contains(told));
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+
+        Play("Fade|True|White|100", "Talk||A|In the light", "Fade|True|SceneChange", "Click", "Fade|False|SceneChange", "Fade|False|White|100", "Talk||A|Again");
+        ExpectPage("In the light");
+        Tap();
+        Driver.Expect("SceneChange");
+        Driver.Wait(1);
+        Tap();
+        ExpectPage("Again");
+        Driver.ExpectNone("SceneChange");
+        Driver.ExpectNone("Curtains/Cover");
+        StepBack();
+        ExpectPage("In the light");
+        Driver.Expect("Curtains/Cover");
+        Driver.ExpectNone("SceneChange");
+    }
+
+    [Fact]
+    public void A_story_that_goes_round_without_ever_waiting_can_be_skipped()
+    {
+        Play("Label|again", "ChageWindow", "Selection|again");
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("TheEnd");
+    }
+
+    [Fact]
+    public void A_story_that_reads_on_by_itself_stops_for_a_finger_and_the_back_key_brings_a_hidden_interface_back()
+    {
+        Play("Talk||A|One", "Talk||B|Two||||||MessageWait", "Talk||C|Three", "Talk||D|Four");
+        Driver.Tap("Auto");
+        Driver.Expect("\"Three\"");
+        Tap();
+        Driver.Wait(10);
+        ExpectPage("Three");
+        Driver.Tap("Handle");
+        Driver.Tap("Hide");
+        Driver.Expect("Restore");
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone("Restore");
+        Tap();
+        ExpectPage("Four");
+    }
+
+    private void Play(params string[] script)
+    {
+        ViewService.Instance.AddView(new ScenarioView.Context
+        {
+            ScenarioPlayStruct = new()
+            {
+                CommandList = new()
+                {
+                    ListData = [.. script.Select(static line => line.Split('|')).Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })],
+                },
+            },
+        });
+        Driver.View(nameof(ScenarioView));
+    }
+
+    private void Tap(int times = 1)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            Driver.Tap("640,300");
+            Frames(3);
+        }
+    }
+
+    private void StepBack()
+    {
+        ScenarioPlayer.Instance.BackPrevious();
+        Frames(3);
+    }
+
+    private void ExpectPage(string text)
+    {
+        Driver.Expect($"\"{text}\"");
+        Driver.Until(static () => !Window.IsShowingMessage(), static () => "The page is not complete.");
+    }
+}
