@@ -89,6 +89,35 @@ public sealed class StoryTests : PlayedGame
         ExpectPage("Four");
     }
 
+    [Fact]
+    public void A_voice_ends_with_its_page_and_a_story_leaves_nothing_behind()
+    {
+        Driver.Wait(2);
+        var before = Measure();
+        Play("PlayVoice|720010031", "PlayVoice|720020031", "Talk||A|One", "Talk||B|Two||720030031", "Talk||C|Three");
+        ExpectPage("One");
+        Assert.Equal(2, VoiceCount());
+        Tap();
+        ExpectPage("Two");
+        Assert.Equal(1, VoiceCount());
+        StepBack();
+        ExpectPage("One");
+        Assert.Equal(2, VoiceCount());
+        Tap();
+        ExpectPage("Two");
+        Tap();
+        Assert.Equal(0, VoiceCount());
+        ExpectPage("Three");
+        Tap();
+        Driver.Expect("TheEnd");
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+        Driver.Wait(2);
+        Assert.Equal(before, Measure());
+
+        static int VoiceCount() => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
+    }
+
     private void Play(params string[] script)
     {
         ViewService.Instance.AddView(new ScenarioView.Context

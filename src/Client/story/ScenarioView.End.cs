@@ -3,8 +3,86 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What follows the last page.</summary>
+/// <summary>What follows the last page: the report, the present, the next story.</summary>
 public sealed partial class ScenarioView
 {
-    private void OnScenarioEnd() => ViewService.Instance.RemoveView(this);
+    private static readonly Dictionary<string, TutorialProgress> tutorialResults = new()
+    {
+        [TutorialService.TutorialScenarioId001] = TutorialProgress.ScenarioResult001,
+        [TutorialService.TutorialScenarioId002] = TutorialProgress.ScenarioResult002,
+        [TutorialService.TutorialScenarioId003] = TutorialProgress.ScenarioResult003,
+        [TutorialService.TutorialScenarioId004] = TutorialProgress.ScenarioResult004,
+    };
+
+    private void OnScenarioEnd()
+    {
+        if (APIHelper.IsSettingId(context.ScenarioPlayStruct.ScenarioId)) StartStep(ScenarioEndCoroutine());
+        else RemoveSelf();
+    }
+
+    /// <summary>Without an answer nothing follows: the story counts as unread until the server says otherwise.</summary>
+    private IEnumerator ScenarioEndCoroutine()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var isTutorial = TutorialService.IsTutorialScenario();
+        var id = context.ScenarioPlayStruct.ScenarioId;
+        var progress = new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End };
+        yield return APIService.Instance.SendAsync(isTutorial ? "tutorial/setscenarioprogress" : "scenario/finish", progress, reply => progress = reply);
+        if (isTutorial) yield return TutorialService.Instance.SetProgress((int)tutorialResults.GetValueOrDefault(id, TutorialProgress.ScenarioResult005));
+        var goods = progress.Present.PresentGoodsList.ListData;
+        if (context.IsEventPrologue) yield return OpenPresentPopup(goods, RemoveSelf);
+        else if (goods.Count > 0) yield return OpenPresentPopup(goods, OpenNextScenarioPopup);
+        else OpenNextScenarioPopup();
+    }
+
+    private static IEnumerator OpenPresentPopup(List<PresentGoodsStruct> presents, Action onClose)
+    {
+        var items = new List<AcceptItem>();
+        yield return AcceptItem.Load(presents, static thing => PathHelper.ItemIconPath(thing.Icon), items);
+        ViewService.Instance.AddView(new ItemAcceptPopupView.Context { AcceptItemList = items, BodyTextId = "Popup024", OnRemoved = onClose });
+    }
+
+    private void OpenNextScenarioPopup()
+    {
+        if (TutorialService.IsTutorialScenario()) StartStep(TutorialService.Instance.NextViewCoroutine(null));
+        else NextScenario();
+    }
+
+    private void NextScenario()
+    {
+        var lists = UserService.Instance.StructCache;
+        var stories = lists.Get<MainScenarioList>()?.ListData ?? [];
+        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? stories.Find(story => story.ScenarioId == info.NextScenarioId) : null;
+        if (stories.Exists(story => story.ScenarioId == context.ScenarioPlayStruct.ScenarioId)) context.OnUpdateScenario?.Invoke(context.ScenarioPlayStruct.ScenarioId);
+        if (next is not { IsUnlocked: true })
+        {
+            RemoveSelf();
+            return;
+        }
+        ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+        {
+            TitleTextId = "Popup012",
+            BodyTextId = "Popup016",
+            BodyTextParameters = [next.Title],
+            isDisplayBackground = true,
+            ButtonContexts =
+            [
+                new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Popup003", OnClick = RemoveSelf },
+                new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup017", OnClick = () => StartStep(LoadNextScenario(next.ScenarioId, ScenarioInfo.Of(next))) },
+            ],
+        });
+    }
+
+    private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo)
+    {
+        ScenarioPlayStruct? script = null;
+        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => script = reply);
+        ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () =>
+        {
+            (context.ScenarioInfo, context.ScenarioPlayStruct) = (nextScenarioInfo, script!);
+            StartStep(OnViewDidAddChangeEffect());
+        }, RemoveSelf);
+    }
+
+    private void RemoveSelf() => ViewService.Instance.RemoveView(this);
 }

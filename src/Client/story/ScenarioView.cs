@@ -70,6 +70,9 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
         public int ScenarioNo;
         public string Title = "";
         public string NextScenarioId = "";
+
+        public static ScenarioInfo Of(MainScenarioStruct story) =>
+            new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId };
     }
 
     public sealed class Context : TivaneViewContext

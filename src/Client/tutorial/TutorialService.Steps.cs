@@ -89,7 +89,7 @@ public sealed partial class TutorialService
         ViewService.Instance.ChangeView(new ScenarioView.Context
         {
             ScenarioPlayStruct = play!,
-            ScenarioInfo = new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId },
+            ScenarioInfo = ScenarioView.ScenarioInfo.Of(story),
         });
     }
 

@@ -10,6 +10,9 @@ internal sealed class Scenario
     public string Title = "";
     public string Digest = "";
     public List<string> Idols = [];
+
+    /// <summary>What the first reading brings.</summary>
+    public int Stones;
 }
 
 /// <summary>The stories that a player has read.</summary>

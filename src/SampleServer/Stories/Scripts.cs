@@ -8,9 +8,35 @@ internal sealed class Scripts : Area
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
     {
-        var story = With<MainStory>().Find(request.ScenarioId);
-        if (!story.IsUnlocked) throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
+        var story = FindOpen(request.ScenarioId);
         return new(story.ScenarioId) { CommandList = Read(story.ScenarioId) };
+    }
+
+    /// <summary>The first reading is paid, and opens the next episode.</summary>
+    [Path("scenario/finish"), Path("tutorial/setscenarioprogress")]
+    public ScenarioProgressStruct Finish(ScenarioProgressStruct request)
+    {
+        var story = FindOpen(request.ScenarioId);
+        var reply = new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus };
+        if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
+        var gift = new Gift("101", Master.Of<Scenario>().Find(story.ScenarioId)!.Stones);
+        gift.GiveTo(Call.Player, Master);
+        reply.Present.PresentGoodsList.Add(new PresentGoodsStruct
+        {
+            Type = PresentType.FreeStar,
+            Id = gift.Id,
+            Icon = gift.Id,
+            Name = "ItemName" + gift.Id,
+            Description = "ItemDescription" + gift.Id,
+            Quantity = gift.Quantity,
+        });
+        return reply;
+    }
+
+    private MainScenarioStruct FindOpen(string scenarioId)
+    {
+        var story = With<MainStory>().Find(scenarioId);
+        return story.IsUnlocked ? story : throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
     }
 
     /// <summary>Each command is a list: its name, and its parameters.</summary>
@@ -18,6 +44,13 @@ internal sealed class Scripts : Area
     {
         var file = Path.Combine(Master.Folder, "Script", scenarioId + ".json");
         if (!File.Exists(file)) throw new Refusal(Refusal.Unknown, $"The story {scenarioId} has no script yet.");
-        return new() { ListData = [.. JsonSerializer.Deserialize<List<List<string>>>(File.ReadAllText(file))!.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
+        return new()
+        {
+            ListData =
+            [
+                .. JsonSerializer.Deserialize<List<List<string>>>(File.ReadAllText(file))!
+                    .Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] }),
+            ],
+        };
     }
 }

@@ -42,7 +42,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () => ViewService.Instance.AddView(new ScenarioView.Context
         {
             ScenarioPlayStruct = script!,
-            ScenarioInfo = new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId },
+            ScenarioInfo = ScenarioView.ScenarioInfo.Of(story),
             OnUpdateScenario = _ => Show(),
         }), null);
     }

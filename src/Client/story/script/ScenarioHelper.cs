@@ -30,13 +30,10 @@ public static class ScenarioHelper
 
     public static string GetStillAssetPath(int id) => PathHelper.StillLargePath(id.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Finds the packages and packs that a script needs. What neither index holds is left out.</summary>
+    /// <summary>Finds the packages and packs that a script needs. What neither index holds is left out, and so are muted voices.</summary>
     public static void GetUseScenarioAssetNames(ScenarioPlayStruct scenarioPlayStruct, List<string> assetBundleNames, List<string> verdoNames)
     {
-        if (APIHelper.IsSettingId(scenarioPlayStruct.ScenarioId) && !LocalDataService.Instance.Data!.IsMuteVoice)
-        {
-            AddVoices($"Voice/Scenario/{scenarioPlayStruct.ScenarioId}.acb");
-        }
+        if (APIHelper.IsSettingId(scenarioPlayStruct.ScenarioId)) AddVoices($"Voice/Scenario/{scenarioPlayStruct.ScenarioId}.acb");
         foreach (var command in scenarioPlayStruct.CommandList.ListData)
         {
             if (!ScenarioScript.Commands.TryGetValue(command.CommandName, out var forms)) continue;
@@ -52,7 +49,7 @@ public static class ScenarioHelper
 
         void AddVoices(string cueSheet)
         {
-            if (cueSheet.Length == 0) return;
+            if (cueSheet.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice) return;
             verdoNames.Add(BindoraService.Instance.GetVerdoName(cueSheet));
             var mouths = SoundHelper.GetLipSyncAssetBundleNameByCueSheetName(cueSheet);
             if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, mouths) is not null) assetBundleNames.Add(mouths);

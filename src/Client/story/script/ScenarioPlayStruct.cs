@@ -5,6 +5,7 @@ public sealed class ScenarioPlayStruct(string scenarioId) : BaseStruct
 {
     public string ScenarioId = scenarioId;
     public int Progress;
+    public PresentStruct Present = new();
     public ScenarioPlayCommandList CommandList = new();
 
     public ScenarioPlayStruct() : this("") { }

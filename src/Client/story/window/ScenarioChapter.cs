@@ -7,7 +7,6 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
 {
     public const string StateStartName = "Start", StateRepeatName = "Repeat", StateEndName = "End", StateWaitName = "Wait";
 
-    [FromScene] private ScenarioClickedSkipManager skipManager = null!;
     [FromScene] private Animator animator = null!;
     [FromScene] private StandardText titleText = null!, chapterNumberText = null!;
 
@@ -32,7 +31,6 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
     {
         animator.Object.Active = true;
         animator.Play(StateStartName, 0, 0);
-        skipManager.AddSkipAnimator(animator, StateRepeatName);
         StartStep(HideAtEnd());
         return new(animator);
 
