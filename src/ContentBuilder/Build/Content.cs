@@ -11,7 +11,7 @@ public static class Content
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)
     {
         var sources = SourceFile.In(sourceFolder);
-        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(), .. DanceJobs.All, .. SoundJobs.Assets(sources), FontBuilder.Job]);
+        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), FontBuilder.Job]);
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
         SourceFile[] texts = [.. TextJobs.Texts(sources)];

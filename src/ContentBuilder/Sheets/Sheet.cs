@@ -7,9 +7,6 @@ public sealed record Sheet(string Name, int Width, int Height, Action<SKCanvas> 
 {
     public static readonly SKColor Paper = new(0xEA, 0xF5, 0xFF);
 
-    /// <summary>What a program needs to know about the picture.</summary>
-    public Func<string>? Text { get; init; }
-
     public static void At(SKCanvas canvas, float x, float y, float scale, Action draw)
     {
         using var _ = new Painter(canvas).Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x, y)));

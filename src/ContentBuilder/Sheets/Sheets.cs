@@ -60,7 +60,6 @@ public static class Sheets
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
             File.WriteAllBytes(Path.Combine(folder, sheet.Name + ".png"), data.ToArray());
-            if (sheet.Text is { } text) File.WriteAllText(Path.Combine(folder, sheet.Name + ".txt"), text());
         }
         return 0;
     }

@@ -10,15 +10,13 @@ namespace Tivane.ContentBuilder;
 public static class SmallSheets
 {
     private const int Frames = 10, Cell = 200, Row = 232;
-    private const float PartScale = 0.75f;
 
     private static readonly Expression Joy = new(Mood.Joyful, EyeState.Open, MouthState.Wide);
 
     public static readonly IReadOnlyList<Sheet> All =
     [
         new("small-figures", 2380, 900, Figures),
-        new("small-motions", Frames * Cell + 170, Motions.All.Count * Row + 20, Rows) { Text = () => MotionTable.Write(new SmallFigure(Cast.All[0]), Motions.Of("dance-1"), PartScale) },
-        new("small-parts", 1024, 512, Parts) { Text = DescribeParts },
+        new("small-motions", Frames * Cell + 170, Motions.All.Count * Row + 20, Rows),
     ];
 
     private static void Figures(SKCanvas canvas)
@@ -50,17 +48,5 @@ public static class SmallSheets
                 Sheet.At(canvas, 250 + i * Cell, ground - SmallFigure.Bottom * 0.33f, 0.33f, () => figure.Draw(canvas, new Dancer(figure).Pose(motion, time), Joy));
             }
         }
-    }
-
-    private static void Parts(SKCanvas canvas)
-    {
-        using var sheet = new PartSheet(Cast.All[0], PartScale);
-        canvas.DrawImage(sheet.Image, 0, 0, SKSamplingOptions.Default);
-    }
-
-    private static string DescribeParts()
-    {
-        using var sheet = new PartSheet(Cast.All[0], PartScale);
-        return sheet.Describe();
     }
 }

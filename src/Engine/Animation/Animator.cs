@@ -74,6 +74,11 @@ public sealed class Animator : Component
     /// <summary>How often the current state has been played through: 1 at its end, and counting on.</summary>
     public float NormalizedTime(int layer = 0) => LayerOf(layer)?.Current?.NormalizedTime ?? 0;
 
+    /// <summary>
+    /// For components that show a state in a way of their own: the current one comes last, and each covers those before it by its share.
+    /// </summary>
+    public ReadOnlySpan<PlayedState> Shown(int layer = 0) => LayerOf(layer) is { } run ? run.Shown : [];
+
     /// <param name="state">Its name, or its full name with the layer.</param>
     /// <param name="layer">The layer's place.</param>
     public bool IsPlaying(string state, int layer = 0) => CurrentState(layer)?.IsNamed(state) == true;

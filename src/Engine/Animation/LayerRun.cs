@@ -20,6 +20,9 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
 
     public bool IsFading => shown.Count > 1;
 
+    /// <summary>The current state comes last.</summary>
+    public ReadOnlySpan<PlayedState> Shown => CollectionsMarshal.AsSpan(shown);
+
     /// <summary>Grows with every beginning of a state, so that a caller sees whether a call has changed it.</summary>
     public int Beginnings { get; private set; }
 

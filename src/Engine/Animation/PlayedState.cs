@@ -5,7 +5,7 @@ namespace Tivane.Engine;
 /// <param name="Time">Seconds that its clip has come, at its own speed; beyond its length it counts on.</param>
 /// <param name="FadeLeft">Seconds until it has taken the place of what was shown before.</param>
 /// <param name="Fade">Seconds that this takes in all.</param>
-internal record struct PlayedState(AnimatorState State, double Time, float FadeLeft, float Fade)
+public record struct PlayedState(AnimatorState State, double Time, float FadeLeft, float Fade)
 {
     /// <summary>A hair's breadth: frames of a sixtieth must end a state of half a second after thirty, not after thirty-one.</summary>
     private const double Tolerance = 1e-4;
@@ -19,7 +19,7 @@ internal record struct PlayedState(AnimatorState State, double Time, float FadeL
 
     public readonly double TimeInClip => State.IsLooping && State.Length > 0 ? Time % State.Length : Math.Min(Time, State.Length);
 
-    public void Move(double seconds, float animatorSpeed)
+    internal void Move(double seconds, float animatorSpeed)
     {
         Time += seconds * animatorSpeed * State.Speed;
         if (Math.Abs(State.Length - Time) < Tolerance) Time = State.Length;

@@ -76,7 +76,12 @@ public sealed class Assets
 
     /// <summary>The same beside the running frames; at once where it is loaded already.</summary>
     public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset =>
-        mounts.All.Find(mounted => mounted.Source == source)?.Find(typeof(T), path) is T loaded ? new(loaded) : new(() => Find<T>(path, source));
+        mounts.All.Find(mounted => mounted.Source == source)?.Find(typeof(T), path) is T loaded ? new(loaded) : new(() =>
+        {
+            var asset = Find<T>(path, source);
+            (asset as Template)?.Preload();
+            return asset;
+        });
 
     /// <summary>The bytes behind a path, unread.</summary>
     public bool TryRead(string path, [NotNullWhen(true)] out byte[]? bytes)

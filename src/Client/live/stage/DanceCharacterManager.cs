@@ -29,7 +29,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
         danceRecorder.LoadDance(data);
         danceRecorder.FitTurns();
         var deck = start?.LiveUserDeck;
-        var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(slot => AssetBundleService.Instance.IsExistAsset(MovesOf(slot)))
+        var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(slot => AssetBundleService.Instance.IsExistAsset(MiniCharacterHelper.GetCharacterPath(slot.DressId)))
             .OrderBy(slot => slot.SlotIndex != deck!.LearderSlotIndex).ThenBy(slot => slot.SlotIndex).ToList();
         for (var i = 0; i < slots.Count; i++) yield return Enter(slots[i], PlaceOf(i, slots.Count));
     }
@@ -67,22 +67,23 @@ public sealed class DanceCharacterManager : Component, IUpdate
         foreach (var character in characters) character?.Play(id, fade, clock);
     }
 
-    public void Pause(bool sw) => pauseFlag = sw;
-
-    private static string MovesOf(LiveUserDeckSlotStruct slot) => $"Tivane/Dancer/{slot.DressId}/Moves.dance";
+    public void Pause(bool sw)
+    {
+        pauseFlag = sw;
+        if (!sw) return;
+        foreach (var character in characters) character?.Pause();
+    }
 
     /// <summary>The others stand beside the leader, in turn to the left and to the right.</summary>
     private float PlaceOf(int number, int count) => ((number + 1) / 2 * (number % 2 == 0 ? 1 : -1) + (count % 2 == 0 ? 0.5f : 0)) * distance;
 
     private IEnumerator Enter(LiveUserDeckSlotStruct slot, float aside)
     {
-        TextAsset? moves = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(MovesOf(slot), asset => moves = asset);
-        if (moves is null) yield break;
-        var character = dancer!.Create<DanceMiniCharacter>(row!, created => created.SetMoves(moves));
+        var character = dancer!.Create<DanceMiniCharacter>(row!);
         character.Transform.LocalPosition = new(aside, 0, MathF.Abs(aside) * bend);
         while (characters.Count < slot.SlotIndex) characters.Add(null);
         characters[slot.SlotIndex - 1] = character;
+        yield return character.Initialize(slot.DressId);
         character.InitMotion(clock);
     }
 }

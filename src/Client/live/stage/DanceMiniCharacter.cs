@@ -1,26 +1,34 @@
+using System.Collections;
+
 namespace Tivane;
 
-/// <summary>An idol of the unit on stage. Where she is in a motion follows from the time alone, so that she never falls behind the song.</summary>
+/// <summary>An idol of the unit on stage. Each motion begins where the song has got to, and her animator's speed keeps her steps on the beat.</summary>
 public sealed class DanceMiniCharacter : Component
 {
     private const string ActWait = "222010101", ActSkill = "222030101";
     private const float SkillFade = 0.5f;
 
-    [FromScene] private DancingIdol? figure;
+    /// <summary>Further behind or ahead than this, in seconds of the motion, she jumps to where she should be.</summary>
+    private const double FarOff = 0.25;
+
+    [FromScene] private MiniCharacter miniCharacter = null!;
     private DanceRecorder.DanceAtom? currentDance;
-    private Dance.Motion? motion;
-    private Dance.Moment shown;
-    private Dance.Moment before;
+    private AnimatorState? motion;
     private double start;
     private double turnTime;
-    private double fadeStart;
-    private float fade;
 
     /// <summary>She shows her skill; the song's motion waits.</summary>
     public bool PlaySkillFlag { get; private set; }
 
-    /// <summary>Says who she is, before she appears.</summary>
-    public void SetMoves(TextAsset moves) => figure!.Moves = moves;
+    /// <summary>What she does; none until she has entered the stage.</summary>
+    public Animator? anime { get; private set; }
+
+    public IEnumerator Initialize(string dressId)
+    {
+        yield return miniCharacter.SetLoadCharacterAsset(dressId, false);
+        yield return MiniCharacterHelper.LoadCharacterContoroller(dressId, MiniCharacterHelper.LiveMotion, miniCharacter.SetLoadedCharacterController);
+        anime = miniCharacter.Character?.Get<Animator>();
+    }
 
     /// <param name="time">In milliseconds, as in all that follows.</param>
     public void InitMotion(double time) => Play(ActWait, 0, time);
@@ -45,8 +53,15 @@ public sealed class DanceMiniCharacter : Component
     {
         if (motion is null) return;
         if (PlaySkillFlag && time - start >= turnTime) EndSkill(time);
-        shown = new(motion, (time - start) / turnTime);
-        figure!.Lead(shown, before, fade > 0 ? (float)Math.Clamp((time - fadeStart) / fade / 1000, 0, 1) : 1);
+        if (Game.Time.Delta <= 0) return;
+        var missing = ((time - start) / turnTime - anime!.NormalizedTime()) * motion.Length;
+        if (Math.Abs(missing) > FarOff) Show(0, time);
+        else anime.Speed = (float)Math.Max(0, missing / Game.Time.Delta);
+    }
+
+    public void Pause()
+    {
+        if (anime.Exists()) anime.Speed = 0;
     }
 
     private void EndSkill(double time)
@@ -58,10 +73,15 @@ public sealed class DanceMiniCharacter : Component
 
     private void Begin(string action, double beginning, double length, float fadeSeconds, double time)
     {
-        if (figure?.Dance is not { } dance || dance.Find(action) is not { } found) return;
-        before = shown;
-        fade = motion is null ? 0 : fadeSeconds;
-        (motion, start, fadeStart) = (found, beginning, time);
-        turnTime = length > 0 ? length : found.Places.Length * 1000.0 / dance.Sprites.Length / dance.FramesPerSecond;
+        if (anime?.Controller?.Find(action, 0) is not { } found) return;
+        (motion, start) = (found, beginning);
+        turnTime = length > 0 ? length : found.Length * 1000;
+        Show(fadeSeconds, time);
+    }
+
+    private void Show(float fadeSeconds, double time)
+    {
+        anime!.Speed = (float)(motion!.Length * 1000 / turnTime);
+        miniCharacter.PlayMotion(motion.Name, fadeSeconds * anime.Speed, 0, (float)((time - start) / turnTime * motion.Length));
     }
 }

@@ -36,6 +36,8 @@ public static class LiveHelper
             packages.Add(PackageOf(GetDanceDataName(music.MusicId)));
             packages.Add(PackageOf(GetEffectDataName(music.MusicId)));
         }
+        if (option?.IsShowStagingCharacter != false)
+            foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? []) packages.Add(PackageOf(MiniCharacterHelper.GetCharacterPath(slot.DressId)));
         if (option?.IsShowStagingMonitor != false) AddMovies(start, packs);
         else
             foreach (var movie in start?.MonitorMovieList?.ListData ?? []) packages.Add(PackageOf(GetMovieSpriteName(start!.LiveMusic!.LiveStage, movie.MovieId)));

@@ -1,26 +1,15 @@
 using SkiaSharp;
 using Tivane.Art.Drawing;
-using Tivane.Art.Idols;
-using Tivane.Art.Idols.Head;
-using Tivane.Art.Idols.Small;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The loading screen: an idol on the run, in her parts, and the wave that frames her from each side.</summary>
+/// <summary>The loading screen: the wave that frames it from each side, and its clouds.</summary>
 public static class LoadingPictures
 {
-    /// <summary>Units of the screen for one of a figure.</summary>
-    public const float RunnerScale = 0.54f;
-
     private const float WaveWidth = 1280, WaveHeight = 236;
-
-    private static readonly SKRect Space = new(-460, -340, 460, 480);
-
-    public static string PathOf(int id, SmallPart part) => $"Tivane/MiddleLoading/Runner/{id}/{part}.png";
 
     internal static IEnumerable<Picture> All =>
     [
-        .. from idol in Cast.All from part in SmallParts.FromFront select Part(idol, part),
         // Nearly white, to be tinted.
         Wave("wave", (painter, wave) =>
         {
@@ -39,15 +28,6 @@ public static class LoadingPictures
         }),
         Loading("cloud", 220, 100, painter => Scenery.Sky.Cloud(painter, 110, 78, 170, 4)),
     ];
-
-    private static Picture Part(Idol idol, SmallPart part) =>
-        new(PathOf(idol.Id, part), Space.Width * RunnerScale, Space.Height * RunnerScale, canvas =>
-        {
-            canvas.Scale(RunnerScale);
-            canvas.Translate(-Space.Left, -Space.Top);
-            new SmallFigure(idol.In(Outfit.Everyday)).DrawPart(new Painter(canvas), part, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
-        })
-        { Atlas = $"Tivane/MiddleLoading/Runner/{idol.Id}.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 
     /// <summary>Begins broad in a corner of the screen and runs out along its side.</summary>
     private static Picture Wave(string name, Action<Painter, SKPath> draw) => Loading(name, WaveWidth, WaveHeight, painter =>

@@ -56,24 +56,30 @@ public sealed class Words(string file, int line, string text)
         return word.Split(':') is [var first, var second] ? (Number(what, first), Number(what, second)) : throw Wrong($"{what} should be like 0.5:20, not \"{word}\"");
     }
 
+    /// <summary>A number and one of several names, which counts as its place among them, with a colon between them.</summary>
+    public (float First, float Second) Moment<T>(string what) where T : struct, Enum
+    {
+        var word = Next(what);
+        if (word.Split(':') is not [var first, var name]) throw Wrong($"{what} should be like 0.5:{Enum.GetNames<T>()[0]}, not \"{word}\"");
+        return (Number(what, first), Convert.ToInt32(Choice<T>(what, name)));
+    }
+
     public SKColor Color(string what)
     {
         var word = Next(what);
         return word.StartsWith('#') && SKColor.TryParse(word, out var color) ? color : throw Wrong($"{what} should be a colour like #FF6F91, not \"{word}\"");
     }
 
-    public T Choice<T>(string what) where T : struct, Enum
-    {
-        var word = Next(what);
-        return Enum.GetNames<T>().FirstOrDefault(n => n.Equals(word, StringComparison.OrdinalIgnoreCase)) is { } name
-            ? Enum.Parse<T>(name) : throw Unknown(what, word, Enum.GetNames<T>());
-    }
+    public T Choice<T>(string what) where T : struct, Enum => Choice<T>(what, Next(what));
 
     public T Choice<T>(string what, IReadOnlyDictionary<string, T> choices)
     {
         var word = Next(what);
         return choices.TryGetValue(word, out var choice) ? choice : throw Unknown(what, word, choices.Keys);
     }
+
+    private T Choice<T>(string what, string word) where T : struct, Enum => Enum.GetNames<T>().FirstOrDefault(n => n.Equals(word, StringComparison.OrdinalIgnoreCase)) is { } name
+        ? Enum.Parse<T>(name) : throw Unknown(what, word, Enum.GetNames<T>());
 
     private float Number(string what, string word) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw Wrong($"{what} should be a number, not \"{word}\"");

@@ -1,0 +1,14 @@
+using Tivane.Art.Idols.Head;
+
+namespace Tivane.Art.Idols.Small;
+
+/// <summary>A picture of which a small figure is made. Eyes and mouth have several; the others show the one that they have.</summary>
+public sealed record SmallPicture(string Name, SmallPart Part, Expression Look = default)
+{
+    public static readonly IReadOnlyList<SmallPicture> All =
+    [
+        .. from part in Enum.GetValues<SmallPart>() where part is not (SmallPart.Eyes or SmallPart.Mouth) select new SmallPicture(part.ToString(), part),
+        .. from eyes in Enum.GetValues<SmallEyes>() select new SmallPicture($"Eyes{eyes}", SmallPart.Eyes, eyes.Look()),
+        .. from mouth in Enum.GetValues<SmallMouth>() select new SmallPicture($"Mouth{mouth}", SmallPart.Mouth, mouth.Look()),
+    ];
+}

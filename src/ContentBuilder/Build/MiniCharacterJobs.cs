@@ -1,0 +1,149 @@
+using System.Numerics;
+using System.Text;
+using SkiaSharp;
+using Tivane.Art.Catalogue;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Small;
+using Tivane.Engine;
+using static System.FormattableString;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>
+/// Models for the small figures, one for each dress, and their animators. Where a motion puts the joints is worked out here, once for all of them.
+/// </summary>
+public static class MiniCharacterJobs
+{
+    private const string ModelFolder = "Tivane/MiniCharacter/Model";
+    private const int FramesPerSecond = 30;
+
+    /// <summary>What they do in each place, by the numbers that the game and the server use. The first is what they do unasked.</summary>
+    private static readonly (string Type, (string Number, string Motion)[] Motions)[] controllers =
+    [
+        (MiniCharacterHelper.HomeMotion,
+        [
+            (MiniCharacterHelper.waitAnimationName, "idle"), (MiniCharacterHelper.walkAnimationName, "walk"),
+        ]),
+        (MiniCharacterHelper.LiveMotion,
+        [
+            (MiniCharacterHelper.resultWaitAnimationName, "idle"),
+            ("222010201", "sway"), ("222010202", "reach"),
+            ("222010211", "clap"), ("222010212", "climb"),
+            ("222010301", "dance-1"), ("222010302", "dance-2"), ("222010303", "hop"), ("222010304", "whirl"),
+            ("222030101", "whirl"),
+            (MiniCharacterHelper.resultRankSAnimationName, "jump"), (MiniCharacterHelper.resultRankAAnimationName, "whirl"),
+            (MiniCharacterHelper.resultRankBAnimationName, "cheer"), (MiniCharacterHelper.resultRankCAnimationName, "wave"),
+            ("222020501", "hop"),
+        ]),
+        (MiniCharacterHelper.TrainingBoardMotion,
+        [
+            (MiniCharacterHelper.waitAnimationName, "idle"), ("221010301", "dash"), (MiniCharacterHelper.resultRankSAnimationName, "jump"),
+        ]),
+    ];
+
+    private static readonly string code = $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(MiniCharacterJobs))} {FigureMotions.Version}";
+
+    public static IEnumerable<Job> All =>
+    [
+        Job($"{ModelFolder}/Figure.motions", static () => Motions().Write()),
+        .. controllers.Select(static controller => Job($"{ModelFolder}/{controller.Type}{AnimatorController.Extension}", () => Text(Controller(controller.Motions)))),
+        .. MiniCharacterPictures.Dressed.SelectMany(static dressed => Model(dressed.Dress, dressed.Idol)),
+    ];
+
+    private static IEnumerable<Job> Model(string dress, Idol idol)
+    {
+        var folder = MiniCharacterPictures.FolderOf(dress);
+        yield return Job($"{folder}/{dress}.prefab", () => Text(
+            $"""
+            <Use template="{ModelFolder}/Model.prefab" name="{dress}">
+              <Set on="Figure"><MiniCharacterFigure parts="{string.Join(' ', SmallPicture.All.Select(static picture => picture.Name + ".png"))}" ties="{Ties(idol)}" /></Set>
+            </Use>
+            """));
+        foreach (var (type, _) in controllers)
+            yield return Job($"{folder}/Animation/{type}/CharacterController{AnimatorController.Extension}", () => Text($"<Animator like=\"{ModelFolder}/{type}{AnimatorController.Extension}\" />"));
+    }
+
+    private static string Ties(Idol idol)
+    {
+        var figure = MiniCharacterPictures.FigureOf(idol);
+        return string.Join(", ", SmallParts.Tied.Select(joint => ToUnits(figure.Pivot(joint))).Select(static at => Invariant($"{at.X:0.##} {at.Y:0.##}")));
+    }
+
+    private static string Controller((string Number, string Motion)[] motions)
+    {
+        var text = new StringBuilder("<Animator>\n");
+        foreach (var (number, name) in motions)
+            text.AppendLine(Invariant($"  <State name=\"{number}\" length=\"{Art.Idols.Small.Motions.Of(name).Length}\" loop=\"{(Art.Idols.Small.Motions.Of(name).Loops ? "true" : "false")}\" />"));
+        return text.Append("</Animator>").ToString();
+    }
+
+    private static FigureMotions Motions()
+    {
+        // What differs from one to another are ties alone, and those each model knows by itself.
+        var figure = MiniCharacterPictures.FigureOf(Cast.All[0]);
+        var pictures = SmallPicture.All.Select(static picture => picture.Part).ToList();
+        return new()
+        {
+            JointCount = Enum.GetValues<Joint>().Length,
+            FromFront = [.. SmallParts.FromFront.Select(Layer)],
+            FromBehind = [.. SmallParts.FromBehind.Select(Layer)],
+            Ties = [.. SmallParts.Tied.Select(static joint => new FigureMotions.Tie((byte)joint, (byte)joint.Parent()!.Value))],
+            Bones = [.. Bones(figure)],
+            Motions = [.. controllers.SelectMany(static controller => controller.Motions).Distinct().Select(motion => Work(figure, motion.Number, Art.Idols.Small.Motions.Of(motion.Motion)))],
+        };
+
+        FigureMotions.Layer Layer(SmallPart part) => new((byte)part.Joint(), (byte)pictures.IndexOf(part), part switch
+        {
+            SmallPart.Eyes => FigureMotions.LayerKind.Eyes,
+            SmallPart.Mouth => FigureMotions.LayerKind.Mouth,
+            _ => FigureMotions.LayerKind.Plain,
+        });
+    }
+
+    private static FigureMotions.Motion Work(SmallFigure figure, string number, Motion motion)
+    {
+        var (dancer, steps) = (new Dancer(figure), (int)MathF.Round(motion.Length * FramesPerSecond));
+        var (looks, places) = (new List<FigureMotions.Look>(), new List<Matrix3x2>());
+        for (var step = 0; step < (motion.Loops ? steps : steps + 1); step++)
+        {
+            var time = motion.Length * step / steps;
+            var pose = dancer.Pose(motion, time);
+            looks.Add(new((byte)(motion.Step(Channel.Mouth, time) * FigureMotions.FaceBase + motion.Step(Channel.Eyes, time)), pose.FromBehind ? (byte)1 : (byte)0));
+            places.AddRange(Enum.GetValues<Joint>().Select(joint => ToUnits(figure.Place(pose, joint))));
+        }
+        return new(number, motion.Loops, [.. looks], [.. places]);
+    }
+
+    /// <summary>Where things hang. The hands are hers, while joints are named as the viewer sees them.</summary>
+    private static IEnumerable<FigureMotions.Bone> Bones(SmallFigure figure)
+    {
+        var hand = new SKPoint(0, Art.Idols.Body.Build.Small.Forearm + 12);
+        return
+        [
+            Bone(AttachPoint.Head, Joint.Neck, new(0, SmallFigure.Top - 30)),
+            Bone(AttachPoint.RightHand, Joint.ElbowLeft, figure.Pivot(Joint.ElbowLeft) + hand),
+            Bone(AttachPoint.LeftHand, Joint.ElbowRight, figure.Pivot(Joint.ElbowRight) + hand),
+            Bone(AttachPoint.LegRight, Joint.AnkleLeft, figure.Pivot(Joint.AnkleLeft)),
+            Bone(AttachPoint.LegLeft, Joint.AnkleRight, figure.Pivot(Joint.AnkleRight)),
+            Bone(AttachPoint.Body, Joint.Chest, figure.Pivot(Joint.Chest) - new SKPoint(0, 24)),
+            Bone(AttachPoint.Fix, null, new(0, SmallFigure.Top - 30)),
+            Bone(AttachPoint.Invert, Joint.Neck, new(-150, SmallFigure.Top + 40)),
+        ];
+
+        static FigureMotions.Bone Bone(AttachPoint point, Joint? joint, SKPoint place) => new(point.ToString(), (int?)joint ?? -1, ToUnits(place));
+    }
+
+    /// <summary>From a figure's space, in which y counts down, to units above the soles.</summary>
+    private static Vector2 ToUnits(SKPoint place) => new Vector2(place.X, SmallFigure.Bottom - place.Y) * MiniCharacterPictures.Scale;
+
+    private static Matrix3x2 ToUnits(SKMatrix place)
+    {
+        var toUnits = Matrix3x2.CreateTranslation(0, -SmallFigure.Bottom) * Matrix3x2.CreateScale(MiniCharacterPictures.Scale, -MiniCharacterPictures.Scale);
+        Matrix3x2.Invert(toUnits, out var fromUnits);
+        return fromUnits * new Matrix3x2(place.ScaleX, place.SkewY, place.SkewX, place.ScaleY, place.TransX, place.TransY) * toUnits;
+    }
+
+    private static byte[] Text(string text) => Encoding.UTF8.GetBytes(text);
+
+    private static Job Job(string path, Func<byte[]> make) => new(path, code, () => [(path, make())]) { Exact = () => Fingerprint.Of([(path, make())]) };
+}
