@@ -103,7 +103,7 @@ public class MiniCharacter : Component
     private void Clear()
     {
         Object.DestroyChildren();
-        character = null;
+        (character, animator) = (null, null);
         foreach (var map in (ReadOnlySpan<Dictionary<AttachPoint, SceneObject>>)[attachItem, attachParticle, attachEmotion, targetTransform]) map.Clear();
     }
 
