@@ -118,6 +118,54 @@ public sealed class StoryTests : PlayedGame
         static int VoiceCount() => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
     }
 
+    [Fact]
+    public void A_story_counts_as_read_when_the_server_knows_it_and_is_paid_once()
+    {
+        ReadFirst("drop scenario/finish");
+        Assert.True(IsNew());
+        // Done, but the answer was lost: the stones are there all the same.
+        ReadFirst("lose scenario/finish");
+        Assert.False(IsNew());
+        var stones = Stones();
+        ReadFirst("normal");
+        Driver.View(nameof(CommonConfirmView));
+        Assert.Equal(stones, Stones());
+
+        void ReadFirst(string fault)
+        {
+            Driver.Open(nameof(ScenarioSelectView));
+            Driver.Tap("Rows/Episode");
+            Driver.View(nameof(ScenarioView));
+            Driver.Press(KeyCode.Escape);
+            Driver.Tap("\"Yes\"");
+            Driver.Expect("ToBeContinued");
+            Driver.Wait(1);
+            Server.Switches.Set(fault);
+            Tap();
+            if (fault == "normal") return;
+            Until(static () => ErrorService.Instance.IsShow);
+            Server.Switches.Set("normal");
+            Restart(() => Driver.Tap("\"Start Again\""));
+            GoHome();
+        }
+
+        static bool IsNew() => UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story.ScenarioId == TutorialService.TutorialScenarioId001)!.IsNew;
+
+        static int Stones() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
+    }
+
+    [Fact]
+    public void The_log_of_a_long_story_opens_at_once()
+    {
+        Play([.. Enumerable.Range(1, 300).Select(static page => $"Talk|1|Hinori|Page {page}|||||NoWait|1"), "Click"]);
+        Driver.Until(static () => ScenarioPlayer.Instance.ScenarioPlayIndex == 301, static () => "It has not been read.", 600);
+        var began = System.Diagnostics.Stopwatch.StartNew();
+        Driver.Tap("Log");
+        Driver.View(nameof(ScenarioLogView));
+        Assert.True(began.Elapsed.TotalSeconds < 0.3, $"{began.Elapsed.TotalSeconds:0.00} s");
+        Driver.Expect("\"Page 300\"");
+    }
+
     private void Play(params string[] script)
     {
         ViewService.Instance.AddView(new ScenarioView.Context

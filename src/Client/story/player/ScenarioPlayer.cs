@@ -186,12 +186,19 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
                 yield return Wait.Until(() =>
                     clickedInterrupt && waitCommanded.WaitType == ScenarioWaitType.Click || waitCommanded.WaitType == ScenarioWaitType.None || skipInterrupt || backInterrupt);
                 skipType = waitCommanded.SkipType;
-                if (!clickedInterrupt && !backInterrupt) continue;
-                waitCommanded.ClickedCallback?.Invoke();
-                scenarioClickedSkipManager.FinishWaitAll();
-                yield return null;
-                skip = skipType == ScenarioSkipType.Skip && !backInterrupt;
-                clickedInterrupt = false;
+                if (clickedInterrupt || backInterrupt)
+                {
+                    waitCommanded.ClickedCallback?.Invoke();
+                    scenarioClickedSkipManager.FinishWaitAll();
+                    yield return null;
+                    skip = skipType == ScenarioSkipType.Skip && !backInterrupt;
+                    clickedInterrupt = false;
+                }
+                // A page that turns by itself waits for nobody, and yet stays until all of it is shown.
+                else if (skipType == ScenarioSkipType.StopOnce)
+                {
+                    yield return null;
+                }
             }
             while (skipType == ScenarioSkipType.StopOnce && !skipInterrupt && !backInterrupt);
             if (backInterrupt) StepBack();
