@@ -13,6 +13,9 @@ public sealed class WantedView
         ("Tivane/View/Title/", nameof(TitleView)),
     ];
 
+    /// <summary>They fill the screen, and leave it to what lies below them.</summary>
+    private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(LoginBonusView)];
+
     private readonly Type? view;
 
     /// <param name="text">The name, and fields as name=value: <c>LiveResultView Score=1200</c>.</param>
@@ -50,7 +53,7 @@ public sealed class WantedView
 
     /// <summary>It lies over a screen, and doesn't take its place.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
-        || view?.IsSubclassOf(typeof(FramedPopupView)) == true;
+        || view?.IsSubclassOf(typeof(FramedPopupView)) == true || guests.Contains(Name);
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;

@@ -29,13 +29,18 @@ public sealed class FavoriteIdol : Component, IPointerClick
     public IEnumerator Load(string? characterId)
     {
         if (!int.TryParse(characterId, out this.characterId) || this.characterId == 0) this.characterId = CharacterVoiceService.Instance.CharacterIds[0];
-        foreach (var look in (string[])["body", "eyes", "blink", "smile", "1", "2", "3", "4"])
-            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Home/Idol/{this.characterId}/{look}.png", sprite => looks[look] = sprite);
+        var bodyId = this.characterId * 1000 + 21;
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(StandCharacterHelper.GetStandCharacterBodyPath(bodyId), sprite => looks["body"] = sprite);
+        foreach (var blink in Enum.GetValues<Blinks>())
+        {
+            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(StandCharacterHelper.GetStandCharacterEyePath(bodyId * 10 + 1, blink), sprite => looks["eyes" + (int)blink] = sprite);
+            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(StandCharacterHelper.GetStandCharacterMouthPath(bodyId * 10 + 1, blink), sprite => looks[StandCharacter.GetKey(blink)] = sprite);
+        }
         body.Sprite = looks["body"];
         mouth.Sprite = looks[ClosedMouth];
-        eyes.Sprite = looks["eyes"];
-        blinking.Opened = looks["eyes"];
-        blinking.Closed = looks["blink"];
+        eyes.Sprite = looks["eyes1"];
+        blinking.Opened = looks["eyes1"];
+        blinking.Closed = looks["eyes2"];
         nameText.SetTextId($"IdolName{this.characterId}");
     }
 
@@ -55,7 +60,6 @@ public sealed class FavoriteIdol : Component, IPointerClick
         yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, cue), text => lips = FieldJson.Read<LipSyncData>(text!.Text));
         words.SetTextId("Line" + cue);
         bubble.Play("Open", 0, 0);
-        blinking.Opened = looks["smile"];
         CharacterVoiceService.Instance.Play(cue, characterId);
         var begin = Game.Time.Now;
         foreach (var change in lips?.Timeline ?? [])
@@ -64,7 +68,6 @@ public sealed class FavoriteIdol : Component, IPointerClick
             mouth.Sprite = looks.GetValueOrDefault(change.Key!) ?? looks[ClosedMouth];
         }
         mouth.Sprite = looks[ClosedMouth];
-        blinking.Opened = looks["eyes"];
         yield return Wait.Seconds(ReadingSeconds);
         bubble.Play("Close", 0, 0);
     }

@@ -37,7 +37,7 @@ public static class Sheets
         }),
         new("event-banner", EventBanner.Width, EventBanner.Height, canvas => EventBanner.Draw(canvas, "Summer Sky\nFestival", "Aug 1 – Aug 14", 3, 8, 1)),
         new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, "Starlight Wishes", 7, 4, 2)),
-        new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts")),
+        new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts", 2)),
         new("loading", 1280, 720, LoadingScreen.Draw),
     ];
 

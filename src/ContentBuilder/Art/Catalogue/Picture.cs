@@ -12,8 +12,8 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     public static IEnumerable<Picture> All =>
     [
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
-        .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. ItemPictures.All, .. LivePictures.All, .. StagePictures.All, .. MiniCharacterPictures.All,
-        .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SportsDayPictures.All, .. LoadingPictures.All, .. ClubPictures.All, .. HomePictures.All, .. FeedPictures.All, .. HelpPictures.All,
+        .. BackgroundPictures.All, .. TitlePictures.All, .. StoryPictures.All, .. IdolPictures.All, .. ItemPictures.All, .. LoginBonusPictures.All, .. LivePictures.All, .. StagePictures.All, .. MiniCharacterPictures.All,
+        .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SportsDayPictures.All, .. LoadingPictures.All, .. ClubPictures.All, .. StandPictures.All, .. FeedPictures.All, .. HelpPictures.All,
         .. ScenarioPictures.All,
     ];
 

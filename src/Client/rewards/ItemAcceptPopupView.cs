@@ -6,14 +6,6 @@ namespace Tivane;
 /// <summary>What the player has received: every road on which he gets something ends here. The things land one after the other.</summary>
 public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>As many as lie in the frame before anybody scrolls; who gets more need not wait for them.</summary>
-    private const int SeenAtOnce = 10;
-
-    private const float SecondsBetween = 0.13f;
-
-    /// <summary>Semitones over the first sound; the scale is that of all buttons and rewards.</summary>
-    private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
-
     /// <summary>Up to this number they lie in the room for few.</summary>
     private readonly int minItemCount = 2;
 
@@ -48,16 +40,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     private IEnumerator Land(List<ItemAcceptObject> cells)
     {
         yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        for (var i = 0; i < cells.Count; i++)
-        {
-            if (i >= SeenAtOnce)
-            {
-                cells[i].Lie();
-                continue;
-            }
-            cells[i].Land(steps[i] * 100);
-            yield return Wait.Seconds(SecondsBetween);
-        }
+        yield return ItemAcceptObject.Land(cells);
     }
 
     public sealed class Context : TivaneViewContext

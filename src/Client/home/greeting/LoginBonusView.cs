@@ -1,0 +1,152 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The player's favourite idol greets him, and gives him what there is every day.</summary>
+public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
+{
+    private readonly string bonusAnimatorName = "bonus", bonusLoopAnimatiorName = "loop2";
+    private readonly List<AcceptItem> gifts = [];
+    private readonly List<ItemAcceptObject> cells = [];
+
+    [FromScene] private StandCharacterManager standCharacter = null!;
+    [FromScene] private StandardText nameText = null!, talkText = null!;
+    [FromScene] private ImageSelector nameFrameImage = null!;
+    [FromScene] private SceneObject starIcon = null!;
+    [FromScene] private StandCharacterId[] standCharacterIds = [];
+    [FromScene] private Animator loginBonusAnimator = null!;
+    [FromScene] private CanvasGroup canvasGroup = null!;
+    [FromScene] private SceneObject giftGroup = null!;
+    [FromScene] private Template giftObject = null!;
+
+    /// <summary>Seconds in which she appears.</summary>
+    [FromScene] private float speed = 0.3f;
+    private StateType state = StateType.Welcome;
+    private UserStruct? userStruct;
+    private Context context = new();
+    private Tween fade, talk;
+    private Step? landing;
+    private bool isEndTalk, isAnimation, isClosing;
+
+    public enum StateType
+    {
+        Welcome = 0,
+        Bonus = 1,
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        GlobalMenuService.Instance.Header?.HideHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user);
+        CharacterMstList? characterList = null;
+        yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterList = list);
+        var characterId = userStruct?.CharacterId;
+        if (Array.Find(standCharacterIds, row => row.characterId == characterId) is { } figure) yield return standCharacter.CreateCharacter(figure.bodyId, figure.faceId);
+        nameFrameImage.SelectedKey = characterId;
+        nameText.SetTextId(characterList?.ListData.Find(character => character.CharacterId == characterId)?.Name ?? "");
+        talkText.VisibleCount = 0;
+        yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], static thing => PathHelper.ItemIconPath(thing.Id), gifts);
+        foreach (var gift in gifts) cells.Add(giftObject.Create<ItemAcceptObject>(giftGroup, cell => cell.SetItem(gift)));
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        yield return fade = Game.Tweens.Create().Alpha(canvasGroup, 1, speed).SetTarget(canvasGroup.Transform);
+        StartStep(ShowTalkText());
+        if (context.VoiceId.Length > 0) StartStep(PlayVoice());
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        fade.Cancel();
+        talk.Cancel();
+        yield return Game.Tweens.Create().Alpha(canvasGroup, 0, speed).SetTarget(canvasGroup.Transform);
+    }
+
+    /// <summary>A tap, or the back key: what goes on ends at once, and then comes what is next.</summary>
+    private void OnClickSkipArea()
+    {
+        if (isClosing) return;
+        if (state == StateType.Welcome)
+        {
+            if (!isEndTalk) EndTalk();
+            else if (gifts.Count > 0) StartStep(PlayBonusAnimation());
+            else Close();
+        }
+        else if (isAnimation)
+        {
+            AnimationHelper.SkipAnimation(loginBonusAnimator, bonusAnimatorName);
+            landing?.Stop();
+            foreach (var cell in cells) cell.Lie();
+            isAnimation = false;
+        }
+        else Close();
+    }
+
+    private IEnumerator ShowTalkText()
+    {
+        talkText.SetTextId(context.Message);
+        var count = talkText.TextLength;
+        talk = Game.Tweens.Create().Timer(count * OptionHelper.GetTextSpeed(TextSpeedType.None)).SetTarget(talkText.Transform)
+            .OnUpdate(share => talkText.VisibleCount = (int)(count * share)).OnComplete(EndTalk);
+        yield break;
+    }
+
+    private void EndTalk()
+    {
+        talk.Cancel();
+        talkText.VisibleCount = int.MaxValue;
+        starIcon.Active = isEndTalk = true;
+    }
+
+    private IEnumerator PlayVoice()
+    {
+        var characterId = int.Parse(userStruct!.CharacterId);
+        LipSyncData? lips = null;
+        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId), text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
+        if (standCharacter.StandCharacters is [var figure, ..]) figure.PlayMouthImageTimeline(lips);
+        CharacterVoiceService.Instance.Play(context.VoiceId, characterId);
+    }
+
+    private IEnumerator PlayBonusAnimation()
+    {
+        (state, isAnimation) = (StateType.Bonus, true);
+        loginBonusAnimator.Play(bonusAnimatorName, 0, 0);
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
+        while (!loginBonusAnimator.IsPlaying(bonusLoopAnimatiorName)) yield return null;
+        isAnimation = false;
+    }
+
+    /// <summary>The box has opened.</summary>
+    private void OnOpened() => landing = StartStep(ItemAcceptObject.Land(cells));
+
+    private void Close()
+    {
+        isClosing = true;
+        context.OnClose?.Invoke();
+        ViewService.Instance.RemoveView(this);
+    }
+
+    public sealed class StandCharacterId
+    {
+        public string characterId = "";
+        public int bodyId;
+        public int faceId;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>A text id.</summary>
+        public string Message = "";
+
+        /// <summary>A cue; she may also be silent.</summary>
+        public string VoiceId = "";
+        public Action? OnClose;
+
+        /// <summary>The bonus of every day. Without goods, she only greets.</summary>
+        public LoginBonusStruct? LoginBonusStruct;
+    }
+}

@@ -1,0 +1,57 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Interface;
+using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>The calendars by their ids, and the stamp that falls on their days.</summary>
+internal static class LoginBonusPictures
+{
+    private const string Atlas = "Tivane/Home/Home.atlas";
+    private const float StampSize = 120;
+
+    public static IEnumerable<Picture> All =>
+    [
+        Calendar("1", 8, "Seven Sunny Days", 1), Calendar("2", 5, "Ten Treats", 2),
+        Day("day", SKColors.White, new(0xEF, 0xEA, 0xFC), Theme.Edge), Day("day_special", new(0xFF, 0xF6, 0xD2), new(0xFF, 0xD9, 0x80), Theme.Yellow.Base),
+        new("Tivane/Home/stamp.png", StampSize, StampSize, Stamp) { Atlas = Atlas },
+    ];
+
+    private static Picture Calendar(string id, int idol, string title, int rows) => new($"Tivane/Event/LoginBonus/{id}/Image/Background/background.png", 1280, Backdrop.Height, canvas =>
+    {
+        canvas.Translate(0, -Backdrop.Top);
+        LoginCalendar.Draw(canvas, idol, title, rows);
+    })
+    { Scale = 1.5f };
+
+    private static Picture Day(string name, SKColor top, SKColor bottom, SKColor edge) => new($"Tivane/Home/{name}.png", 64, 64, (canvas, box) =>
+    {
+        var surface = new Surface(canvas);
+        surface.Shadow(box, 20, 3, 4, 50);
+        surface.Round(box, 20, top, bottom);
+        surface.Edge(Surface.Inset(box, 3), 17, edge, 2.5f);
+    })
+    { Atlas = Atlas, Reach = 12, Border = new(24) };
+
+    /// <summary>Ink that has not reached the paper everywhere.</summary>
+    private static void Stamp(SKCanvas canvas)
+    {
+        canvas.Translate(StampSize / 2, StampSize / 2);
+        var painter = new Painter(canvas);
+        using var ink = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, Color = new(0xF2, 0x3F, 0x6C) };
+        painter.Glow(0, 0, 66, 66, SKColors.White);
+        foreach (var (radius, width) in ((float, float)[])[(52, 6), (43, 2.4f)])
+        {
+            ink.StrokeWidth = width;
+            canvas.DrawCircle(0, 0, radius, ink);
+        }
+        using (painter.Space(SKMatrix.CreateTranslation(0, -12)))
+        {
+            using var star = Ornament.Star(22);
+            painter.Fill(star, ink.Color);
+        }
+        new Lettering(canvas).Draw("GOT IT", 0, 29, 20, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
+    }
+}

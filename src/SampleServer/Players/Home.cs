@@ -1,0 +1,64 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What awaits a player at home.</summary>
+internal sealed class Home : Area
+{
+    /// <summary>How many idols are there.</summary>
+    private const int Company = 5;
+
+    /// <summary>The number of every idol's greeting among her lines.</summary>
+    private const string Greeting = "0001";
+
+    /// <summary>The first call of a day counts, whoever else may ask or have missed the answer: only it brings goods, greeting and news.</summary>
+    [Path("home/collect")]
+    public HomeStruct Collect()
+    {
+        var favourite = Of<CardBox>().Find(Of<Profile>().FavouriteCard).Kind(Master);
+        var home = new HomeStruct
+        {
+            UserId = UserId,
+            BannerList = new() { ListData = [.. Master.Of<BannerStruct>()] },
+            MiniCharacterList = new() { ListData = [.. Residents(favourite).Select(Show)] },
+            LoginBonusList = new(),
+            NotificationList = new(),
+        };
+        if (!Of<Visits>().Count(Now)) return home;
+        home.LoginBonusList = With<LoginBonuses>().Receive(Of<Visits>().Days);
+        home.NotificationList.ListData.AddRange(Master.Of<HomeNotificationStruct>());
+        home.LoginVoiceId = CueOf(favourite.CharacterId, Greeting);
+        home.LoginText = "Line" + home.LoginVoiceId;
+        return home;
+    }
+
+    /// <summary>None while the client has no screen for any.</summary>
+    [Path("event/collect")]
+    public EventList Events() => new();
+
+    private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";
+
+    /// <summary>The favourite, and others in turn. Each wears something that the player owns, every day something else.</summary>
+    private IEnumerable<Card> Residents(Card favourite)
+    {
+        var day = (int)Visits.DayOf(Now);
+        var others = Of<CardBox>().Cards.Select(card => card.Kind(Master)).Where(card => card.CharacterId != favourite.CharacterId)
+            .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList()).ToList();
+        return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count]).Prepend(favourite);
+    }
+
+    private MiniCharacterStruct Show(Card card) => new()
+    {
+        CharacterId = card.CharacterId,
+        DressId = card.DressId,
+        MotionList = new() { ListData = [.. Master.Of<TapMotion>().Select(motion => Show(motion, CueOf(card.CharacterId, motion.Line)))] },
+    };
+
+    private static MotionStruct Show(TapMotion motion, string cue) => new() { MotionId = motion.MotionId, Text = "Line" + cue, VoiceId = cue, Trigger = MotionTrigger.Tap };
+}
+
+/// <summary>A row of what small idols do when they are tapped.</summary>
+internal sealed class TapMotion
+{
+    /// <summary>The number that it has among each idol's lines.</summary>
+    public string Line = "";
+    public string MotionId = "";
+}

@@ -1,0 +1,64 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the bonuses for coming. Those of the type Special have a calendar.</summary>
+internal sealed class LoginBonus
+{
+    public string LoginBonusId = "";
+    public LoginBonusType Type;
+}
+
+/// <summary>A row of the days of such a bonus.</summary>
+internal sealed class LoginBonusDay
+{
+    public string LoginBonusDayId = "";
+    public string LoginBonusId = "";
+    public bool IsSpecial;
+
+    /// <summary>Items and currencies, with how many there are of each.</summary>
+    public Dictionary<string, int> Goods = [];
+}
+
+internal sealed class LoginBonuses : Area
+{
+    /// <summary>Gives the player what the day brings. After its last day a bonus begins anew.</summary>
+    /// <param name="visit">On how many days he has come, with this one.</param>
+    public LoginBonusList Receive(int visit) => new() { ListData = [.. Master.Of<LoginBonus>().Select((bonus, i) => Receive(bonus, i + 1, visit))] };
+
+    private LoginBonusStruct Receive(LoginBonus bonus, int order, int visit)
+    {
+        var days = Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId).ToList();
+        var today = (visit - 1) % days.Count;
+        foreach (var (id, quantity) in days[today].Goods) new Gift(id, quantity).GiveTo(Call.Player, Master);
+        return new()
+        {
+            LoginBonusId = bonus.LoginBonusId,
+            Type = bonus.Type,
+            DisplayOrder = order,
+            LoginCount = today + 1,
+            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = Show(day.Goods) })] },
+        };
+    }
+
+    private PresentGoodsList Show(Dictionary<string, int> goods) => new()
+    {
+        ListData =
+        [
+            .. from thing in goods
+               select new PresentGoodsStruct
+               {
+                   Type = TypeOf(Master.Of<Item>()[thing.Key]), Id = thing.Key, Icon = thing.Key, Quantity = thing.Value,
+                   Name = "ItemName" + thing.Key, Description = "ItemDescription" + thing.Key,
+               },
+        ],
+    };
+
+    private static PresentType TypeOf(Item item) => item switch
+    {
+        { Category: ItemCategory.Gold } => PresentType.Coin,
+        { Category: ItemCategory.Medal } => PresentType.Medal,
+        { Category: ItemCategory.FriendPoint } => PresentType.FriendPoint,
+        { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone } => PresentType.FreeStar,
+        { Category: ItemCategory.Stone } => PresentType.PaymentStar,
+        _ => PresentType.Item,
+    };
+}

@@ -1,0 +1,117 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Home;
+
+/// <summary>What a player is given when he comes: the calendars, and his favourite idol's greeting.</summary>
+public sealed class GreetingTests : PlayedGame
+{
+    private int closed;
+
+    [Fact]
+    public void Todays_day_is_stamped_before_his_eyes_and_nothing_ends_the_calendar_earlier()
+    {
+        var home = Come();
+        var before = Measure();
+        var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { OnClose = () => closed++, LoginBonusStruct = home.LoginBonusList!.ListData[0] });
+        Assert.Equal((false, 7), (Child(view, "Second").Active, Child(view, "First").Children.Count));
+        Assert.Equal([1, 1, 0, 0, 0, 0, 0], Stamps(view));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ItemAcceptPopupView));
+        Assert.Equal([1, 1, 1, 0, 0, 0, 0], Stamps(view));
+        Driver.Wait(1);
+        Driver.Expect("\"×30\"");
+        Assert.Equal(0, closed);
+        // The back key closes them one after the other.
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(ItemAcceptPopupView));
+        Driver.Wait(0.5);
+        for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(EventLoginBonusView));
+        Driver.Wait(3);
+        Assert.Equal((1, before), (closed, Measure()));
+    }
+
+    [Theory]
+    [InlineData(7, 3, 7, 0)]
+    [InlineData(8, 9, 4, 4)]
+    [InlineData(9, 0, 5, 4)]
+    [InlineData(0, 1, 0, 0)]
+    public void Days_without_one_of_today_wait_for_a_touch_at_once(int days, int today, int first, int second)
+    {
+        Come();
+        var bonus = new LoginBonusStruct { LoginBonusId = "nowhere", LoginCount = today, LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, days).Select(static day => new LoginBonusPresentStruct { LoginCount = day })] } };
+        var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { LoginBonusStruct = bonus });
+        Assert.Equal((first, second), (Child(view, "First").Children.Count, Child(view, "Second").Children.Count));
+        // Today's goods may be missing too.
+        Driver.Tap("EventLoginBonusView/Touch");
+        Driver.ExpectNone(nameof(EventLoginBonusView));
+        Entries.Clear();
+    }
+
+    [Fact]
+    public void Each_touch_brings_the_greeting_one_step_further()
+    {
+        var home = Come();
+        var before = Measure();
+        var view = Open<LoginBonusView>(Greeting(home));
+        Driver.Wait(0.3);
+        var words = Child(view, "Words").Get<StandardText>()!;
+        Assert.InRange(words.VisibleCount, 1, 12);
+        Driver.Tap("Skip");
+        Assert.Equal((true, true), (words.VisibleCount > words.TextLength, Child(view, "Next").IsActive));
+        Driver.Tap("Skip");
+        Driver.Wait(0.2);
+        Driver.Tap("Skip");
+        Driver.Wait(0.2);
+        Assert.Equal(["×10", "×500"], Child(view, "Gifts").GetAllBelow<ItemAcceptObject>().Where(static gift => gift.Object.GetBelow<CanvasGroup>()!.Alpha == 1).Select(static gift => gift.Object.GetBelow<StandardText>()!.Text));
+        Assert.Equal(0, closed);
+        for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(LoginBonusView));
+        Driver.Wait(5);
+        Assert.Equal((1, before), (closed, Measure()));
+    }
+
+    /// <summary>The game's other tweens are not hers to end.</summary>
+    [Fact]
+    public void A_touch_ends_no_movement_but_that_of_her_words()
+    {
+        var home = Come();
+        Open<LoginBonusView>(Greeting(home));
+        var other = Loop.Tweens.Create().Timer(60);
+        for (var i = 0; i < 2; i++)
+        {
+            Driver.Tap("Skip");
+            Driver.Wait(0.2);
+        }
+        Assert.True(other.IsRunning);
+        other.Cancel();
+    }
+
+    private LoginBonusView.Context Greeting(HomeStruct home) => new() { Message = home.LoginText, VoiceId = home.LoginVoiceId, LoginBonusStruct = home.LoginBonusList!.ListData[2], OnClose = () => closed++ };
+
+    private static SceneObject Child(ViewService.ViewBase view, string name) => Below(view.Object).First(child => child.Name == name);
+
+    private static IEnumerable<SceneObject> Below(SceneObject item) => item.Children.SelectMany(Below).Prepend(item);
+
+    private static IEnumerable<int> Stamps(EventLoginBonusView view) =>
+        Child(view, "First").GetAllBelow<LoginBonusObject>().Select(static day => (int)day.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Stamp").Alpha);
+
+    /// <summary>For the third day.</summary>
+    private HomeStruct Come()
+    {
+        Server.Switches.Set("player regular");
+        GoHome();
+        HomeStruct? home = null;
+        APIService.Instance.Send("home/collect", new HomeStruct(), reply => home = reply);
+        Until(() => home is not null);
+        Driver.Wait(3);
+        return home!;
+    }
+
+    private T Open<T>(ViewContext context) where T : ViewService.ViewBase
+    {
+        ViewService.Instance.AddView(context);
+        Driver.View(typeof(T).Name);
+        return ViewService.Instance.GetView<T>()!;
+    }
+}

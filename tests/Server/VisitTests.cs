@@ -1,0 +1,91 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What a player gets for coming, and who awaits him.</summary>
+public sealed class VisitTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public VisitTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Each_day_brings_its_goods_once_and_calendars_begin_anew_after_their_last_day()
+    {
+        for (var visit = 1; visit <= 11; visit++)
+        {
+            var before = Count();
+            var home = player.Call<HomeStruct>("home/collect");
+            var bonuses = home.LoginBonusList!.ListData;
+            Assert.Equal([(LoginBonusType.Special, (visit - 1) % 7 + 1), (LoginBonusType.Special, (visit - 1) % 10 + 1), (LoginBonusType.Normal, 1)], bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount)));
+            Assert.Equal([7, 10, 1], bonuses.Select(static bonus => bonus.LoginBonusPresentList!.Count));
+            Assert.Equal(("Line720010001", "720010001", 3), (home.LoginText, home.LoginVoiceId, home.NotificationList!.Count));
+            var expected = new Dictionary<string, int>(before);
+            foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
+            Assert.Equal(expected, Count());
+            home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
+            Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
+            Assert.Equal((3, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
+            Assert.Equal(expected, Count());
+            server.Running.Switches.Set("skip 86400");
+        }
+    }
+
+    [Fact]
+    public void A_lost_answer_has_brought_the_goods_all_the_same()
+    {
+        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
+        server.Running.Switches.Set("lose home/collect");
+        Assert.ThrowsAny<Exception>(() => player.Call<HomeStruct>("home/collect"));
+        server.Running.Switches.Set("normal");
+        server.Restart();
+        player.LogIn();
+        Assert.Empty(player.Call<HomeStruct>("home/collect").LoginText);
+        Assert.Equal(gold + 2500, player.Call<UserMoneyStruct>("user/usermoney").Gold);
+    }
+
+    [Fact]
+    public void Five_idols_are_at_home_in_dresses_that_he_owns_and_each_has_lines_of_her_own()
+    {
+        var owned = player.Call<UserCardList>("card/collect").ListData.Select(static card => (card.CharacterId, card.DressId)).ToHashSet();
+        var favourite = player.Call<UserStruct>("user/user").CharacterId;
+        var met = new HashSet<string>();
+        for (var day = 0; day < 9; day++)
+        {
+            var idols = player.Call<HomeStruct>("home/collect").MiniCharacterList!.ListData;
+            Assert.Equal(5, idols.Select(static idol => idol.CharacterId).Distinct().Count());
+            Assert.Contains(favourite, idols.Select(static idol => idol.CharacterId));
+            Assert.All(idols, idol => Assert.Contains((idol.CharacterId, idol.DressId), owned));
+            Assert.All(idols, static idol => Assert.All(idol.MotionList!.ListData, motion => Assert.StartsWith($"7200{idol.CharacterId}004", motion.VoiceId)));
+            met.UnionWith(idols.Select(static idol => idol.CharacterId));
+            server.Running.Switches.Set("skip 86400");
+        }
+        Assert.Equal(9, met.Count);
+    }
+
+    [Fact]
+    public void Who_was_greeted_today_is_greeted_again_tomorrow()
+    {
+        server.Running.Switches.Set("player trained");
+        player.Begin();
+        Assert.Empty(player.Call<HomeStruct>("home/collect").LoginText);
+        server.Running.Switches.Set("skip 86400");
+        Assert.Equal(2, player.Call<HomeStruct>("home/collect").LoginBonusList!.ListData[0].LoginCount);
+    }
+
+    /// <summary>All that he owns, by its id.</summary>
+    private Dictionary<string, int> Count()
+    {
+        var money = player.Call<UserMoneyStruct>("user/usermoney");
+        var items = player.Call<UserItemList>("item/collect").ListData.ToDictionary(static item => item.ItemId, static item => item.Quantity);
+        foreach (var (id, quantity) in ((string, int)[])[("101", money.FreeStone), ("105", money.Gold), ("106", money.FriendPoint), ("3", money.Medal)]) items[id] = quantity;
+        return items;
+    }
+}
