@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The calendar of a login bonus: today's day is stamped, and the player gets what it brings.</summary>
-public sealed class EventLoginBonusView : TivaneViewBase, IViewDidAddHandler
+public sealed class EventLoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     private readonly List<LoginBonusObject> loginBonusObjectList = [];
 
@@ -25,7 +25,7 @@ public sealed class EventLoginBonusView : TivaneViewBase, IViewDidAddHandler
     private Context context = new();
     private bool isClosing;
 
-    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>()!;
         GlobalMenuService.Instance.Header?.HideHeader();
@@ -43,9 +43,14 @@ public sealed class EventLoginBonusView : TivaneViewBase, IViewDidAddHandler
             loginBonusObjectList.Add(cell);
         }
         while (!loginBonusObjectList.TrueForAll(static cell => cell.IsInitialized)) yield return null;
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
         Game.Tweens.Create().Alpha(bonusArea, 1, fadeTime).SetTarget(bonusArea.Transform);
         particleObject.Active = true;
         StartStep(PlayAnimation());
+        yield break;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
