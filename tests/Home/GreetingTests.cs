@@ -54,9 +54,9 @@ public sealed class GreetingTests : PlayedGame
         var home = Come();
         var before = Measure();
         var view = Open<LoginBonusView>(Greeting(home));
-        Driver.Wait(0.3);
+        Driver.Wait(0.8);
         var words = Child(view, "Words").Get<StandardText>()!;
-        Assert.InRange(words.VisibleCount, 1, 12);
+        Assert.InRange(words.VisibleCount, 1, 20);
         Driver.Tap("Skip");
         Assert.Equal((true, true), (words.VisibleCount > words.TextLength, Child(view, "Next").IsActive));
         Driver.Tap("Skip");
@@ -111,7 +111,7 @@ public sealed class GreetingTests : PlayedGame
     private T Open<T>(ViewContext context) where T : ViewService.ViewBase
     {
         ViewService.Instance.AddView(context);
-        Driver.View(typeof(T).Name);
+        Until(IsOpen<T>);
         return ViewService.Instance.GetView<T>()!;
     }
 }

@@ -14,7 +14,7 @@ public sealed class WantedView
     ];
 
     /// <summary>They fill the screen, and leave it to what lies below them.</summary>
-    private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(LoginBonusView)];
+    private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(LoginBonusView), nameof(ScenarioView)];
 
     private readonly Type? view;
 

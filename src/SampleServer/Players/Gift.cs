@@ -39,6 +39,31 @@ internal sealed record Gift(string Id, int Quantity)
         }
     }
 
+    /// <summary>As the player sees it among what he gets.</summary>
+    public PresentGoodsStruct Show(Master master)
+    {
+        var isCard = master.Of<Card>().Find(Id) is not null;
+        return new()
+        {
+            Type = isCard ? PresentType.Card : TypeOf(master.Of<Item>()[Id]),
+            Id = Id,
+            Icon = Id,
+            Name = (isCard ? "CardName" : "ItemName") + Id,
+            Description = isCard ? "" : "ItemDescription" + Id,
+            Quantity = Quantity,
+        };
+    }
+
+    private static PresentType TypeOf(Item item) => item switch
+    {
+        { Category: ItemCategory.Gold } => PresentType.Coin,
+        { Category: ItemCategory.Medal } => PresentType.Medal,
+        { Category: ItemCategory.FriendPoint } => PresentType.FriendPoint,
+        { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone } => PresentType.FreeStar,
+        { Category: ItemCategory.Stone } => PresentType.PaymentStar,
+        _ => PresentType.Item,
+    };
+
     private static (FieldInfo Field, object Value) ReadTrait(string word)
     {
         if (word.Split('=') is not [var name, var text]) throw new FormatException($"'{word}' says nothing about a card; write it like Level=40.");

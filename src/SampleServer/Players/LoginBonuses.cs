@@ -39,26 +39,5 @@ internal sealed class LoginBonuses : Area
         };
     }
 
-    private PresentGoodsList Show(Dictionary<string, int> goods) => new()
-    {
-        ListData =
-        [
-            .. from thing in goods
-               select new PresentGoodsStruct
-               {
-                   Type = TypeOf(Master.Of<Item>()[thing.Key]), Id = thing.Key, Icon = thing.Key, Quantity = thing.Value,
-                   Name = "ItemName" + thing.Key, Description = "ItemDescription" + thing.Key,
-               },
-        ],
-    };
-
-    private static PresentType TypeOf(Item item) => item switch
-    {
-        { Category: ItemCategory.Gold } => PresentType.Coin,
-        { Category: ItemCategory.Medal } => PresentType.Medal,
-        { Category: ItemCategory.FriendPoint } => PresentType.FriendPoint,
-        { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone } => PresentType.FreeStar,
-        { Category: ItemCategory.Stone } => PresentType.PaymentStar,
-        _ => PresentType.Item,
-    };
+    private PresentGoodsList Show(Dictionary<string, int> goods) => new() { ListData = [.. goods.Select(thing => new Gift(thing.Key, thing.Value).Show(Master))] };
 }

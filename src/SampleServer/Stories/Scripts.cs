@@ -21,15 +21,7 @@ internal sealed class Scripts : Area
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
         var gift = new Gift("101", Master.Of<Scenario>().Find(story.ScenarioId)!.Stones);
         gift.GiveTo(Call.Player, Master);
-        reply.Present.PresentGoodsList.Add(new PresentGoodsStruct
-        {
-            Type = PresentType.FreeStar,
-            Id = gift.Id,
-            Icon = gift.Id,
-            Name = "ItemName" + gift.Id,
-            Description = "ItemDescription" + gift.Id,
-            Quantity = gift.Quantity,
-        });
+        reply.Present.PresentGoodsList.Add(gift.Show(Master));
         return reply;
     }
 
