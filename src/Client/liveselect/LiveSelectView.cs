@@ -3,62 +3,104 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The songs with their difficulties; each leads straight to the stage.</summary>
-public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler
+/// <summary>Where the player looks through the songs, hears each of them, and takes one to the stage.</summary>
+public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const int MusicFadeMilliSec = 500;
+    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/LiveSelectDescription.prefab";
 
-    [FromScene] private SceneObject? songs;
-    [FromScene] private Template? song;
+    private readonly List<LiveSelectJacketObject> jacketObjectList = [];
 
-    /// <summary>The deck that plays.</summary>
-    [FromScene] private int deckIndex = 1;
+    [FromScene] private LiveSelectScroller scroller = null!;
+    [FromScene] private LiveSelectMusicInformation musicInformation = null!;
+    [FromScene] private Template selectMusicObject = null!, jacketObject = null!;
+    [FromScene] private SceneObject selectMusicGroup = null!, jacketGroup = null!;
+    [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
+    [FromScene] private StandardButton nextButton = null!;
+
+    /// <summary>Everything that moves the songs.</summary>
+    [FromScene] private CanvasGroup scrollArea = null!;
+
+    /// <summary>Shown in place of the songs where there are none.</summary>
+    [FromScene] private SceneObject empty = null!;
+
+    /// <summary>A short list is repeated until it has this many cells, because it has no end.</summary>
+    [FromScene] private int minMusicAmount = 12;
+
+    /// <summary>What the tutorial has switched off.</summary>
+    private Component[]? tutorialDisableBehaviours;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        yield return APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), scroller.SetEventMusicList);
+        SelectMusicList? music = null;
+        yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(), list => music = list);
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list =>
-        {
-            foreach (var music in list.ListData.OrderBy(music => music.DisplayOrder))
-                song!.Create<LiveSelectSong>(songs!, row => row.Show(music, playmusic => StartStep(StartLive(playmusic))));
-        });
+        CreateLiveSelectObject(music!);
+        empty.Active = jacketObjectList.Count == 0;
+        scrollArea.Object.Active = musicInformation.Object.Active = !empty.Active;
+        while (!jacketObjectList.TrueForAll(static jacket => jacket.IsInitialized)) yield return null;
+        scroller.Initialize();
+        if (context.MuiscId.Length > 0) scroller.MoveJustSelectedMusic(context.MuiscId);
+        musicInformation.OnClickDifficultyButton(context.DifficultyType);
+        if (TutorialService.IsTutorialPart1()) yield return PointAtNextButton();
+        else HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_LIVE_SELECT);
     }
 
-    private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());
-
-    private static void TellOutOfStamina() => ViewService.Instance.AddView(ViewProvideService.Instance.HasScene(nameof(ShopView))
-        ? new CommonConfirmView.YesNoContext
-        {
-            TitleTextId = "Popup021",
-            BodyTextId = "Popup022",
-            isDisplayBackground = true,
-            OnYes = static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Stamina }),
-        }
-        : new CommonConfirmView.YesContext { TitleTextId = "Popup021", BodyTextId = "LiveSelect011", isDisplayBackground = true });
-
-    private IEnumerator StartLive(PlaymusicStruct playmusic)
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
-        if (GlobalMenuService.Instance.Header?.NowStamina < playmusic.Stamina)
-        {
-            TellOutOfStamina();
-            yield break;
-        }
-        using var input = InputService.Instance.ScopeLock();
-        var request = new LiveStartStruct(playmusic.PlaymusicId, new(deckIndex), new(), isAuto: false, LiveBoostType.None);
-        LiveStartStruct? start = null;
-        yield return APIService.Instance.SendAsync("live/livestartstructnew", request, reply => start = reply);
-        LiveHelper.LiveConfirmIfAssetDownload(start!, () =>
-        {
-            BgmService.Instance.Stop(MusicFadeMilliSec);
-            ViewService.Instance.ChangeView(new LiveView.Context { LiveStartStruct = start });
-        }, () => { });
+        viewChangeAnimation.IsBack = viewLoadEvent.GetContext<Context>()?.isBack ?? false;
+        viewChangeAnimation.OnAnimationEnd = scroller.InitializeContentsPosition;
+        yield break;
     }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (tutorialDisableBehaviours is not null) TutorialService.SetEventEnable(tutorialDisableBehaviours);
+        if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LiveMusicSelect);
+    }
+
+    /// <summary>Songs that can be played come first. The whole list is repeated, so that it goes on in its order where it begins anew.</summary>
+    private void CreateLiveSelectObject(SelectMusicList list)
+    {
+        SelectMusicStruct[] songs = [.. list.ListData.OrderBy(static music => music.UnlockText.Length > 0).ThenBy(static music => music.MusicId, StringComparer.Ordinal)];
+        while (songs.Length > 0 && jacketObjectList.Count < minMusicAmount)
+            foreach (var music in songs)
+            {
+                var index = jacketObjectList.Count;
+                selectMusicObject.Create<LiveSelectMusicObject>(selectMusicGroup).SetMusicObject(music, index, scroller.OnClickContent);
+                var jacket = jacketObject.Create<LiveSelectJacketObject>(jacketGroup);
+                jacket.Get<StandardButton>()!.OnClick.Add(() => scroller.OnClickContent(index));
+                jacket.StartStep(jacket.SetJacket(music));
+                jacketObjectList.Add(jacket);
+            }
+    }
+
+    private IEnumerator PointAtNextButton()
+    {
+        tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
+        scrollArea.BlocksTouches = false;
+        TutorialService.SetEventEnable(nextButton);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, nextButton.Object.Parent!.Transform, TutorialArrowGuide.DirectionType.Up, null);
+    }
+
+    private void OnClickBackButton()
+    {
+        if (TutorialService.IsTutorialPart1()) return;
+        viewChangeAnimation.IsBack = true;
+        ViewService.Instance.ChangeView(new HomeView.Context());
+    }
+
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
 
     public class Context : TivaneViewContext
     {
+        /// <summary>The song that is selected at first, if any.</summary>
         public string MuiscId = "";
         public DifficultyType DifficultyType = DifficultyType.Normal;
+
+        /// <summary>The player comes back from the next screen.</summary>
         public bool isBack;
     }
 }

@@ -21,6 +21,9 @@ public sealed class SelectMusicStruct : BaseStruct
     public PlaymusicList PlaymusicList = new();
 
     public override string Key => MusicId;
+
+    /// <summary>It can be played, and there is a difficulty that has never been cleared.</summary>
+    public bool IsNew => UnlockText.Length == 0 && PlaymusicList.ListData.Exists(static playmusic => playmusic.UserPlaymusicRecord.AttainsCount == 0);
 }
 
 public sealed class SelectMusicList : BaseList<SelectMusicStruct>;

@@ -6,6 +6,8 @@ internal static class Atlases
     public const string Interface = "Tivane/Common/Image/Interface.atlas";
     public const string Idols = "Tivane/Common/Image/Idols.atlas";
     public const string Jackets = "Tivane/Common/Image/Jackets.atlas";
+    public const string Songs = "Tivane/View/LiveSelect/Songs.atlas";
+    public const string SmallCards = "Tivane/Card/Small/Cards.atlas";
     public const string Items = "Tivane/Item/Frame/Items.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
     public const string SportsDay = "Tivane/Gallery/SportsDay.atlas";

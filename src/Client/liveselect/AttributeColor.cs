@@ -1,0 +1,19 @@
+namespace Tivane;
+
+/// <summary>What songs of an attribute are framed in.</summary>
+public enum AttributeColor
+{
+    Red = 0xFF4342,
+    Yellow = 0xFF9306,
+    Blue = 0x1B8CD2,
+}
+
+public static partial class ColorHelper
+{
+    public static int GetAttributeColor(AttributeType attribute) => (int)(attribute switch
+    {
+        AttributeType.Rock => AttributeColor.Red,
+        AttributeType.Pops => AttributeColor.Yellow,
+        _ => AttributeColor.Blue,
+    });
+}

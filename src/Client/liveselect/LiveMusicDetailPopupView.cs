@@ -1,0 +1,32 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Who made a song.</summary>
+public sealed class LiveMusicDetailPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private Image jacketIcon = null!;
+    [FromScene] private StandardText musicTitleText = null!, singerText = null!, lyricistText = null!, composerText = null!, illustratorText = null!;
+
+    /// <summary>Hidden where nobody is named.</summary>
+    [FromScene] private SceneObject illustratorArea = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        var music = new MusicInfoStruct(viewLoadEvent.GetContext<Context>()?.MusicId ?? "");
+        yield return APIService.Instance.SendAsync("music/info", music, reply => music = reply);
+        musicTitleText.Text = music.Title;
+        singerText.Text = music.Singer;
+        lyricistText.Text = music.Lyricist;
+        composerText.Text = music.Composer;
+        illustratorText.Text = music.Penname;
+        illustratorArea.Active = music.Penname.Length > 0;
+        yield return jacketIcon.Load(PathHelper.JacketNamePath(music.Icon));
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public string MusicId = "";
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>A player in a ranking.</summary>
+public sealed class LiveRankingObject : Component
+{
+    [FromScene] private Image iconImage = null!;
+
+    /// <summary>For the first places; all others have their number.</summary>
+    [FromScene] private ImageSelector rankingImage = null!;
+    [FromScene] private StandardText rankingText = null!, rankText = null!, userNameText = null!;
+    [FromScene] private PaddedScore score = null!;
+
+    /// <summary>The player's own row stands out.</summary>
+    [FromScene] private ImageToggle rankingFrameImage = null!;
+    [FromScene] private SceneObject myRankingObject = null!;
+    [FromScene] private Image scoreFrameImage = null!;
+    [FromScene] private int minUseRankingImage = 3;
+
+    /// <summary>The card is there, or has no picture.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public void SetRanking(RankingUserStruct user, int place, bool isPlayer)
+    {
+        var hasMedal = place <= minUseRankingImage;
+        rankingImage.Object.Active = hasMedal;
+        rankingText.Object.Active = !hasMedal;
+        if (hasMedal)
+        {
+            rankingImage.SelectedKey = $"{place}";
+            scoreFrameImage.Color = ColorHelper.GetColor(ColorHelper.GetRankingColor(place), 255);
+        }
+        else rankingText.SetTextId("Ranking004", place);
+        Show(isPlayer, user.Rank, user.Nickname, user.Score, user.CardId);
+    }
+
+    /// <summary>The player himself, with a score that is not among the best.</summary>
+    public void SetMyOutRanking(UserStruct player, UserPlaymusicRecordStruct record)
+    {
+        rankingImage.Object.Active = false;
+        rankingText.SetTextId(record.AttainsCount < 1 ? "Ranking007" : "Ranking005");
+        Show(isPlayer: true, UserService.Instance.StructCache.Get<UserParameterStruct>()?.Rank ?? 1, player.Nickname, record.MaxScore, player.CardId);
+    }
+
+    private void Show(bool isPlayer, int rank, string name, int points, string cardId)
+    {
+        rankingFrameImage.IsOn = myRankingObject.Active = isPlayer;
+        rankText.SetTextParams(rank);
+        userNameText.Text = name;
+        score.Show(points);
+        StartStep(LoadIcon());
+
+        IEnumerator LoadIcon()
+        {
+            yield return iconImage.Load(PathHelper.SmallCardIconPath(cardId));
+            IsInitialized = true;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Tivane;
+
+/// <summary>A song's title in the list.</summary>
+public sealed class LiveSelectMusicObject : Component
+{
+    private const int MusicFadeMilliSec = 500;
+
+    [FromScene] private StandardText musicTitleText = null!;
+
+    /// <summary>The lines above and below the title.</summary>
+    [FromScene] private SceneObject upBar = null!, downBar = null!;
+    [FromScene] private SceneObject lockObject = null!, newObject = null!;
+    [FromScene] private CanvasGroup look = null!;
+    private int index;
+    private Action<int>? onClickAction;
+
+    public SelectMusicStruct MusicStruct { get; private set; } = new();
+
+    public void SetMusicObject(SelectMusicStruct music, int index, Action<int>? onClickAction)
+    {
+        (MusicStruct, this.index, this.onClickAction) = (music, index, onClickAction);
+        musicTitleText.Text = music.Title;
+        lockObject.Active = music.UnlockText.Length > 0;
+        newObject.Active = music.IsNew;
+    }
+
+    /// <summary>Plays the song's best part over and over; one that is heard already goes on.</summary>
+    public void PlayBgm()
+    {
+        var path = PathHelper.ShortMusicPath(MusicStruct.SoundSource);
+        if (!BgmService.Instance.Keep(path)) BgmService.Instance.Play(path, loop: true, MusicFadeMilliSec);
+    }
+
+    public void Fade(float alpha) => look.Alpha = alpha;
+
+    public void ShowAllGrayBar() => upBar.Active = downBar.Active = true;
+
+    public void ShowGrayBar(bool isDown) => (upBar.Active, downBar.Active) = (!isDown, isDown);
+
+    private void OnClick() => onClickAction?.Invoke(index);
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>The songs on a curve that has no end. The one in the middle is selected: its title lies in a frame, it is heard, and the panel tells of it.</summary>
+public sealed class LiveSelectScroller : BezierCurveScroller
+{
+    private const int MusicFadeMilliSec = 500;
+
+    /// <summary>Seconds of a drag until the title in the frame makes room for those that pass.</summary>
+    private const float HideSeconds = 0.3f;
+
+    /// <summary>How many cells from the middle they begin to fade, and how far it takes them.</summary>
+    private const float Bright = 2.6f, Fading = 1.2f;
+
+    private readonly List<LiveSelectMusicObject> cells = [];
+
+    /// <summary>The frame's content: the title with its marks.</summary>
+    [FromScene] private SceneObject selectedObject = null!;
+    [FromScene] private TextScroller musicTitleScroller = null!;
+
+    /// <summary>Marks of the selected song: it counts for the running event, has never been cleared in some difficulty, is locked.</summary>
+    [FromScene] private SceneObject pointUpObject = null!, newObject = null!, lockObject = null!;
+
+    [FromScene] private LiveSelectMusicInformation musicInformation = null!;
+    [FromScene] private LiveSelectJacketScroller jacketScroller = null!;
+
+    /// <summary>Of the title, while the song can be played and while it is locked.</summary>
+    [FromScene] private float maxAlpha = 1, minAlpha = 0.5f;
+
+    private EventMusicList eventMusicList = new();
+    private Step? hiding;
+
+    /// <summary>The screen has come in, and songs may be heard.</summary>
+    private bool isInitialized;
+
+    protected override Vector2 defaultAnchor => new(0.5f);
+
+    protected override Vector2 direction => -Vector2.UnitY;
+
+    protected override float contentPosition => Content.Position.Y;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        cells.Clear();
+        foreach (var cell in defaultContentList) cells.Add(cell.Object.Get<LiveSelectMusicObject>()!);
+        jacketScroller.Initialize();
+        Arrange();
+        SetSelectedMusic();
+    }
+
+    public void InitializeContentsPosition()
+    {
+        isInitialized = true;
+        SetSelectedMusic();
+    }
+
+    public void SetEventMusicList(EventMusicList list) => eventMusicList = list;
+
+    /// <summary>Has a song in the middle at once, by the shorter way round; the last one when there is no such song.</summary>
+    public void MoveJustSelectedMusic(string musicId)
+    {
+        var index = cells.FindIndex(cell => cell.MusicStruct.MusicId == musicId);
+        if (index < 0) index = cells.Count - 1;
+        ScrollSelectMoment(index < MathF.Round(cells.Count * 0.5f) ? -index : cells.Count - index);
+        OnScroll();
+    }
+
+    public override void OnBeginDrag(PointerEvent pointer)
+    {
+        base.OnBeginDrag(pointer);
+        hiding?.Stop();
+        hiding = StartStep(HideSelectedMusic());
+    }
+
+    protected override void OnScroll()
+    {
+        MoveCellsRound();
+        Arrange();
+    }
+
+    protected override void OnEndScroll() => SetSelectedMusic();
+
+    private void SetSelectedMusic()
+    {
+        // A list may settle sooner than its title would be hidden.
+        hiding?.Stop();
+        if (cells.Count == 0) return;
+        var cell = cells[selectedIndex];
+        var music = cell.MusicStruct;
+        var isLocked = music.UnlockText.Length > 0;
+        if (isInitialized && !isLocked) cell.PlayBgm();
+        else if (isInitialized) BgmService.Instance.Stop(MusicFadeMilliSec);
+
+        selectedObject.Active = true;
+        pointUpObject.Active = music.PlaymusicList.ListData.Exists(playmusic => eventMusicList.ListData.Exists(counted => counted.PlaymusicId == playmusic.PlaymusicId));
+        newObject.Active = music.IsNew;
+        lockObject.Active = isLocked;
+        musicTitleScroller.SetText(music.Title);
+        musicTitleScroller.MusicTitle.Color = musicTitleScroller.MusicTitle.Color.WithAlpha(isLocked ? minAlpha : maxAlpha);
+        musicInformation.UpdateMusicInfomation(music, isLocked);
+    }
+
+    private IEnumerator HideSelectedMusic()
+    {
+        yield return Wait.Seconds(HideSeconds);
+        selectedObject.Active = false;
+    }
+
+    private void Arrange()
+    {
+        // The window may have got another shape.
+        SetBezierPosition();
+        UpdateContentsPosition();
+        var selected = selectedIndex;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var away = Math.Abs(cells[i].Transform.Position.Y + contentPosition) / contentSpace;
+            cells[i].Fade(Math.Clamp(1 - (away - Bright) / Fading, 0, 1));
+            if (i == selected) cells[i].ShowAllGrayBar();
+            else cells[i].ShowGrayBar(isDown: cells[i].Transform.WorldPosition.Y < 0);
+        }
+        jacketScroller.UpdateJaketPosition(contentPosition, contentSpace);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Who has the best scores.</summary>
+internal sealed class RankingCalls : Area
+{
+    /// <summary>Weaker scores, as a share of a flawless song, are not ranked.</summary>
+    private const double Weakest = 0.5;
+
+    /// <summary>How far somebody's scores lie apart from song to song.</summary>
+    private const int Moods = 9;
+
+    [Path("ranking/collect")]
+    public RankingStruct Collect(RankingStruct request)
+    {
+        var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
+        var users = Master.Of<OtherPlayer>().Select(player => Show(player, playmusic)).Append(ShowPlayer(playmusic));
+        return new(playmusic.PlaymusicId)
+        {
+            LastUpdateAt = $"{Now}",
+            UserList = new() { ListData = [.. users.Where(user => user.Score >= playmusic.FullScore * Weakest).OrderByDescending(static user => user.Score)] },
+        };
+    }
+
+    private static RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
+    {
+        // Always the same, and for everybody another song is the best.
+        var mood = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Moods) - Moods / 2;
+        return new()
+        {
+            PlayerId = player.PlayerId,
+            Nickname = player.Nickname,
+            Rank = player.Rank,
+            Score = playmusic.FullScore / 100 * Math.Min(100, player.Talent + mood),
+            CardId = player.Cards[0],
+        };
+    }
+
+    private RankingUserStruct ShowPlayer(Playmusic playmusic)
+    {
+        var user = With<Users>().User();
+        return new()
+        {
+            PlayerId = user.PlayerId,
+            Nickname = user.Nickname,
+            Rank = With<Parameters>().Parameter().Rank,
+            Score = Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId)?.MaxScore ?? 0,
+            CardId = user.CardId,
+        };
+    }
+}
