@@ -5,13 +5,20 @@ namespace Tivane.Tests.Live;
 /// <summary>Songs as a player comes to them and leaves them, in the whole game.</summary>
 public sealed class SongTests : PlayedGame
 {
+    private const string Start = "Information/Start";
+
     [Fact]
     public void Songs_in_a_row_leave_nothing_behind()
     {
         GoToSongs();
-        PlayAndLeave(0);
+        PlayAndLeave();
         var (before, memory) = (Measure(), GC.GetTotalMemory(forceFullCollection: true));
-        for (var song = 0; song < 3; song++) PlayAndLeave(song);
+        for (var song = 0; song < 3; song++)
+        {
+            Driver.Tap("Middle/Down");
+            Driver.Wait(0.6);
+            PlayAndLeave();
+        }
         // Now and then an idle step is about to end.
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
@@ -26,7 +33,7 @@ public sealed class SongTests : PlayedGame
         player.Stamina = 4;
         GlobalMenuService.Instance.Header!.UpdateParameters(player);
         TakeRequests();
-        Choose(0);
+        Driver.Tap(Start);
         Driver.View(nameof(CommonConfirmView));
         Driver.Wait(0.5);
         Driver.Tap("\"OK\"");
@@ -38,7 +45,7 @@ public sealed class SongTests : PlayedGame
     public void Another_window_and_the_back_key_hold_a_song_and_an_error_keeps_it_held_while_it_is_counted_in_again()
     {
         GoToSongs();
-        Begin(0);
+        Begin();
         Loop.Device.HasFocus = false;
         Frames(2);
         Assert.True(SoundGamePlayer.Instance.PauseFlag);
@@ -68,7 +75,7 @@ public sealed class SongTests : PlayedGame
     {
         GoToSongs();
         Server.Switches.Set("error 100 live/");
-        Choose(0);
+        Driver.Tap(Start);
         Driver.View(nameof(MaintenanceView));
         Driver.Wait(1);
         Driver.ExpectNone("GlobalMenu/Bars/Header/Bar");
@@ -78,24 +85,23 @@ public sealed class SongTests : PlayedGame
 
     private void GoToSongs()
     {
+        Server.Switches.Set("player trained");
         GoHome();
         Driver.Tap("Footer/Menu/Row/Live");
         Driver.View(nameof(LiveSelectView));
         Driver.Wait(1);
     }
 
-    private void Choose(int song) => Driver.Tap($"340,{450 - song * 164}");
-
-    private void Begin(int song)
+    private void Begin()
     {
-        Choose(song);
+        Driver.Tap(Start);
         Driver.View(nameof(LiveView), 60);
         Until(static () => SoundGamePlayer.Instance.GetSoundTime() > 2000);
     }
 
-    private void PlayAndLeave(int song)
+    private void PlayAndLeave()
     {
-        Begin(song);
+        Begin();
         Driver.Tap("Pause");
         Driver.Wait(0.5);
         Driver.Tap("Exit");

@@ -175,7 +175,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
     {
-        Assert.Equal(["Reach player rank 5 to play this song!", "Reach player rank 2 to play this song!"], Locked());
+        Assert.Equal(["Opens at player rank 5!", "Opens at player rank 2!"], Locked());
         player.Refused("live/livestartstructnew", Request);
         server.Running.Switches.Set("player rich");
         player.LogIn();

@@ -11,8 +11,8 @@ public sealed class LiveSelectScroller : BezierCurveScroller
     /// <summary>Seconds of a drag until the title in the frame makes room for those that pass.</summary>
     private const float HideSeconds = 0.3f;
 
-    /// <summary>How many cells from the middle they begin to fade, and how far it takes them.</summary>
-    private const float Bright = 2.6f, Fading = 1.2f;
+    /// <summary>Titles fade over this way, and are gone so far from the list's ends.</summary>
+    private const float FadeWay = 92, Margin = 22;
 
     private readonly List<LiveSelectMusicObject> cells = [];
 
@@ -114,11 +114,10 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         // The window may have got another shape.
         SetBezierPosition();
         UpdateContentsPosition();
-        var selected = selectedIndex;
+        var (selected, reach) = (selectedIndex, Transform.Size.Y / 2 - Margin);
         for (var i = 0; i < cells.Count; i++)
         {
-            var away = Math.Abs(cells[i].Transform.Position.Y + contentPosition) / contentSpace;
-            cells[i].Fade(Math.Clamp(1 - (away - Bright) / Fading, 0, 1));
+            cells[i].Fade(Math.Clamp((reach - MathF.Abs(cells[i].Transform.Position.Y + contentPosition)) / FadeWay, 0, 1));
             if (i == selected) cells[i].ShowAllGrayBar();
             else cells[i].ShowGrayBar(isDown: cells[i].Transform.WorldPosition.Y < 0);
         }

@@ -45,13 +45,16 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         if (context.MuiscId.Length > 0) scroller.MoveJustSelectedMusic(context.MuiscId);
         musicInformation.OnClickDifficultyButton(context.DifficultyType);
         if (TutorialService.IsTutorialPart1()) yield return PointAtNextButton();
-        else HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_LIVE_SELECT);
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         viewChangeAnimation.IsBack = viewLoadEvent.GetContext<Context>()?.isBack ?? false;
-        viewChangeAnimation.OnAnimationEnd = scroller.InitializeContentsPosition;
+        viewChangeAnimation.OnAnimationEnd = () =>
+        {
+            scroller.InitializeContentsPosition();
+            if (!TutorialService.IsTutorialPart1()) HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_LIVE_SELECT);
+        };
         yield break;
     }
 

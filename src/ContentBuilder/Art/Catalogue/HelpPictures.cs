@@ -24,6 +24,9 @@ internal static class HelpPictures
         Page("Live/1", Live, SKRect.Create(200, 540, 880, 172), isBelow: false, "Notes come down four lanes.", "Tap when they meet their targets!"),
         Page("Live/2", Live, SKRect.Create(466, 326, 196, 330), isBelow: false, "Hold on to a long note,", "and let go when its end arrives."),
         Page("Live/3", Live, SKRect.Create(1024, 318, 224, 138), isBelow: false, "Miss nothing, and the combo grows.", "So does your score!"),
+        Page("LiveSelect/1", Songs, SKRect.Create(24, 90, 752, 536), isBelow: true, "Drag through the songs to hear them.", "Hold a cover to see who made it!"),
+        Page("LiveSelect/2", Songs, SKRect.Create(818, 162, 416, 120), isBelow: true, "Choose how hard it is to be.", "Harder songs take more stamina."),
+        Page("LiveSelect/3", Songs, SKRect.Create(818, 484, 416, 76), isBelow: false, "See how others have done,", "and what you can earn!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {
@@ -53,6 +56,8 @@ internal static class HelpPictures
         Bars.Header(canvas, PlayerStatus.Sample);
         Bars.Footer(canvas, 0);
     }
+
+    private static void Songs(SKCanvas canvas) => new SongScreen(canvas).Draw();
 
     private static void Live(SKCanvas canvas) => new LiveScreen(canvas).Draw(1, 1);
 

@@ -1,0 +1,103 @@
+using System.Diagnostics;
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>Looking through the songs before one is taken to the stage.</summary>
+public sealed class SongChoiceTests : PlayedGame
+{
+    private static string Preview => BgmService.Instance is { IsPlaying: true } bgm ? bgm.CuePathName : "";
+
+    [Fact]
+    public void Each_song_is_heard_when_it_settles_and_a_locked_one_brings_silence()
+    {
+        GoToSongs();
+        Assert.Equal("MusicShort/610000001", Preview);
+        Driver.Tap("Middle/Down");
+        Driver.Wait(1.5);
+        Assert.Equal("MusicShort/610000002", Preview);
+        // A drag that settles at the same song lets it play on, and its title is there again.
+        Driver.Drag("520,360", "520,376", 0.5);
+        Driver.Wait(1.5);
+        Driver.Expect("Selected");
+        Assert.Equal("MusicShort/610000002", Preview);
+        Driver.Tap("Middle/Up");
+        Driver.Wait(0.6);
+        Driver.Tap("Middle/Up");
+        Driver.Wait(1.5);
+        Driver.Expect("\"Opens at player rank 2!\"");
+        Assert.Equal("", Preview);
+        TakeRequests();
+        Driver.Tap("Information/Start");
+        Driver.Hold("140,360", 0.8);
+        Driver.Wait(1);
+        Assert.Empty(TakeRequests());
+    }
+
+    [Fact]
+    public void A_ranking_is_asked_for_once_a_tab_and_shows_ties_and_the_player_below()
+    {
+        GoToSongs();
+        TakeRequests();
+        Driver.Tap("Records/More/Ranking");
+        Driver.View(nameof(LiveRankingPopupView));
+        Driver.Tap("Tabs/TabEasy");
+        Driver.Wait(0.5);
+        Driver.Tap("Tabs/TabNormal");
+        Driver.Wait(0.5);
+        Assert.Equal(2, TakeRequests().Count(static path => path == "/api/ranking/collect"));
+        var rows = ViewService.Instance.GetView<LiveRankingPopupView>()!.Object.GetAllBelow<LiveRankingObject>();
+        Assert.Equal(["1", "1", "2", "3", "4."], rows.Take(5).Select(PlaceOf));
+        Assert.Equal("Not Cleared", PlaceOf(rows[^1]));
+        Assert.Contains(rows[^1].Object.GetAllBelow<StandardText>(), static text => text.Text == "Songbird");
+
+        static string? PlaceOf(LiveRankingObject row) =>
+            row.Object.GetAllBelow<ImageSelector>().FirstOrDefault(static medal => medal.Name == "Medal")?.SelectedKey ?? row.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Place").Text;
+    }
+
+    [Fact]
+    public void A_hundred_songs_pass_without_garbage_and_in_a_thousandth_of_a_second()
+    {
+        var songs = new SelectMusicList { ListData = [.. Enumerable.Range(100, 100).Select(Song)] };
+        Server.Switches.Set("player trained");
+        GoHome();
+        UserService.Instance.StructCache.Set(songs);
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1);
+        var list = ViewService.Instance.GetView<LiveSelectView>()!.Object.GetBelow<LiveSelectScroller>()!.Get<ScrollView>()!;
+        var times = new double[300];
+        for (var i = 0; i < times.Length; i++) times[i] = Scroll();
+        Assert.Equal(0, Garbage.Of(() => Scroll()));
+        Array.Sort(times);
+        Assert.InRange(times[times.Length / 2], 0, 1);
+
+        double Scroll()
+        {
+            var start = Stopwatch.GetTimestamp();
+            list.Content.Position += new Vector3(0, 53, 0);
+            list.LateUpdate();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        static SelectMusicStruct Song(int number) => new()
+        {
+            MusicId = $"{number}",
+            Title = $"Song {number}",
+            Icon = "610000001",
+            SoundSource = "610000001",
+            Attribute = AttributeType.Pops,
+            PlaymusicList = new() { ListData = [.. Enum.GetValues<DifficultyType>().Select(difficulty => new PlaymusicStruct { PlaymusicId = $"{number}{difficulty}", Difficulty = difficulty })] },
+        };
+    }
+
+    private void GoToSongs()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1.5);
+    }
+}
