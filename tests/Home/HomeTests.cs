@@ -40,6 +40,7 @@ public sealed class HomeTests : PlayedGame
     [Fact]
     public void The_menu_lies_over_its_screen_and_behind_pop_ups()
     {
+        Server.Switches.Set("player trained");
         GoHome();
         var header = Header;
         GlobalMenuService.Instance.StartStep(GlobalMenuService.Instance.LoadGlobalMenu());

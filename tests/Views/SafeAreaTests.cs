@@ -12,6 +12,7 @@ public sealed class SafeAreaTests : PlayedGame
     {
         var safe = new Rect(60, 24, width - 130, height - 44);
         Loop.Screen.Resize(width, height, safe);
+        Server.Switches.Set("player trained");
         GoToTitle();
         ExpectWithin(safe);
         GoHome();
@@ -20,7 +21,7 @@ public sealed class SafeAreaTests : PlayedGame
         Driver.View(nameof(LiveSelectView));
         Driver.Wait(1);
         ExpectWithin(safe);
-        Driver.Tap("\"Easy\"");
+        Driver.Tap("Information/Start");
         Driver.View(nameof(LiveView), 60);
         Driver.Wait(8);
         ExpectWithin(safe);
@@ -34,11 +35,13 @@ public sealed class SafeAreaTests : PlayedGame
         Assert.NotEmpty(buttons);
         foreach (var button in buttons)
         {
-            var (low, high) = (Corner(button, button.Transform.Rect.Min), Corner(button, button.Transform.Rect.Max));
+            // What a list hides comes when it is moved.
+            var place = button.Object.GetAbove<RectMask>() ?? (Component)button;
+            var (low, high) = (Corner(place, place.Transform.Rect.Min), Corner(place, place.Transform.Rect.Max));
             Assert.True(low.X >= safe.Min.X && low.Y >= safe.Min.Y && high.X <= safe.Max.X && high.Y <= safe.Max.Y, $"{button} lies at {low} to {high}, outside of {safe}.");
         }
     }
 
-    private static System.Numerics.Vector2 Corner(StandardButton button, System.Numerics.Vector2 place) =>
+    private static System.Numerics.Vector2 Corner(Component button, System.Numerics.Vector2 place) =>
         Game.Display.ToScreen(button.Transform, place) * Game.Screen.PixelsPerUnit;
 }

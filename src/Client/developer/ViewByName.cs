@@ -40,6 +40,7 @@ public static class ViewByName
     {
         using var input = InputService.Instance.ScopeLock();
         if (view.NeedsPlayer && !LoginService.Instance.IsLogined) yield return LogIn();
+        if (LoginService.Instance.IsLogined) yield return CloseHelp();
         if (!view.IsPopup) yield return Change(view);
         else
         {
@@ -80,7 +81,7 @@ public static class ViewByName
         yield return AssetBundleService.Instance.LoadSceneAsync(view.ScenePath, static scene => sketch = scene);
     }
 
-    /// <summary>The road of the title without its questions. Help pages would lie over what is to be seen, so they count as read.</summary>
+    /// <summary>The road of the title without its questions.</summary>
     private static IEnumerator LogIn()
     {
         var hasEnded = false;
@@ -89,6 +90,11 @@ public static class ViewByName
         yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
         if (!LoginService.Instance.IsLogined) yield return Step.GiveUp;
         yield return Entrance.Prepare();
+    }
+
+    /// <summary>Help pages would lie over what is to be seen, so they count as read.</summary>
+    private static IEnumerator CloseHelp()
+    {
         if (UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>() is { FlagTypes: { Count: > 0 } unread })
             yield return APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [.. unread] });
     }
