@@ -51,10 +51,11 @@ public sealed record FigureMotions
         Write(writer, FromBehind);
         Write(writer, Ties);
         writer.Write(Bones.Length);
-        foreach (var (name, joint, place) in Bones)
+        foreach (var (name, joint, place, angle) in Bones)
         {
             writer.Write(name);
             writer.Write(joint);
+            writer.Write(angle);
             writer.Write(place.X);
             writer.Write(place.Y);
         }
@@ -78,9 +79,15 @@ public sealed record FigureMotions
             FromFront = ReadArray<Layer>(reader),
             FromBehind = ReadArray<Layer>(reader),
             Ties = ReadArray<Tie>(reader),
-            Bones = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new Bone(reader.ReadString(), reader.ReadInt32(), new(reader.ReadSingle(), reader.ReadSingle())))],
+            Bones = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadBone(reader))],
             Motions = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new Motion(reader.ReadString(), reader.ReadBoolean(), ReadArray<Look>(reader), ReadArray<Matrix3x2>(reader)))],
         };
+    }
+
+    private static Bone ReadBone(BinaryReader reader)
+    {
+        var (name, joint, angle) = (reader.ReadString(), reader.ReadInt32(), reader.ReadSingle());
+        return new(name, joint, new(reader.ReadSingle(), reader.ReadSingle()), angle);
     }
 
     private static void Write<T>(BinaryWriter writer, T[] items) where T : unmanaged
@@ -123,5 +130,6 @@ public sealed record FigureMotions
     /// <param name="Name">Of the object that follows it.</param>
     /// <param name="Joint">What carries it; below 0 it stands still.</param>
     /// <param name="Place">Where it is while she stands upright.</param>
-    public sealed record Bone(string Name, int Joint, Vector2 Place);
+    /// <param name="Angle">How what hangs there is turned then, in degrees.</param>
+    public sealed record Bone(string Name, int Joint, Vector2 Place, float Angle);
 }

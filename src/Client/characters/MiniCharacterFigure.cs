@@ -28,13 +28,13 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
 
     public void LateUpdate()
     {
-        foreach (var (bone, (_, joint, at)) in bones)
+        foreach (var (bone, (_, joint, at, angle)) in bones)
         {
             if (bone.Children.Count == 0) continue;
             Place();
             var place = joint < 0 ? Matrix3x2.Identity : places[joint];
             bone.Transform.LocalPosition = new(Vector2.Transform(at, place), 0);
-            bone.Transform.Angles = new(0, 0, MathF.Atan2(-place.M21, place.M22) * 180 / MathF.PI);
+            bone.Transform.Angles = new(0, 0, angle + MathF.Atan2(-place.M21, place.M22) * 180 / MathF.PI);
         }
     }
 

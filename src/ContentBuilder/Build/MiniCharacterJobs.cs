@@ -23,6 +23,9 @@ public static class MiniCharacterJobs
         (MiniCharacterHelper.HomeMotion,
         [
             (MiniCharacterHelper.waitAnimationName, "idle"), (MiniCharacterHelper.walkAnimationName, "walk"),
+            // When they are tapped.
+            ("221020101", "wave"), ("221020201", "giggle"), ("221020301", "startle"), ("221020401", "taste"),
+            ("221020501", "sway"), ("221020601", "whirl"), ("221020701", "ponder"), ("221020801", "doze"),
         ]),
         (MiniCharacterHelper.LiveMotion,
         [
@@ -114,15 +117,15 @@ public static class MiniCharacterJobs
         return new(number, motion.Loops, [.. looks], [.. places]);
     }
 
-    /// <summary>Where things hang. The hands are hers, while joints are named as the viewer sees them.</summary>
+    /// <summary>Where things hang. The hands are hers, while joints are named as the viewer sees them. Things lie across her palms.</summary>
     private static IEnumerable<FigureMotions.Bone> Bones(SmallFigure figure)
     {
         var hand = new SKPoint(0, Art.Idols.Body.Build.Small.Forearm + 12);
         return
         [
             Bone(AttachPoint.Head, Joint.Neck, new(0, SmallFigure.Top - 30)),
-            Bone(AttachPoint.RightHand, Joint.ElbowLeft, figure.Pivot(Joint.ElbowLeft) + hand),
-            Bone(AttachPoint.LeftHand, Joint.ElbowRight, figure.Pivot(Joint.ElbowRight) + hand),
+            Bone(AttachPoint.RightHand, Joint.ElbowLeft, figure.Pivot(Joint.ElbowLeft) + hand, -90),
+            Bone(AttachPoint.LeftHand, Joint.ElbowRight, figure.Pivot(Joint.ElbowRight) + hand, 90),
             Bone(AttachPoint.LegRight, Joint.AnkleLeft, figure.Pivot(Joint.AnkleLeft)),
             Bone(AttachPoint.LegLeft, Joint.AnkleRight, figure.Pivot(Joint.AnkleRight)),
             Bone(AttachPoint.Body, Joint.Chest, figure.Pivot(Joint.Chest) - new SKPoint(0, 24)),
@@ -130,7 +133,7 @@ public static class MiniCharacterJobs
             Bone(AttachPoint.Invert, Joint.Neck, new(-150, SmallFigure.Top + 40)),
         ];
 
-        static FigureMotions.Bone Bone(AttachPoint point, Joint? joint, SKPoint place) => new(point.ToString(), (int?)joint ?? -1, ToUnits(place));
+        static FigureMotions.Bone Bone(AttachPoint point, Joint? joint, SKPoint place, float angle = 0) => new(point.ToString(), (int?)joint ?? -1, ToUnits(place), angle);
     }
 
     /// <summary>From a figure's space, in which y counts down, to units above the soles.</summary>
