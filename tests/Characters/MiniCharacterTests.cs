@@ -1,10 +1,12 @@
+using System.Collections;
 using System.Numerics;
 using QIR.CORVANTE;
+using Tivane.Tests.Stage;
 using static Tivane.MiniCharacterHelper;
 
 namespace Tivane.Tests.Characters;
 
-public sealed class MiniCharacterTests : GameTest
+public sealed class MiniCharacterTests : PictureTest
 {
     private readonly MiniCharacter figure;
 
@@ -13,28 +15,145 @@ public sealed class MiniCharacterTests : GameTest
         SceneTypes.Register(typeof(MiniCharacter).Assembly);
         Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         new SceneObject("Services", Scene).Add<AssetBundleService>();
-        figure = new SceneObject("Figure", Scene).Add<MiniCharacter>();
+        figure = Enter();
+    }
+
+    private SceneObject Model => figure.Character!;
+
+    private Animator Animator => Model.Get<Animator>()!;
+
+    [Theory]
+    [InlineData(HomeMotion, "221010101 221010201 221020101 221020201 221020301 221020401 221020501 221020601 221020701 221020801")]
+    [InlineData(LiveMotion, "222010101 222020101 222020201 222020301 222020401 222020501 222030101 222010201 222010202 222010211 222010212 222010301 222010302 222010303 222010304")]
+    [InlineData(TrainingBoardMotion, "221010101 221010301 222020101")]
+    public void Each_place_has_its_motions_in_every_dress_and_none_ends_in_a_frozen_figure(string type, string motions)
+    {
+        var dresses = from card in Loop.Assets.Load<TextAsset>("Server/Card.txt").Text.Split('\n') where card.Length > 0 && char.IsDigit(card[0]) select card.Split('|')[4].Trim();
+        Assert.Equal(18, dresses.Distinct().Count());
+        foreach (var dress in dresses.Distinct())
+        {
+            Run(figure.SetLoadCharacterAsset(dress, false));
+            Run(LoadCharacterContoroller(dress, type, figure.SetLoadedCharacterController));
+            Assert.Equal(motions.Split(' ').Order(), Animator.Controller!.States.Select(state => state.Name).Order());
+            Assert.All(Animator.Controller.States, state => Assert.True(state.IsLooping));
+            Assert.Equal(motions[..9], Animator.CurrentState()!.Name);
+        }
     }
 
     [Fact]
-    public void She_does_what_her_animator_says()
+    public void The_latest_dress_wins_and_what_comes_late_for_another_one_is_dropped()
     {
-        Dress("101");
-        Control("101", LiveMotion);
-        figure.PlayMotion("222010302");
-        Frames(3);
-        Assert.Equal("222010302", figure.Character!.Get<Animator>()!.CurrentState()!.Name);
+        Control("101", HomeMotion);
+        Run(figure.SetLoadCharacterItem("IceCream", AttachPoint.RightHand, false));
+        figure.StartStep(figure.SetLoadCharacterAsset("201", false));
+        figure.StartStep(figure.SetLoadCharacterAsset("302", false));
+        Frames(20);
+        Assert.Equal("302", Assert.Single(figure.Object.Children).Name);
+        // The new one has empty hands, and neither a controller nor anything else of the old one.
+        figure.ClearItem(AttachPoint.RightHand);
+        figure.PlayMotion(walkAnimationName);
+        Assert.Null(Animator.Controller);
+        figure.StartStep(figure.SetLoadCharacterAsset("401", false));
+        figure.AllClear();
+        Frames(20);
+        Assert.Empty(figure.Object.Children);
+        Assert.Null(figure.Character);
     }
 
-    private void Dress(string dressId)
+    [Fact]
+    public void A_point_holds_one_thing_of_each_kind()
     {
-        figure.StartStep(figure.SetLoadCharacterAsset(dressId, false));
-        FramesUntil(() => figure.Character is not null);
+        Control("101", HomeMotion);
+        var hand = Model.Find("Figure/RightHand")!;
+        Run(figure.SetLoadCharacterItem("IceCream", AttachPoint.RightHand, false));
+        Run(figure.SetLoadCharacterItem("Microphone", AttachPoint.RightHand, false));
+        Run(figure.SetLoadCharacterEmotion("Heart", AttachPoint.RightHand, false));
+        Run(figure.SetLoadCharacterParticle("Hearts", AttachPoint.RightHand, false));
+        Assert.Equal(["Microphone", "Heart", "Hearts"], hand.Children.Select(thing => thing.Name));
+        figure.ClearItem(AttachPoint.RightHand);
+        figure.ClearParticle(AttachPoint.RightHand);
+        Assert.Equal("Heart", Assert.Single(hand.Children).Name);
+        var before = hand.Transform.WorldPosition;
+        figure.PlayBiginingMotion("221020301");
+        Frames(30);
+        Assert.True(hand.Transform.WorldPosition.Y > before.Y + 0.2f, "Her hand has not gone up.");
     }
+
+    [Fact]
+    public void What_hangs_fixed_is_never_mirrored_however_often_she_turns_and_moves()
+    {
+        Control("101", HomeMotion);
+        Run(figure.SetLoadCharacterEmotion("Question", AttachPoint.Fix, false));
+        var (mark, head) = (Model.Find("Figure/Fix/Question")!.Transform, Model.Find("Figure/Head")!.Transform);
+        mark.LocalPosition = new(50, 0, 0);
+        Frames();
+        var place = mark.WorldPosition;
+        foreach (var isTurned in new[] { true, true, false, true, false })
+        {
+            if (IsTurned(Model.Transform) != isTurned) Model.Transform.Rotation = FlipDirection(Model.Transform);
+            figure.PlayBiginingMotion("221020701");
+            Frames(3);
+            Assert.Equal(isTurned ? -1 : 1, MathF.Sign(head.World.M11));
+            Assert.True(mark.World.M11 > 0);
+            Assert.True(Vector3.Distance(place, mark.WorldPosition) < 0.001f);
+        }
+        Assert.Equal(Quaternion.Identity, Model.Transform.Rotation);
+    }
+
+    [Fact]
+    public void Her_face_waits_until_one_motion_has_given_way_to_the_other()
+    {
+        Control("101", HomeMotion);
+        var face = Model.GetBelow<MiniCharacterFace>()!;
+        Frames(3);
+        var calm = face.Frame;
+        figure.PlayMotion("221020201", 0.2f, 0, 0);
+        Frames(10);
+        Assert.Equal(calm, face.Frame);
+        Frames(10);
+        Assert.NotEqual(calm, face.Frame);
+    }
+
+    [Fact]
+    public void Twirling_she_shows_her_back()
+    {
+        figure.Transform.Scale = new(100);
+        Control("101", HomeMotion);
+        Frames(2);
+        var face = Look("-8,190");
+        figure.PlayMotion("221020601", 0, 0.25f);
+        Frames();
+        var hair = Look("-8,190");
+        Assert.True(Convert.FromHexString(face)[1] > 200, $"This is no skin: {face}");
+        Assert.True(Convert.FromHexString(hair)[1] < 180, $"This is no hair: {hair}");
+    }
+
+    [Fact]
+    public void Nine_of_them_leave_no_garbage()
+    {
+        for (var idol = 1; idol <= 9; idol++)
+        {
+            var other = Enter();
+            Run(other.SetLoadCharacterAsset($"{idol}02", false));
+            Run(LoadCharacterContoroller($"{idol}02", HomeMotion, other.SetLoadedCharacterController));
+            Run(other.SetLoadCharacterItem("IceCream", AttachPoint.RightHand, false));
+            other.PlayMotion("221020401");
+        }
+        Frames(60);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+    }
+
+    private MiniCharacter Enter() => new SceneObject("Figure", Scene).Add<MiniCharacter>();
 
     private void Control(string dressId, string type)
     {
-        figure.StartStep(LoadCharacterContoroller(dressId, type, figure.SetLoadedCharacterController));
-        FramesUntil(() => figure.Character!.Get<Animator>()!.Controller is not null);
+        Run(figure.SetLoadCharacterAsset(dressId, false));
+        Run(LoadCharacterContoroller(dressId, type, figure.SetLoadedCharacterController));
+    }
+
+    private void Run(IEnumerator routine)
+    {
+        var step = figure.StartStep(routine);
+        FramesUntil(() => step.HasEnded);
     }
 }

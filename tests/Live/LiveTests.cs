@@ -118,7 +118,12 @@ public sealed class LiveTests : SceneTest
         Begin("Dance", DifficultyType.Easy, 9000);
         var dancers = Player.Object.Scene.Roots.SelectMany(root => root.GetAllBelow<DanceMiniCharacter>()).ToList();
         Assert.Equal(6, dancers.Count);
-        PlayUntil(() => Player.GetSoundTime() > 2000, 60);
+        // Four turns until the next motion, whatever their own length is, and also when frames are long.
+        foreach (var (time, framesPerSecond) in new[] { (1000, 60), (2000, 10), (2100, 60) })
+        {
+            PlayUntil(() => Player.GetSoundTime() > time, framesPerSecond);
+            Assert.All(dancers, dancer => Assert.InRange(dancer.anime!.NormalizedTime() * 1500 - Player.GetSoundTime(), -10, 10));
+        }
         Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
         PlayUntil(() => Player.GetSoundTime() > 3500, 60);
         Assert.Equal([2], Enumerable.Range(0, 6).Where(slot => dancers[slot].PlaySkillFlag));

@@ -21,6 +21,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
     private readonly List<DanceMiniCharacter?> characters = [];
     private long nowTime = -1;
     private double clock;
+    private int timedInFrame;
     private bool pauseFlag;
 
     /// <summary>Brings the unit onto the stage; whoever has no figure in her dress stays away.</summary>
@@ -38,7 +39,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
     public void UpdateTimer(long time)
     {
         var oldTime = nowTime;
-        (nowTime, clock) = (time, time);
+        (nowTime, clock, timedInFrame) = (time, time, Game.Time.Frame);
         if (!danceRecorder.IsOnDance(oldTime, time)) return;
         for (var i = 0; i < danceRecorder.GetBeginDanceListNum(); i++)
         {
@@ -52,7 +53,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
     public void Update()
     {
         if (pauseFlag) return;
-        clock += Game.Time.Delta * 1000.0;
+        if (timedInFrame != Game.Time.Frame) clock += Game.Time.Delta * 1000.0;
         foreach (var character in characters) character?.UpdateDance(clock);
     }
 
