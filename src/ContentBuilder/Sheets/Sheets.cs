@@ -36,6 +36,11 @@ public static class Sheets
             for (var i = 0; i < Item.All.Count; i++) Sheet.At(canvas, 16 + i % 6 * 160, 16 + i / 6 * 160, 1, () => Item.Draw(canvas, Item.All[i]));
         }),
         new("event-banner", EventBanner.Width, EventBanner.Height, canvas => EventBanner.Draw(canvas, "Summer Sky\nFestival", "Aug 1 – Aug 14", 3, 8, 1)),
+        new("announcement", 1000, 680, canvas =>
+        {
+            canvas.Clear(Sheet.Paper);
+            Sheet.At(canvas, 50, 60, 1, () => Announcement.Draw(canvas, "Starlight Relay", "The big race for the brightest song is coming!", "Nine idols, one baton.", 7, 9, 1));
+        }),
         new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, "Starlight Wishes", 7, 4, 2)),
         new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts", 2)),
         new("loading", 1280, 720, LoadingScreen.Draw),

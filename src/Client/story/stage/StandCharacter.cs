@@ -36,6 +36,7 @@ public sealed class StandCharacter : Component, IUpdate
             loads.Add(Load(StandCharacterHelper.GetStandCharacterMouthPath(faceId, blink), sprite => mouths[GetKey(blink)] = sprite));
         }
         foreach (var load in loads) yield return load;
+        if ((BodyId, FaceId) != (bodyId, faceId)) yield break;
         bodyRenderer.Sprite = body;
         Show(eye, eyes);
         Show(mouth, mouths);

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Head;
+using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
@@ -19,7 +20,7 @@ internal static class StandPictures
 
     private static IEnumerable<Picture> Layers(Idol idol, string body)
     {
-        var (figure, face) = (new StandingFigure(idol, idol.Pose), body + "1");
+        var (figure, face) = (new StandingFigure(idol, TitleIdol.All.First(shown => shown.Id == idol.Id).Pose), body + "1");
         return
         [
             FigureLayer.Of($"Tivane/StandCharacter/Body/{body}/{body}.png", figure, Scale, static (figure, canvas) => figure.DrawBody(canvas)),
