@@ -3,15 +3,20 @@ namespace Tivane;
 /// <summary>Where each kind of content lies: the paths on which the client and the content server agree.</summary>
 public static class PathHelper
 {
-    public static string SmallCardIconPath(string id) => $"Tivane/Card/Small/{id}/card_01.png";
-    public static string MiddleCardIconPath(string id) => $"Tivane/Card/Middle/{id}/card_01.png";
-    public static string LargeCardIconPath(string id) => $"Tivane/Card/Large/{id}/card_01.png";
+    public static string SmallCardIconPath(string id) => CardPath("Small", id, 1);
+    public static string MiddleCardIconPath(string id) => CardPath("Middle", id, 1);
+    public static string LargeCardIconPath(string id) => CardPath("Large", id, 1);
 
     /// <summary>The picture without its frame.</summary>
-    public static string LargeNoFrameCardIconPath(string id) => $"Tivane/Card/Large/{id}/card_02.png";
+    public static string LargeNoFrameCardIconPath(string id) => CardPath("Large", id, 2);
 
     /// <summary>The character alone.</summary>
-    public static string LargeCardCharacterOnlyIconPath(string id) => $"Tivane/Card/Large/{id}/card_03.png";
+    public static string LargeCardCharacterOnlyIconPath(string id) => CardPath("Large", id, 3);
+
+    /// <param name="size">Large, Middle or Small.</param>
+    /// <param name="id">The card's.</param>
+    /// <param name="decoration">1 with its frame, 2 without, 3 the character alone.</param>
+    public static string CardPath(string size, string id, int decoration) => $"Tivane/Card/{size}/{id}/card_0{decoration}.png";
 
     public static string JacketNamePath(string name) => $"Tivane/Jacket/{name}/{name}.png";
     public static string EventJacketNamePath(string name) => $"Tivane/View/Event/Image/Jacket/{name}.png";

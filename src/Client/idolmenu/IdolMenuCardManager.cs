@@ -1,0 +1,181 @@
+using System.Globalization;
+using System.Reflection;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.</summary>
+public sealed class IdolMenuCardManager : Component
+{
+    private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
+
+    private readonly IdolMenuSortView.NextSortType[] secondSortType = [IdolMenuSortView.NextSortType.CardId];
+    private readonly Dictionary<UserCardBaseStruct, IdolMenuCardData> cardDataList = [];
+
+    /// <summary>Has an <see cref="IdolMenuCardData"/>.</summary>
+    [FromScene] private Template cardPrefab = null!;
+    [FromScene] private Transform cardListPosition = null!;
+
+    /// <summary>Stands for no card, before all others: it takes one out of its slot.</summary>
+    [FromScene] private IdolMenuCardData? detachCard;
+    [FromScene] private IdolMenuFilterSort filterSort = null!;
+    private List<UserCardBaseStruct> firstUserCardList = [];
+    private Dictionary<string, IdolMenuFilterView.FilterType> nowFilter = [];
+    private bool isOrderby = true;
+    private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
+    private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
+    private Action? onDone;
+
+    /// <summary>What the list is like now, to be handed on and given back.</summary>
+    public FilterSortData FilterSort { get; set; } = new();
+
+    /// <summary>The cards that are shown, in their order.</summary>
+    public List<UserCardBaseStruct> UserCardList { get; private set; } = [];
+
+    /// <param name="userCardList">All cards, before any is left out.</param>
+    /// <param name="setCard">Fills a cell with its card, or with none.</param>
+    /// <param name="sortType">What comes first.</param>
+    /// <param name="isOrderby">Whether the smallest does.</param>
+    /// <param name="onDone">Called whenever the cards stand in a new order.</param>
+    public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard, IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null)
+    {
+        (this.setCard, this.sortType, this.isOrderby, this.onDone) = (setCard, sortType, isOrderby, onDone);
+        UserCardList = firstUserCardList = [.. userCardList];
+        if (detachCard is not null) setCard(detachCard, null);
+        CreateCardList();
+        ReplaceCardList();
+        filterSort.OnSetSortTypeText(sortType);
+    }
+
+    /// <summary>Shows cards that were loaded anew, filtered and sorted as before.</summary>
+    public void OnUpdateCardList(IEnumerable<UserCardBaseStruct> userCardList)
+    {
+        firstUserCardList = [.. userCardList];
+        OnFilterDone(nowFilter);
+    }
+
+    /// <summary>Shows a list as it was left. Cards that have come meanwhile are not in it.</summary>
+    public void OnReSetCardList(bool isWaitCardList, FilterSortData filterSortData, Action<IdolMenuCardData, UserCardBaseStruct?> setCard)
+    {
+        FilterSort = filterSortData;
+        (nowFilter, sortType, isOrderby, this.setCard) = (filterSortData.Filters, filterSortData.SortType, filterSortData.IsOrderby, setCard);
+        filterSort.OnSetSortTypeText(sortType);
+        filterSort.OnSetSwichOrderImage(isOrderby);
+        if (isWaitCardList) APIHelper.SendOrFindCache("card/collectWaiting", new WaitingCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
+        else APIHelper.SendOrFindCache("card/collect", new UserCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
+    }
+
+    /// <summary>Forgets what was chosen; what is shown stays until the list is filled.</summary>
+    public void InitializeDisplaySotrFilter()
+    {
+        (nowFilter, sortType, isOrderby) = ([], IdolMenuSortView.SortType.UserCardId, true);
+        filterSort.OnInitialize(sortType);
+    }
+
+    public void AllOffSelectImage()
+    {
+        detachCard?.SetSelectImage(false);
+        foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
+    }
+
+    public void OnFilter() => ViewService.Instance.AddView(new IdolMenuFilterView.Context { NowFilter = nowFilter, OnDone = OnFilterDone });
+
+    public void OnOpenSortView() => ViewService.Instance.AddView(new IdolMenuSortView.Context { NowSortType = sortType, OnDone = OnSortDone });
+
+    public void OnSwitchSortOrder()
+    {
+        isOrderby = !isOrderby;
+        filterSort.OnSetSwichOrderImage(isOrderby);
+        ReplaceCardList();
+    }
+
+    public void OnFilterDone(Dictionary<string, IdolMenuFilterView.FilterType> decideFilter)
+    {
+        nowFilter = decideFilter;
+        filterSort.OnSetFilter(decideFilter.Count > 0);
+        UserCardList = Filter(firstUserCardList, decideFilter);
+        CreateCardList();
+        ReplaceCardList();
+    }
+
+    public void OnSortDone(IdolMenuSortView.SortType sortType)
+    {
+        this.sortType = sortType;
+        filterSort.OnSetSortTypeText(sortType);
+        ReplaceCardList();
+    }
+
+    /// <summary>Alternatives within a kind; of every kind that is there, a card must match one.</summary>
+    internal static List<UserCardBaseStruct> Filter(List<UserCardBaseStruct> cards, Dictionary<string, IdolMenuFilterView.FilterType> filters)
+    {
+        var kinds = filters.GroupBy(static filter => filter.Value, static filter => ToText(ToKey(filter.Key))).Select(static kind => (Field: fields[kind.Key.ToString()], Texts: kind.ToHashSet())).ToList();
+        return cards.FindAll(card => kinds.TrueForAll(kind => kind.Texts.Contains($"{kind.Field.GetValue(card)}")));
+    }
+
+    /// <summary>Cards with equal values stand by their kind, always upwards; with equal totals they stay as they were.</summary>
+    internal static List<UserCardBaseStruct> Sort(List<UserCardBaseStruct> cards, IdolMenuSortView.SortType sortType, bool isOrderby, params IdolMenuSortView.NextSortType[] then)
+    {
+        if (sortType == IdolMenuSortView.SortType.Total) return [.. isOrderby ? cards.OrderBy(CardHelper.TotalOf) : cards.OrderByDescending(CardHelper.TotalOf)];
+        var sorted = isOrderby ? cards.OrderBy(Key(sortType.ToString())) : cards.OrderByDescending(Key(sortType.ToString()));
+        return [.. then.Aggregate(sorted, static (cards, next) => cards.ThenBy(Key(next.ToString())))];
+    }
+
+    private static Func<UserCardBaseStruct, (long, string)> Key(string name) => card => ToKey($"{fields[name].GetValue(card)}");
+
+    /// <summary>Ids are texts, but count as numbers.</summary>
+    private static (long Number, string Text) ToKey(string text) => long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, text);
+
+    private static string ToText((long Number, string Text) key) => key.Text.Length > 0 ? key.Text : $"{key.Number}";
+
+    private void ResetCardList(List<UserCardBaseStruct> originCardList, IEnumerable<UserCardBaseStruct> userCardList)
+    {
+        var ids = originCardList.Select(static card => card.UserCardId).ToHashSet();
+        OnUpdateCardList(userCardList.Where(card => ids.Contains(card.UserCardId)));
+    }
+
+    private void CreateCardList()
+    {
+        cardDataList.Clear();
+        var list = cardListPosition.Object;
+        for (var i = list.Children.Count - 1; i >= 0; i--)
+            if (list.Children[i] != detachCard?.Object) list.Children[i].Destroy();
+        foreach (var card in UserCardList)
+        {
+            var cell = cardDataList[card] = cardPrefab.Create<IdolMenuCardData>(list);
+            setCard?.Invoke(cell, card);
+        }
+    }
+
+    private void ReplaceCardList()
+    {
+        UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
+        (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
+        foreach (var card in UserCardList)
+        {
+            var cell = cardDataList[card];
+            cell.Object.SiblingIndex = int.MaxValue;
+            cell.SetCardValue(sortType);
+            cell.SetSelectImage(false);
+        }
+        onDone?.Invoke();
+    }
+
+    /// <summary>What a list is like. Screens hand it on to each other, so that the player comes back to where he was.</summary>
+    public sealed class FilterSortData
+    {
+        /// <summary>The cards through which the next screen pages.</summary>
+        public List<UserCardBaseStruct> FilterSortCardList = [];
+        public List<UserCardBaseStruct> OriginCardList = [];
+        public Dictionary<string, IdolMenuFilterView.FilterType> Filters = [];
+        public IdolMenuSortView.SortType SortType = IdolMenuSortView.SortType.UserCardId;
+        public bool IsOrderby = true;
+
+        /// <summary>1 at the top, 0 at the bottom.</summary>
+        public float ListPosition = 1;
+
+        public FilterSortData() { }
+
+        public FilterSortData(FilterSortData other) => (FilterSortCardList, OriginCardList, Filters, SortType, IsOrderby, ListPosition) =
+            (other.FilterSortCardList, other.OriginCardList, other.Filters, other.SortType, other.IsOrderby, other.ListPosition);
+    }
+}

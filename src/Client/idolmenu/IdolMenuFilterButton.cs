@@ -1,0 +1,33 @@
+namespace Tivane;
+
+/// <summary>One thing by which cards can be filtered, on or off.</summary>
+public sealed class IdolMenuFilterButton : Component
+{
+    [FromScene] private ImageSelector imageSelecter = null!;
+
+    /// <summary>None on a button that says it with a picture.</summary>
+    [FromScene] private StandardText? selectText;
+    private string filterValue = "";
+    private IdolMenuFilterView.FilterType filterType;
+    private Action<string, IdolMenuFilterView.FilterType>? onDone;
+    private bool isOn;
+
+    public void OnSetFilter(IdolMenuFilterView.FilterType filterType, string filterValue, Action<string, IdolMenuFilterView.FilterType> onDone, bool isOn)
+    {
+        (this.filterType, this.filterValue, this.onDone) = (filterType, filterValue, onDone);
+        Show(isOn);
+    }
+
+    public void OnClick()
+    {
+        Show(!isOn);
+        onDone?.Invoke(filterValue, filterType);
+    }
+
+    private void Show(bool isOn)
+    {
+        this.isOn = isOn;
+        imageSelecter.SelectedKey = isOn ? IdolMenuFilterSort.On : IdolMenuFilterSort.Off;
+        if (selectText is not null) IdolMenuFilterSort.Colour(selectText, isOn);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Tivane;
+
+/// <summary>The bar of a card list: what is filtered, by what it is sorted, and which way. It only shows; the list's manager decides.</summary>
+public sealed class IdolMenuFilterSort : Component
+{
+    public const string On = "isOn", Off = "isOff";
+
+    private static readonly Dictionary<IdolMenuSortView.SortType, string> idolMenuSortTypes = new()
+    {
+        [IdolMenuSortView.SortType.RarityId] = "IdolMenuCardList007",
+        [IdolMenuSortView.SortType.UserCardId] = "IdolMenuCardList008",
+        [IdolMenuSortView.SortType.Attribute] = "IdolMenuCardList009",
+        [IdolMenuSortView.SortType.Level] = "IdolMenuCardList010",
+        [IdolMenuSortView.SortType.SkillLevel] = "IdolMenuCardList015",
+        [IdolMenuSortView.SortType.CharacterId] = "IdolMenuCardList016",
+        [IdolMenuSortView.SortType.Total] = "IdolMenuCardList011",
+        [IdolMenuSortView.SortType.Rock] = "IdolMenuCardList012",
+        [IdolMenuSortView.SortType.Pops] = "IdolMenuCardList013",
+        [IdolMenuSortView.SortType.Ballade] = "IdolMenuCardList014",
+    };
+
+    [FromScene] private StandardText filterText = null!, sortTypeText = null!, sortOrderText = null!;
+    [FromScene] private ImageSelector filterButtonImage = null!;
+    [FromScene] private ImageSelector? filterButtonFrameImage;
+
+    /// <summary>The arrow, which points down until it is turned over.</summary>
+    [FromScene] private Transform sortButtonImage = null!;
+    [FromScene] private int maxRotate = 180;
+
+    /// <summary>The game's colours for a label that is chosen, and for one that is not.</summary>
+    public static void Colour(StandardText text, bool isOn)
+    {
+        text.FontColor = isOn ? FontColor.White : FontColor.DarkGray;
+        text.OutlineColor = isOn ? OutlineColor.Yellow : OutlineColor.White;
+    }
+
+    public void OnInitialize(IdolMenuSortView.SortType sortType)
+    {
+        OnSetSortTypeText(sortType);
+        OnSetFilter(isFilterOn: false);
+        OnSetSwichOrderImage(isOrderby: true);
+    }
+
+    public void OnSetSortTypeText(IdolMenuSortView.SortType sortType) => sortTypeText.SetTextId(idolMenuSortTypes[sortType]);
+
+    public void OnSetSortOrderText(bool isOrderby) => sortOrderText.SetTextId(isOrderby ? "IdolMenuCardList005" : "IdolMenuCardList006");
+
+    public void OnSetFilter(bool isFilterOn)
+    {
+        filterButtonImage.SelectedKey = isFilterOn ? On : Off;
+        if (filterButtonFrameImage is not null) filterButtonFrameImage.SelectedKey = isFilterOn ? On : Off;
+        filterText.SetTextId(isFilterOn ? "IdolMenuCardList019" : "IdolMenuCardList004");
+        Colour(filterText, isFilterOn);
+    }
+
+    public void OnSetSwichOrderImage(bool isOrderby)
+    {
+        sortButtonImage.Angles = sortButtonImage.Angles with { X = isOrderby ? maxRotate : 0 };
+        OnSetSortOrderText(isOrderby);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Tivane;
+
+/// <summary>What the states of the idol menu's animators are called.</summary>
+public static class IdolMenuHelper
+{
+    /// <summary>The first screen, and those behind it.</summary>
+    public enum AnimationType
+    {
+        IdolMenu1 = 1,
+        IdolMenu2 = 2,
+    }
+
+    public static string GetBackInAnimation(AnimationType animationType) => $"idolmenu{(int)animationType}_back_in";
+    public static string GetBackOutAnimation(AnimationType animationType) => $"idolmenu{(int)animationType}_back_out";
+    public static string GetNextInAnimation(AnimationType animationType) => $"idolmenu{(int)animationType}_next_in";
+    public static string GetNextOutAnimation(AnimationType animationType) => $"idolmenu{(int)animationType}_next_out";
+    public static string GetRepeatAnimation(AnimationType animationType) => $"idolmenu{(int)animationType}_repeat";
+    public static string GetHoldItemInAnimation() => "holditem_in";
+    public static string GetHoldItemRepeatAnimation() => "holditem_repeat";
+    public static string GetNeedItemInAnimation() => "needitem_in";
+    public static string GetNeedItemrepeatAnimation() => "needitem_repeat";
+}

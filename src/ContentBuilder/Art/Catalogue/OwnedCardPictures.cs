@@ -1,0 +1,118 @@
+using System.Numerics;
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Drawing;
+using Tivane.Art.Interface;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>The cards that players collect, those of the server's table, in all sizes and both forms; and what lies on a card in a list.</summary>
+internal static class OwnedCardPictures
+{
+    private const string Table = "Card.txt";
+
+    /// <summary>In units; their pixels are those for which cards are drawn.</summary>
+    private const float LargeWidth = 400, MiddleWidth = 160, SmallWidth = 72;
+
+    private static readonly (CardView View, string Path, float Width)[] views =
+    [
+        (CardView.Framed, "Large/{0}/card_01", LargeWidth), (CardView.Picture, "Large/{0}/card_02", LargeWidth), (CardView.Figure, "Large/{0}/card_03", LargeWidth),
+        (CardView.Middle, "Middle/{0}/card_01", MiddleWidth), (CardView.Small, "Small/{0}/card_01", SmallWidth),
+    ];
+
+    public static IEnumerable<Picture> All =>
+    [
+        .. from card in Read() from view in views select Of(card.Id, card.Rarity, view.View, string.Format(view.Path, card.Id), view.Width),
+        new("Tivane/Common/Image/Frame/frame_middle_none.png", MiddleWidth, 200, EmptySlot) { Atlas = Atlases.Interface },
+        // Seen around a card, and in its place while it is on its way.
+        Mark("back", MiddleWidth, 200, Back) with { Reach = 12 },
+        Mark("chosen", MiddleWidth, 200, Chosen) with { Reach = 12, Border = new Vector4(40) },
+        Band("leader", "LEADER", Theme.Red),
+        Band("edit", "IN A UNIT", Theme.Blue),
+        Band("wait", "WAITING", Theme.Lilac),
+        Mark("bonus", 58, 30, static (canvas, box) => Panel.BadgeSurface(canvas, box, Theme.Yellow)) with { Reach = 8 },
+        Mark("seal", 40, 40, static (canvas, box) => new Surface(canvas).Glass(box, 20, 250)) with { Reach = 14 },
+    ];
+
+    private static Picture Of(string id, Rarity rarity, CardView view, string path, float width)
+    {
+        var size = Card.Size(view);
+        var scale = size.Width / width;
+        return new($"Tivane/Card/{path}.png", width, size.Height / scale, (canvas, box) =>
+        {
+            canvas.ClipRect(box);
+            canvas.Scale(1 / scale);
+            new Card(SceneOf(id), rarity).Draw(canvas, view);
+        })
+        { Scale = scale };
+    }
+
+    /// <summary>110102 is the enhanced form of 100102; both show the second scene of the first idol.</summary>
+    private static Scene SceneOf(string id) => Scenes.Of(int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
+
+    private static IEnumerable<(string Id, Rarity Rarity)> Read()
+    {
+        using var reader = new StreamReader(typeof(OwnedCardPictures).Assembly.GetManifestResourceStream(Table)!);
+        string[]? columns = null;
+        while (reader.ReadLine() is { } line)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            var cells = line.Split('|', StringSplitOptions.TrimEntries);
+            if (columns is null)
+            {
+                columns = cells;
+                continue;
+            }
+            // A row that is wrong is told with its line by who checks the tables.
+            if (!Enum.TryParse<Rarity>(Cell("Rarity"), out var rarity)) continue;
+            yield return (Cell("CardId"), rarity);
+            yield return (Cell("EnhancedCardId"), rarity + 1);
+
+            string Cell(string name) => cells.ElementAtOrDefault(Array.IndexOf(columns, name)) ?? "";
+        }
+    }
+
+    private static void EmptySlot(SKCanvas canvas, SKRect box)
+    {
+        var surface = new Surface(canvas);
+        surface.Round(Surface.Inset(box, 2), 14, new SKColor(0xFF, 0xFF, 0xFF, 190), new SKColor(0xEC, 0xE6, 0xFB, 190));
+        using (var dash = SKPathEffect.CreateDash([10, 8], 0))
+        using (var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = new(0xB9, 0xA9, 0xE4), PathEffect = dash })
+            canvas.DrawRoundRect(Surface.Inset(box, 7), 11, 11, paint);
+        var painter = new Painter(canvas);
+        using var _ = painter.Space(SKMatrix.CreateTranslation(box.MidX, box.MidY - 14));
+        using var star = Ornament.Star(34);
+        painter.Fill(star, new SKColor(0xD9, 0xCE, 0xF6));
+    }
+
+    private static void Back(SKCanvas canvas, SKRect box)
+    {
+        var surface = new Surface(canvas);
+        surface.Shadow(box, 14, 3, 4, 100);
+        surface.Round(Surface.Inset(box, 1), 13, SKColors.White, new SKColor(0xE4, 0xDC, 0xFA));
+        var painter = new Painter(canvas);
+        using var _ = painter.Space(SKMatrix.CreateTranslation(box.MidX, box.MidY));
+        using var star = Ornament.Star(30);
+        painter.Fill(star, new SKColor(0xD5, 0xCA, 0xF4));
+    }
+
+    /// <summary>A glowing edge around a card that is picked.</summary>
+    private static void Chosen(SKCanvas canvas, SKRect box)
+    {
+        var surface = new Surface(canvas);
+        using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
+        using (var glow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, Color = Theme.Yellow.Base.WithAlpha(220), MaskFilter = soft })
+            canvas.DrawRoundRect(box, 15, 15, glow);
+        surface.Edge(box, 14, SKColors.White, 8);
+        surface.Edge(box, 14, Theme.Yellow.Base, 4.5f);
+    }
+
+    private static Picture Band(string name, string words, Tone tone) => Mark("band_" + name, 132, 28, (canvas, box) =>
+    {
+        Panel.BadgeSurface(canvas, box, tone);
+        new Lettering(canvas).Draw(words, box.MidX, box.MidY + 6, 16, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, tone.Line, 3);
+    }) with { Reach = 8 };
+
+    private static Picture Mark(string name, float width, float height, Action<SKCanvas, SKRect> draw) =>
+        new($"Tivane/Common/Image/Card/{name}.png", width, height, draw) { Atlas = Atlases.Interface };
+}
