@@ -11,8 +11,8 @@ internal static class OwnedCardPictures
 {
     private const string Table = "Card.txt";
 
-    /// <summary>In units; their pixels are those for which cards are drawn.</summary>
-    private const float LargeWidth = 400, MiddleWidth = 160, SmallWidth = 72;
+    /// <summary>In units. Small ones lie together, because players know one another by them; the others have the pixels for which they are drawn.</summary>
+    private const float LargeWidth = 400, MiddleWidth = 160, SmallWidth = 98;
 
     private static readonly (CardView View, string Path, float Width)[] views =
     [
@@ -44,7 +44,7 @@ internal static class OwnedCardPictures
             canvas.Scale(1 / scale);
             new Card(SceneOf(id), rarity).Draw(canvas, view);
         })
-        { Scale = scale };
+        { Scale = view == CardView.Small ? 2 : scale, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
     /// <summary>110102 is the enhanced form of 100102; both show the second scene of the first idol.</summary>
