@@ -84,5 +84,10 @@ public sealed partial class ScenarioView
         }, RemoveSelf);
     }
 
-    private void RemoveSelf() => ViewService.Instance.RemoveView(this);
+    /// <summary>Back to the screen from which the story was opened, or home where there is none.</summary>
+    private void RemoveSelf()
+    {
+        if (ViewService.Instance.GetView<ViewService.ViewBase>() != this) ViewService.Instance.RemoveView(this);
+        else ViewService.Instance.ChangeView(new HomeView.Context());
+    }
 }
