@@ -166,6 +166,18 @@ public sealed class StoryTests : PlayedGame
         Driver.Expect("\"Page 300\"");
     }
 
+    [Fact]
+    public void A_script_copied_out_of_a_table_is_played_as_it_stands_there()
+    {
+        Driver.Open(nameof(DebugScenarioView));
+        Loop.Input.Clipboard.Text = "# A greeting\r\n\r\nTalk,,\"The \"\"boss\"\"\",\"One, two, three\",,,,,InputWait,98\r\nClick\r\n";
+        Driver.Tap("Paste");
+        Driver.Expect("\"2 commands\"");
+        Driver.Tap("PlayScript");
+        ExpectPage("One, two, three");
+        Driver.ExpectText("Name", "The \"boss\"");
+    }
+
     private void Play(params string[] script)
     {
         ViewService.Instance.AddView(new ScenarioView.Context
