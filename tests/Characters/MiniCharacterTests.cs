@@ -101,6 +101,21 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
+    public void On_a_canvas_she_stays_between_the_same_two_when_all_are_numbered_anew()
+    {
+        var canvas = new SceneObject("Canvas", Scene).Add<Canvas>();
+        canvas.Order = 5;
+        figure.Object.SetParent(canvas.Object);
+        Run(figure.SetLoadCharacterAsset("101", true));
+        var group = Model.Get<SortingGroup>()!;
+        Assert.Equal((5, Vector3.One), (group.Order, Model.Transform.Scale));
+        group.Order++;
+        canvas.Order = 2;
+        Frames();
+        Assert.Equal(3, group.Order);
+    }
+
+    [Fact]
     public void Her_face_waits_until_one_motion_has_given_way_to_the_other()
     {
         Control("101", HomeMotion);

@@ -1,11 +1,12 @@
 using System.Numerics;
+using QIR.CORVANTE;
 
 namespace Tivane.Tests.Driver;
 
 /// <summary>Fingers, keys and texts in no order at all, on every page of the gallery.</summary>
 public sealed class UnrulyPlayerTests : GameTest
 {
-    private static readonly string[] pages = ["Controls", "Texts", "Stage", "Lists", "Pictures", "Motion"];
+    private static readonly string[] pages = ["Controls", "Texts", "Stage", "Figures", "Lists", "Pictures", "Motion"];
     private static readonly string[] texts = ["a", "<size=900>", "👩‍👩‍👧‍👦", "مرحبا", "\ud83d", "\0\n", "\u0301", new('W', 900)];
     private static readonly KeyCode[] keys = Enum.GetValues<KeyCode>();
 
@@ -24,6 +25,7 @@ public sealed class UnrulyPlayerTests : GameTest
     {
         Loop.Scenes.Load("Tivane/View/Debug/GalleryView.scene", SceneMode.Replace);
         driver.View("GalleryView");
+        new SceneObject("Services", Loop.Scenes.Create("Services")).Add<AssetBundleService>();
         var before = Measure();
         foreach (var page in pages)
         {

@@ -96,7 +96,6 @@ public class MiniCharacter : Component
         character = template.Create(Object);
         if (worldPositionStays) StayInWorld(character.Transform);
         character.Transform.LocalPosition = Vector3.Zero;
-        if (character.Get<SortingGroup>() is { } group && Object.GetAbove<Canvas>() is { } canvas) group.Order = canvas.Order;
         OnCreatedModel?.Invoke(Object);
     }
 

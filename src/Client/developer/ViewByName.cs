@@ -40,7 +40,7 @@ public static class ViewByName
     {
         using var input = InputService.Instance.ScopeLock();
         if (view.NeedsPlayer && !LoginService.Instance.IsLogined) yield return LogIn();
-        if (LoginService.Instance.IsLogined) yield return CloseHelp();
+        if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
         if (!view.IsPopup) yield return Change(view);
         else
         {
