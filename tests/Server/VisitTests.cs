@@ -63,7 +63,12 @@ public sealed class VisitTests : IDisposable
             Assert.Equal(5, idols.Select(static idol => idol.CharacterId).Distinct().Count());
             Assert.Contains(favourite, idols.Select(static idol => idol.CharacterId));
             Assert.All(idols, idol => Assert.Contains((idol.CharacterId, idol.DressId), owned));
-            Assert.All(idols, static idol => Assert.All(idol.MotionList!.ListData, motion => Assert.StartsWith($"7200{idol.CharacterId}004", motion.VoiceId)));
+            foreach (var (idol, motion) in idols.SelectMany(static idol => idol.MotionList!.ListData.Select(motion => (idol, motion))))
+            {
+                Assert.StartsWith($"7200{idol.CharacterId}00", motion.VoiceId);
+                string[] things = [.. motion.EmotionList!.ListData.Select(static thing => "Emotion/" + thing.Id), .. motion.ItemList!.ListData.Select(static thing => "Item/" + thing.Id), .. motion.ParticleList!.ListData.Select(static thing => "Particle/" + thing.Id)];
+                Assert.All(things, static thing => Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "../../../content/Tivane/MiniCharacter", thing + ".prefab")), thing));
+            }
             met.UnionWith(idols.Select(static idol => idol.CharacterId));
             server.Running.Switches.Set("skip 86400");
         }

@@ -9,6 +9,9 @@ internal sealed class Home : Area
     /// <summary>The number of every idol's greeting among her lines.</summary>
     private const string Greeting = "0001";
 
+    /// <summary>What each of them says when she is tapped.</summary>
+    private static readonly string[] answers = ["0013", "0041", "0042", "0043"];
+
     /// <summary>The first call of a day counts, whoever else may ask or have missed the answer: only it brings goods, greeting and news.</summary>
     [Path("home/collect")]
     public HomeStruct Collect()
@@ -49,16 +52,38 @@ internal sealed class Home : Area
     {
         CharacterId = card.CharacterId,
         DressId = card.DressId,
-        MotionList = new() { ListData = [.. Master.Of<TapMotion>().Select(motion => Show(motion, CueOf(card.CharacterId, motion.Line)))] },
+        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], CueOf(card.CharacterId, line)))] },
     };
 
-    private static MotionStruct Show(TapMotion motion, string cue) => new() { MotionId = motion.MotionId, Text = "Line" + cue, VoiceId = cue, Trigger = MotionTrigger.Tap };
+    private static MotionStruct Show(TapMotion motion, string cue) => new()
+    {
+        MotionId = motion.MotionId,
+        EmotionList = Attach(motion.Emotion, AttachPoint.Fix),
+        ItemList = Attach(motion.Held, motion.HeldIn),
+        ParticleList = Attach(motion.Particle, AttachPoint.Body),
+        Text = "Line" + cue,
+        VoiceId = cue,
+        Trigger = MotionTrigger.Tap,
+    };
+
+    private static MotionAttachList Attach(string id, AttachPoint point) => new() { ListData = id.Length == 0 ? [] : [new() { Id = id, AttachPoint = point }] };
 }
 
-/// <summary>A row of what small idols do when they are tapped.</summary>
+/// <summary>A row of the idols as they live at home.</summary>
+internal sealed class HomeIdol
+{
+    public string CharacterId = "";
+
+    /// <summary>What she does when she is tapped.</summary>
+    public List<string> TapMotions = [];
+}
+
+/// <summary>A row of what small idols do when they are tapped. Whatever hangs on them is named, or left out.</summary>
 internal sealed class TapMotion
 {
-    /// <summary>The number that it has among each idol's lines.</summary>
-    public string Line = "";
     public string MotionId = "";
+    public string Emotion = "";
+    public string Held = "";
+    public AttachPoint HeldIn;
+    public string Particle = "";
 }

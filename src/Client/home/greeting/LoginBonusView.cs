@@ -27,6 +27,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
     private Context context = new();
     private Tween fade, talk;
     private Step? landing;
+    private SoundUlvoVoicePlayer? voice;
     private bool isEndTalk, isAnimation, isClosing;
 
     public enum StateType
@@ -48,6 +49,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         nameFrameImage.SelectedKey = characterId;
         nameText.SetTextId(characterList?.ListData.Find(character => character.CharacterId == characterId)?.Name ?? "");
         talkText.VisibleCount = 0;
+        talkText.SetTextId(context.Message);
         yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], static thing => PathHelper.ItemIconPath(thing.Id), gifts);
         foreach (var gift in gifts) cells.Add(giftObject.Create<ItemAcceptObject>(giftGroup, cell => cell.SetItem(gift)));
     }
@@ -55,7 +57,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         yield return fade = Game.Tweens.Create().Alpha(canvasGroup, 1, speed).SetTarget(canvasGroup.Transform);
-        StartStep(ShowTalkText());
+        ShowTalkText();
         if (context.VoiceId.Length > 0) StartStep(PlayVoice());
     }
 
@@ -63,6 +65,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
     {
         fade.Cancel();
         talk.Cancel();
+        voice?.Stop();
         yield return Game.Tweens.Create().Alpha(canvasGroup, 0, speed).SetTarget(canvasGroup.Transform);
     }
 
@@ -86,13 +89,13 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         else Close();
     }
 
-    private IEnumerator ShowTalkText()
+    /// <summary>Unless somebody was too hasty to see it begin.</summary>
+    private void ShowTalkText()
     {
-        talkText.SetTextId(context.Message);
+        if (isEndTalk) return;
         var count = talkText.TextLength;
         talk = Game.Tweens.Create().Timer(count * OptionHelper.GetTextSpeed(TextSpeedType.None)).SetTarget(talkText.Transform)
             .OnUpdate(share => talkText.VisibleCount = (int)(count * share)).OnComplete(EndTalk);
-        yield break;
     }
 
     private void EndTalk()
@@ -108,7 +111,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         LipSyncData? lips = null;
         yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId), text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
         if (standCharacter.StandCharacters is [var figure, ..]) figure.PlayMouthImageTimeline(lips);
-        CharacterVoiceService.Instance.Play(context.VoiceId, characterId);
+        voice = CharacterVoiceService.Instance.Play(context.VoiceId, characterId);
     }
 
     private IEnumerator PlayBonusAnimation()
