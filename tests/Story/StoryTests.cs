@@ -94,9 +94,20 @@ public sealed class StoryTests : PlayedGame
     {
         Driver.Wait(2);
         var before = Measure();
-        Play("PlayVoice|720010031", "PlayVoice|720020031", "Talk||A|One", "Talk||B|Two||720030031", "Talk||C|Three");
+        var music = BgmService.Instance.CuePathName;
+        Play("PlayVoice|720010031", "PlayVoice|720020031", "Talk||A|One|||||InputWait|2", "Talk||B|Two||720030031", "Talk||C|Three");
         ExpectPage("One");
         Assert.Equal(2, VoiceCount());
+        Driver.Tap("Log");
+        Driver.View(nameof(ScenarioLogView));
+        Driver.Wait(5);
+        Assert.Equal(0, VoiceCount());
+        Driver.Tap("Rows/Log");
+        Assert.Equal(1, VoiceCount());
+        Driver.Tap("Close");
+        Driver.ExpectNone(nameof(ScenarioLogView));
+        StepBack();
+        ExpectPage("One");
         Tap();
         ExpectPage("Two");
         Assert.Equal(1, VoiceCount());
@@ -114,6 +125,7 @@ public sealed class StoryTests : PlayedGame
         Driver.ExpectNone(nameof(ScenarioView));
         Driver.Wait(2);
         Assert.Equal(before, Measure());
+        Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.CuePathName == music);
 
         static int VoiceCount() => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
     }

@@ -85,9 +85,12 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         foreach (var manager in managers) manager.Reset();
         sideMenu.SetDisplayMenu(false);
         scenarioNextEffect.Active = scenarioEndEffect.Active = false;
-        var music = TutorialService.IsTutorialScenario() ? TutorialService.Instance.TutorialBgmCueName : BgmService.Instance.CuePathName;
-        var (wasPlaying, wasLooping) = (BgmService.Instance.IsPlaying, BgmService.Instance.IsLoop);
-        BgmService.Instance.Stop(MusicFadeMilliseconds);
+        var bgm = BgmService.Instance;
+        var music = TutorialService.IsTutorialScenario() ? TutorialService.Instance.TutorialBgmCueName : bgm.WantedPathName;
+        // Of a screen that has just opened, it may still be on its way.
+        var isComing = bgm.WantedPathName != bgm.CuePathName;
+        var (wasPlaying, wasLooping) = (bgm.IsPlaying || isComing, bgm.IsLoop || isComing);
+        bgm.Stop(MusicFadeMilliseconds);
 
         yield return PlayCommands();
 
@@ -106,8 +109,8 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         clickedInterrupt = false;
         (ScenarioPlayStruct, ScenarioPlayIndex) = (null, 0);
         RemoveLoadedSheets();
-        if (wasPlaying) BgmService.Instance.Play(music, wasLooping, MusicFadeMilliseconds);
-        else BgmService.Instance.Stop(MusicFadeMilliseconds);
+        if (wasPlaying) bgm.Play(music, wasLooping, MusicFadeMilliseconds);
+        else bgm.Stop(MusicFadeMilliseconds);
     }
 
     /// <summary>A tap anywhere on the stage.</summary>
