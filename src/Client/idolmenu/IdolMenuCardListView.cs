@@ -22,14 +22,12 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     [FromScene] private SpriteSelector moveRoomButton = null!;
     [FromScene] private StandardText moveRoomText = null!;
     [FromScene] private ScrollView scrollRect = null!;
-
-    /// <summary>Shown in place of cards where there are none.</summary>
-    [FromScene] private SceneObject empty = null!;
     private List<string> leaderIds = [], editMemberId = [];
     private UserStruct? userStruct;
     private bool isWaitList;
     private Context context = new();
     private ImageToggle? prevToggle;
+    private Step? building;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -41,8 +39,11 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         isWaitList = context.IsDisplayWaitCardList;
         CardHelper.ListToEditIdAndLeaderId(decks!, out editMemberId, out leaderIds);
+        // Hundreds of cells have a frame to themselves.
+        yield return null;
         OnDisplayCardList(isWaitList ? userCardWaitListTab : userCardListTab);
-        StartStep(RestorePosition());
+        yield return building;
+        if (idolMenuCardManagement.FilterSort.ListPosition is < 1 and var position) yield return RestorePosition(position);
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
@@ -66,8 +67,9 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         if (context.FilterSortData is not { } saved)
         {
             idolMenuCardManagement.FilterSort = new();
+            scrollRect.VerticalPosition = 1;
             idolMenuCardManagement.InitializeDisplaySotrFilter();
-            StartStep(SetCardList(imageToggle == userCardWaitListTab, isReLoad: false));
+            building = StartStep(SetCardList(imageToggle == userCardWaitListTab, isReLoad: false));
             return;
         }
         context.FilterSortData = null;
@@ -87,7 +89,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         // The player may have gone to the other room meanwhile.
         if (isWaitRoomCard != isWaitList) yield break;
         if (isReLoad) idolMenuCardManagement.OnUpdateCardList(cards);
-        else idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true, ShowEmpty);
+        else idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
         ShowCount(cards.Count);
     }
 
@@ -100,12 +102,10 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void ShowCount(int count) => cardCountText.SetTextParams(count, isWaitList ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY);
 
-    private void ShowEmpty() => empty.Active = idolMenuCardManagement.UserCardList.Count == 0;
-
     private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct)
     {
         var id = cardStruct?.UserCardId ?? "";
-        card.SetCardData(cardStruct, () => OpenDetailView(cardStruct!), isfavoriteCard: id == userStruct!.UserCardId, isLeader: leaderIds.Contains(id),
+        card.SetCardData(cardStruct, ViewProvideService.Instance.HasScene(nameof(IdolMenuCardDetailView)) ? () => OpenDetailView(cardStruct!) : null, isfavoriteCard: id == userStruct!.UserCardId, isLeader: leaderIds.Contains(id),
             isDeckMember: editMemberId.Contains(id), isWaitingCard: false, isDisplayEventBonus: true);
     }
 
@@ -161,11 +161,12 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void OnClickDescription() => HelpPage.Open(DescriptionPath);
 
-    /// <summary>The list has its length one frame after it has its cards.</summary>
-    private IEnumerator RestorePosition()
+    /// <summary>The list has its length one frame after it has its cells.</summary>
+    private IEnumerator RestorePosition(float position)
     {
+        while (!idolMenuCardManagement.IsComplete) yield return null;
         yield return null;
-        scrollRect.VerticalPosition = idolMenuCardManagement.FilterSort.ListPosition;
+        scrollRect.VerticalPosition = position;
     }
 
     private IEnumerator Enter()

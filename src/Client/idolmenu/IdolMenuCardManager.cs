@@ -5,8 +5,11 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.</summary>
-public sealed class IdolMenuCardManager : Component
+public sealed class IdolMenuCardManager : Component, IUpdate
 {
+    /// <summary>More than can be seen are made over the next frames, or a full list would make the game stumble.</summary>
+    private const int CellsAtOnce = 35, CellsPerFrame = 25;
+
     private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
 
     private readonly IdolMenuSortView.NextSortType[] secondSortType = [IdolMenuSortView.NextSortType.CardId];
@@ -19,18 +22,25 @@ public sealed class IdolMenuCardManager : Component
     /// <summary>Stands for no card, before all others: it takes one out of its slot.</summary>
     [FromScene] private IdolMenuCardData? detachCard;
     [FromScene] private IdolMenuFilterSort filterSort = null!;
+
+    /// <summary>Shown in place of cards where there are none.</summary>
+    [FromScene] private SceneObject? empty;
     private List<UserCardBaseStruct> firstUserCardList = [];
     private Dictionary<string, IdolMenuFilterView.FilterType> nowFilter = [];
     private bool isOrderby = true;
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
     private Action? onDone;
+    private Queue<UserCardBaseStruct> due = [];
 
     /// <summary>What the list is like now, to be handed on and given back.</summary>
     public FilterSortData FilterSort { get; set; } = new();
 
     /// <summary>The cards that are shown, in their order.</summary>
     public List<UserCardBaseStruct> UserCardList { get; private set; } = [];
+
+    /// <summary>Whether each card has its cell. Until then the list is shorter than it will be.</summary>
+    public bool IsComplete => due.Count == 0;
 
     /// <param name="userCardList">All cards, before any is left out.</param>
     /// <param name="setCard">Fills a cell with its card, or with none.</param>
@@ -43,7 +53,6 @@ public sealed class IdolMenuCardManager : Component
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
-        ReplaceCardList();
         filterSort.OnSetSortTypeText(sortType);
     }
 
@@ -78,6 +87,8 @@ public sealed class IdolMenuCardManager : Component
         foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
     }
 
+    public void Update() => CreateCells(CellsPerFrame);
+
     public void OnFilter() => ViewService.Instance.AddView(new IdolMenuFilterView.Context { NowFilter = nowFilter, OnDone = OnFilterDone });
 
     public void OnOpenSortView() => ViewService.Instance.AddView(new IdolMenuSortView.Context { NowSortType = sortType, OnDone = OnSortDone });
@@ -95,7 +106,6 @@ public sealed class IdolMenuCardManager : Component
         filterSort.OnSetFilter(decideFilter.Count > 0);
         UserCardList = Filter(firstUserCardList, decideFilter);
         CreateCardList();
-        ReplaceCardList();
     }
 
     public void OnSortDone(IdolMenuSortView.SortType sortType)
@@ -139,25 +149,46 @@ public sealed class IdolMenuCardManager : Component
         var list = cardListPosition.Object;
         for (var i = list.Children.Count - 1; i >= 0; i--)
             if (list.Children[i] != detachCard?.Object) list.Children[i].Destroy();
-        foreach (var card in UserCardList)
-        {
-            var cell = cardDataList[card] = cardPrefab.Create<IdolMenuCardData>(list);
-            setCard?.Invoke(cell, card);
-        }
+        Arrange();
+        due = new(UserCardList);
+        CreateCells(CellsAtOnce);
+        onDone?.Invoke();
     }
 
     private void ReplaceCardList()
     {
-        UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
-        (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
+        CreateCells(due.Count);
+        Arrange();
         foreach (var card in UserCardList)
         {
-            var cell = cardDataList[card];
-            cell.Object.SiblingIndex = int.MaxValue;
-            cell.SetCardValue(sortType);
-            cell.SetSelectImage(false);
+            cardDataList[card].Object.SiblingIndex = int.MaxValue;
+            Refresh(cardDataList[card]);
         }
         onDone?.Invoke();
+    }
+
+    private void Arrange()
+    {
+        UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
+        (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
+        if (empty is not null) empty.Active = UserCardList.Count == 0;
+    }
+
+    /// <summary>In the order in which they stand, so that the pictures that are seen are asked for first.</summary>
+    private void CreateCells(int count)
+    {
+        for (; count > 0 && due.TryDequeue(out var card); count--)
+        {
+            var cell = cardDataList[card] = cardPrefab.Create<IdolMenuCardData>(cardListPosition.Object);
+            setCard?.Invoke(cell, card);
+            Refresh(cell);
+        }
+    }
+
+    private void Refresh(IdolMenuCardData cell)
+    {
+        cell.SetCardValue(sortType);
+        cell.SetSelectImage(false);
     }
 
     /// <summary>What a list is like. Screens hand it on to each other, so that the player comes back to where he was.</summary>

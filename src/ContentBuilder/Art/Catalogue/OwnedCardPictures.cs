@@ -31,6 +31,13 @@ internal static class OwnedCardPictures
         Band("edit", "IN A UNIT", Theme.Blue),
         Band("wait", "WAITING", Theme.Lilac),
         Mark("bonus", 58, 30, static (canvas, box) => Panel.BadgeSurface(canvas, box, Theme.Yellow)) with { Reach = 8 },
+        // A choice among several that lie side by side, on or off.
+        Mark("on", 60, 54, static (canvas, box) =>
+        {
+            new Surface(canvas).Shadow(box, 18, 3, 4, 60);
+            new Surface(canvas).Enamel(box, 18, Theme.Yellow, 0.5f);
+        }) with { Reach = 14, Border = new Vector4(22) },
+        Mark("off", 60, 54, static (canvas, box) => new Surface(canvas).Glass(box, 18, 250)) with { Reach = 14, Border = new Vector4(22) },
         Mark("seal", 40, 40, static (canvas, box) => new Surface(canvas).Glass(box, 20, 250)) with { Reach = 14 },
     ];
 
