@@ -16,7 +16,6 @@ public class MiniCharacter : Component
     [FromScene] private List<AttachTargetPair> attachTargetPath =
         [.. Enum.GetValues<AttachPoint>().Select(static point => new AttachTargetPair { Key = point, targetPath = $"Figure/{point}" })];
 
-    private Animator? animator;
     private SceneObject? character;
     private int requests;
 
@@ -28,6 +27,9 @@ public class MiniCharacter : Component
 
     /// <summary>The model; none until one has been loaded.</summary>
     public SceneObject? Character => character.Exists() ? character : null;
+
+    /// <summary>The model's, once it has a controller.</summary>
+    protected Animator? animator { get; private set; }
 
     /// <param name="dressId">What she wears.</param>
     /// <param name="worldPositionStays">The model keeps its own size, whatever that of this object is.</param>
