@@ -1,8 +1,81 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Where the player sees to his idols and their decks.</summary>
-public sealed class IdolMenuView : TivaneViewBase
+/// <summary>Where the player sees to his idols and their decks. His favourite receives him before her own colour.</summary>
+public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolMenuDescription.prefab";
+
+    private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
+
+    [FromScene] private CommonCharacterCard characterCard = null!;
+    [FromScene] private Animator transitionAnimator = null!;
+
+    /// <summary>Takes her colour.</summary>
+    [FromScene] private RawImage background = null!;
+
+    /// <summary>From the first idol on.</summary>
+    [FromScene] private Color[] characterColors = [];
+
+    /// <summary>How much of the colour is left beside white.</summary>
+    [FromScene] private float colorShare = 0.45f;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        yield return UpdateFavoriteCardFromCache(isFavoriteChange: false);
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        StartStep(Enter());
+        yield break;
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) =>
+        AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextOutAnimation(IdolMenuHelper.AnimationType.IdolMenu1));
+
+    private IEnumerator UpdateFavoriteCardFromCache(bool isFavoriteChange)
+    {
+        UserStruct? user = null;
+        UserCardStruct? card = null;
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), found => user = found);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
+        if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
+        var characterId = int.Parse(user!.CharacterId);
+        background.Color = Color.Lerp(Color.White, characterColors[characterId - 1], colorShare);
+        yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
+        CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
+    }
+
+    private IEnumerator Enter()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        const IdolMenuHelper.AnimationType screen = IdolMenuHelper.AnimationType.IdolMenu1;
+        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, context.IsBackAnim ? IdolMenuHelper.GetBackInAnimation(screen) : IdolMenuHelper.GetNextInAnimation(screen));
+        transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(screen));
+        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL);
+    }
+
+    private void ChangeFavoriteIdol() => StartStep(UpdateFavoriteCardFromCache(isFavoriteChange: true));
+
+    private void OnChangeOrganizationView() => ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context());
+
+    private void OnChangeTivaneStageView() => ViewService.Instance.ChangeView(new IdolMenuTrainingView.Context());
+
+    private void OnChangeIdolListView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context());
+
+    private void OnChangePushingIdolSettingView() => ViewService.Instance.AddView(new IdolMenuFavoriteView.Context { ChangeFavoriteAction = ChangeFavoriteIdol });
+
+    private void ReturnHome() => ViewService.Instance.ChangeView(new HomeView.Context());
+
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>The player comes back from a screen behind this one.</summary>
