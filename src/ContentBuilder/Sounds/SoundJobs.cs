@@ -83,11 +83,7 @@ public static class SoundJobs
         return [(path + ".acb", sheet), (path + ".awb", stream.ToArray())];
     }
 
-    private static Wave Preview(Arrangement music, Wave wave)
-    {
-        var chorus = music.Sections.First(static place => place.Section.Stage == Stage.Chorus);
-        return wave.Cut(Wave.Samples(chorus.Start), Wave.Samples(PreviewSeconds)).Soften(0.3, 2);
-    }
+    private static Wave Preview(Arrangement music, Wave wave) => wave.Cut(Wave.Samples(music.Chorus.Start), Wave.Samples(PreviewSeconds)).Soften(0.3, 2);
 
     /// <summary>Short ones lie in the sheet as they are: they must come at once, and a tap would lose its edge in packing.</summary>
     private static CueDraft Pack(string name, Wave wave) => wave.Seconds > 1
