@@ -131,6 +131,42 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void Music_and_noises_step_back_with_the_page_and_end_with_the_story()
+    {
+        Driver.Wait(2);
+        var before = Measure();
+        var music = BgmService.Instance.CuePathName;
+        Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe", "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
+        ExpectHeard("One", "Bgm/651000011", "660000021");
+        Tap();
+        ExpectHeard("Two", "Bgm/651000001", "660000037");
+        StepBack();
+        ExpectHeard("One", "Bgm/651000011", "660000021");
+        Tap();
+        ExpectHeard("Two", "Bgm/651000001", "660000037");
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("TheEnd");
+        Assert.Empty(Loops());
+        Driver.Wait(1);
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+        Driver.Wait(3);
+        Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.CuePathName == music);
+        Assert.Equal(before, Measure());
+
+        void ExpectHeard(string page, string wanted, string noise)
+        {
+            ExpectPage(page);
+            Driver.Wait(2);
+            Assert.Equal((wanted, true), (BgmService.Instance.CuePathName, BgmService.Instance.IsPlaying));
+            Assert.Equal([noise], Loops());
+        }
+
+        static string[] Loops() => [.. SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true }).Select(static player => player.CueName)];
+    }
+
+    [Fact]
     public void A_story_counts_as_read_when_the_server_knows_it_and_is_paid_once()
     {
         ReadFirst("drop scenario/finish");

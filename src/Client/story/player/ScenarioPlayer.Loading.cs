@@ -57,10 +57,12 @@ public sealed partial class ScenarioPlayer
         return sheets.Select(sheet => SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
     }
 
-    /// <summary>Each as soon as nothing of it is heard any more.</summary>
+    /// <summary>The music that plays now goes when the next one has taken its place.</summary>
     private void RemoveLoadedSheets()
     {
-        foreach (var sheet in loadedCueSheet) BgmService.Instance.UnloadCue(Path.ChangeExtension(sheet, null));
+        var bgm = BgmService.Instance;
+        foreach (var sheet in loadedCueSheet)
+            if (SoundHelper.GetCueSheetName(bgm.WantedPathName) != sheet) bgm.UnloadCue(Path.ChangeExtension(sheet, null));
         loadedCueSheet.Clear();
     }
 }

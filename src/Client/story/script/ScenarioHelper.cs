@@ -40,6 +40,7 @@ public static class ScenarioHelper
             foreach (var (form, value) in forms.Zip(command.Parameters))
             {
                 if (form.Kind == ScenarioParameterKind.Voice) AddVoices(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, value));
+                else if (form.Kind == ScenarioParameterKind.Noise) verdoNames.Add(BindoraService.Instance.GetVerdoName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, value)));
                 else if (form.Kind == ScenarioParameterKind.Music) verdoNames.Add(BindoraService.Instance.GetVerdoName(SoundHelper.GetCueSheetName(value)));
                 else assetBundleNames.AddRange(PicturesOf(form.Kind, value).Select(AssetBundleService.Instance.GetAssetBundleName));
             }

@@ -3,14 +3,36 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Gives the stage its voices.</summary>
+/// <summary>Gives the stage its music, noises and voices.</summary>
 public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
 {
     private const int MostSpeakers = 9;
+    private const int MusicFadeMilliseconds = 500;
 
-    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands => [new("PlayVoice", new(CommandPlayVoice, BackCommandPlayVoice, LoadPlayVoice))];
+    private readonly ScenarioSnapshots<Sounds> sounds = new(static last => new() { Music = last.Music, IsMusicLooping = last.IsMusicLooping, Loops = new(last.Loops) });
 
-    public void Reset() => EndTalk();
+    /// <summary>Noises that go on, by their keys.</summary>
+    private readonly Dictionary<string, SoundUlvoSePlayer> loopPlayers = [];
+
+    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
+    [
+        new("PlayBgm", new(CommandPlayBgm, BackLog)),
+        new("StopBgm", new(CommandStopBgm, BackLog)),
+        new("PlaySe", new(CommandPlaySe, BackLog)),
+        new("StopSe", new(CommandStopSe, BackLog)),
+        new("PlayVoice", new(CommandPlayVoice, BackCommandPlayVoice, LoadPlayVoice)),
+    ];
+
+    public void Reset()
+    {
+        sounds.Clear();
+        StopSteps();
+        loopPlayers.Clear();
+        // Each noise has a player of its own below this object.
+        Object.DestroyChildren();
+    }
+
+    public void End() => StopLoops([.. loopPlayers.Keys]);
 
     public IEnumerator LoadTalk(ScenarioTalk talk) => LoadPlayVoice(talk.VoiceCue);
 
@@ -41,6 +63,53 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
 
     private IEnumerator LoadPlayVoice(List<string> parameters) => LoadPlayVoice(ScenarioHelper.GetString(parameters, 0, null, nameof(LoadPlayVoice)));
 
+    private IScenarioCommanded? CommandPlayBgm(int index, List<string> parameters, bool skip)
+    {
+        var music = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandPlayBgm));
+        var isLooping = ScenarioHelper.GetBool(parameters, 2, false, nameof(CommandPlayBgm));
+        if (music.Length == 0) return null;
+        BgmService.Instance.Play(music, isLooping, MusicFadeMilliseconds);
+        var now = sounds.Add(index);
+        (now.Music, now.IsMusicLooping) = (music, isLooping);
+        return null;
+    }
+
+    private IScenarioCommanded? CommandStopBgm(int index, List<string> parameters, bool skip)
+    {
+        BgmService.Instance.Stop(MusicFadeMilliseconds);
+        sounds.Add(index).Music = "";
+        return null;
+    }
+
+    private IScenarioCommanded? CommandPlaySe(int index, List<string> parameters, bool skip)
+    {
+        var cue = ScenarioHelper.GetString(parameters, 1, null, nameof(CommandPlaySe));
+        var key = ScenarioHelper.GetString(parameters, 0, cue, nameof(CommandPlaySe));
+        var isLooping = ScenarioHelper.GetBool(parameters, 2, false, nameof(CommandPlaySe));
+        if (cue.Length == 0) return null;
+        if (isLooping)
+        {
+            StartLoop(key, cue);
+            sounds.Add(index).Loops[key] = cue;
+        }
+        else
+        {
+            SoundHelper.PlaySeOneShot(this, cue);
+        }
+        return null;
+    }
+
+    /// <summary>Ends one noise or all that go on; those that end by themselves may do so.</summary>
+    private IScenarioCommanded? CommandStopSe(int index, List<string> parameters, bool skip)
+    {
+        var key = ScenarioHelper.GetString(parameters, 0, "", nameof(CommandStopSe));
+        string[] keys = key.Length > 0 ? [key] : [.. loopPlayers.Keys];
+        StopLoops(keys);
+        var now = sounds.Add(index);
+        foreach (var ended in keys) now.Loops.Remove(ended);
+        return null;
+    }
+
     private IScenarioCommanded? CommandPlayVoice(int index, List<string> parameters, bool skip)
     {
         var cue = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandPlayVoice));
@@ -57,5 +126,43 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         return index == 0 || next == script.Count || script[next].CommandName != "Talk" || IsVoice(index - 1);
 
         bool IsVoice(int place) => script[place].CommandName == "PlayVoice";
+    }
+
+    private void BackLog(int index)
+    {
+        var last = sounds.Back(index) ?? new();
+        var bgm = BgmService.Instance;
+        if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
+        // Music that has stopped stays silent.
+        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds);
+        StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
+        foreach (var (key, cue) in last.Loops)
+            if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);
+    }
+
+    private void StartLoop(string key, string cue)
+    {
+        StopLoops([key]);
+        var player = new SceneObject(key, Object).Add<SoundUlvoSePlayer>();
+        (player.CueName, player.Loop) = (cue, true);
+        player.Play();
+        loopPlayers[key] = player;
+    }
+
+    private void StopLoops(string[] keys)
+    {
+        foreach (var key in keys)
+            if (loopPlayers.Remove(key, out var player)) player.Object.Destroy();
+    }
+
+    /// <summary>What is to be heard after a command, but for what ends by itself.</summary>
+    private sealed class Sounds
+    {
+        /// <summary>Empty for none.</summary>
+        public string Music = "";
+        public bool IsMusicLooping;
+
+        /// <summary>The cues of noises that go on, by their keys.</summary>
+        public Dictionary<string, string> Loops = [];
     }
 }
