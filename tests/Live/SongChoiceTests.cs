@@ -36,6 +36,25 @@ public sealed class SongChoiceTests : PlayedGame
     }
 
     [Fact]
+    public void The_tutorial_leaves_nothing_but_the_way_on()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        UserService.Instance.StructCache.Set(new TutorialProgressStruct { TutorialProgress = TutorialProgress.LiveMusicSelect });
+        ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = "610000002", DifficultyType = DifficultyType.Easy });
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1.5);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        Driver.Press(KeyCode.Escape);
+        Driver.Drag("520,360", "520,500", 0.5);
+        Driver.Wait(1);
+        Assert.Equal("MusicShort/610000002", Preview);
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveView), 60);
+        Assert.Equal((int)TutorialProgress.LiveSupportSelect, TutorialService.Progress);
+    }
+
+    [Fact]
     public void A_ranking_is_asked_for_once_a_tab_and_shows_ties_and_the_player_below()
     {
         GoToSongs();

@@ -14,6 +14,9 @@ public sealed class LiveSelectScroller : BezierCurveScroller
     /// <summary>Titles fade over this way, and are gone so far from the list's ends.</summary>
     private const float FadeWay = 92, Margin = 22;
 
+    /// <summary>Nearer to the middle than this, a title is in its place.</summary>
+    private const float InPlace = 2;
+
     private readonly List<LiveSelectMusicObject> cells = [];
 
     /// <summary>The frame's content: the title with its marks.</summary>
@@ -47,7 +50,6 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         cells.Clear();
         foreach (var cell in defaultContentList) cells.Add(cell.Object.Get<LiveSelectMusicObject>()!);
         jacketScroller.Initialize();
-        Arrange();
         SetSelectedMusic();
     }
 
@@ -95,6 +97,7 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         else if (isInitialized) BgmService.Instance.Stop(MusicFadeMilliSec);
 
         selectedObject.Active = true;
+        Arrange();
         pointUpObject.Active = music.PlaymusicList.ListData.Exists(playmusic => eventMusicList.ListData.Exists(counted => counted.PlaymusicId == playmusic.PlaymusicId));
         newObject.Active = music.IsNew;
         lockObject.Active = isLocked;
@@ -107,6 +110,7 @@ public sealed class LiveSelectScroller : BezierCurveScroller
     {
         yield return Wait.Seconds(HideSeconds);
         selectedObject.Active = false;
+        Arrange();
     }
 
     private void Arrange()
@@ -117,7 +121,9 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         var (selected, reach) = (selectedIndex, Transform.Size.Y / 2 - Margin);
         for (var i = 0; i < cells.Count; i++)
         {
-            cells[i].Fade(Math.Clamp((reach - MathF.Abs(cells[i].Transform.Position.Y + contentPosition)) / FadeWay, 0, 1));
+            var away = MathF.Abs(cells[i].Transform.Position.Y + contentPosition);
+            // The title in place lies behind the frame's, and would shine through when the screen fades.
+            cells[i].Fade(away < InPlace && selectedObject.Active ? 0 : Math.Clamp((reach - away) / FadeWay, 0, 1));
             if (i == selected) cells[i].ShowAllGrayBar();
             else cells[i].ShowGrayBar(isDown: cells[i].Transform.WorldPosition.Y < 0);
         }
