@@ -38,6 +38,36 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Expect("\"Filter\"");
     }
 
+    [Fact]
+    public void A_card_that_is_locked_from_near_is_locked_in_the_same_list_at_the_same_place()
+    {
+        Server.Switches.Set("player collector");
+        Driver.Open("IdolMenuCardListView");
+        Driver.Tap("Order");
+        Until(() => Manager.IsComplete);
+        var scroll = Manager.Get<ScrollView>()!;
+        scroll.VerticalPosition = 0.5f;
+        Driver.Wait(0.2);
+        var (place, card, next) = (scroll.VerticalPosition, Shown[100], Shown[101]);
+        Assert.False(card.IsLocked);
+        Manager.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData == card).Get<StandardButton>()!.OnSubmit();
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.Tap("Lock");
+        // Fast fingers end with the card whose name is shown, and with one figure.
+        for (var i = 0; i < 51; i++) Driver.Tap("Next");
+        for (var i = 0; i < 50; i++) Driver.Tap("Prev");
+        Driver.Wait(1);
+        var detail = ViewService.Instance.GetView<IdolMenuCardDetailView>()!.Object;
+        Assert.Equal(LanguageService.Instance.Text(next.CardName), detail.GetAllBelow<StandardText>().Single(static text => text.Name == "Name").Text);
+        Assert.EndsWith($"{next.CardId}/card_01.png", detail.GetBelow<CommonCharacterCard>()!.Get<Image>()!.Sprite!.Path);
+        Assert.Single(detail.GetBelow<MiniCharacter>()!.Object.Children);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuCardListView));
+        Assert.Equal(place, Manager.Get<ScrollView>()!.VerticalPosition, 0.01f);
+        Assert.Equal((card.UserCardId, true), (Shown[100].UserCardId, Shown[100].IsLocked));
+        Driver.Expect("\"Descending\"");
+    }
+
     private static IdolMenuCardManager Manager => ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;
 
     private static List<UserCardBaseStruct> Shown => Manager.UserCardList;

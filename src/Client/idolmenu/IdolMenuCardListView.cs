@@ -105,7 +105,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct)
     {
         var id = cardStruct?.UserCardId ?? "";
-        card.SetCardData(cardStruct, ViewProvideService.Instance.HasScene(nameof(IdolMenuCardDetailView)) ? () => OpenDetailView(cardStruct!) : null, isfavoriteCard: id == userStruct!.UserCardId, isLeader: leaderIds.Contains(id),
+        card.SetCardData(cardStruct, () => OpenDetailView(cardStruct!), isfavoriteCard: id == userStruct!.UserCardId, isLeader: leaderIds.Contains(id),
             isDeckMember: editMemberId.Contains(id), isWaitingCard: false, isDisplayEventBonus: true);
     }
 

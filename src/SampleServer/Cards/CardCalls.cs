@@ -11,6 +11,26 @@ internal sealed class CardCalls : Area
         ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())),
     };
 
+    [Path("card/togglelock")]
+    public CardLockToggleStruct ToggleLock(CardLockToggleStruct request)
+    {
+        Find(request.UserCardId).IsLocked = request.IsLock;
+        return request;
+    }
+
+    /// <summary>Only an enhanced card has another form to be shown in.</summary>
+    [Path("card/changecardimage")]
+    public CardImageChangeStruct ChangeImage(CardImageChangeStruct request)
+    {
+        var card = Find(request.UserCardId);
+        if (!card.IsEnhanced) throw new Refusal(Refusal.Unknown, $"The card '{card.Id}' is not enhanced.");
+        card.ShowsFirstForm = !card.ShowsFirstForm;
+        return request;
+    }
+
+    private OwnedCard Find(string id) =>
+        Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).FirstOrDefault(card => card.Id == id) ?? throw new Refusal(Refusal.Unknown, $"The player has no card '{id}'.");
+
     private T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
     {
         var kind = card.Kind(Master);
