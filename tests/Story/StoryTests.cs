@@ -167,6 +167,38 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void Places_step_back_with_the_page_and_the_next_story_begins_with_none()
+    {
+        Play("Background|1", "Background|0|150", "Talk||A|One", "Background|2|100|100|5000", "Background|3", "Background|4", "Talk||B|Two", "Talk||C|Three");
+        ExpectPlace("One", "1", 1.5f);
+        // The tap that completes the page also ends the way to its look.
+        Tap();
+        Tap();
+        ExpectPlace("Two", "4", 1);
+        StepBack();
+        ExpectPlace("One", "1", 1.5f);
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("TheEnd");
+        Driver.Wait(1);
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+        Play("Talk||A|Nowhere");
+        ExpectPage("Nowhere");
+        Assert.False(Place().Enabled);
+
+        void ExpectPlace(string page, string id, float scale)
+        {
+            ExpectPage(page);
+            Driver.Wait(0.5);
+            Assert.Contains($"ScenarioBackground/{id}/", Place().Sprite!.Path);
+            Assert.Equal((scale, true), (Place().Transform.Scale.X, Place().Enabled));
+        }
+
+        static Image Place() => ScenarioPlayer.Instance.Object.Find("Stage/Background/Place/Picture")!.Get<Image>()!;
+    }
+
+    [Fact]
     public void A_story_counts_as_read_when_the_server_knows_it_and_is_paid_once()
     {
         ReadFirst("drop scenario/finish");

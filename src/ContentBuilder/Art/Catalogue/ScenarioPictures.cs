@@ -2,10 +2,12 @@ using SkiaSharp;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Interface;
+using Tivane.Art.Live;
+using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Around a story: a name plate for each idol by her id, for the player (97) and for all others (98).</summary>
+/// <summary>The places of stories by their ids, and a name plate for each idol by hers, for the player (97) and for all others (98).</summary>
 internal static class ScenarioPictures
 {
     public static IEnumerable<Picture> All =>
@@ -13,7 +15,22 @@ internal static class ScenarioPictures
         .. Cast.All.Select(static idol => Plate(idol.Id, idol.Key)),
         Plate(97, SKColor.Parse("#B08968")),
         Plate(98, SKColor.Parse("#9AA0B8")),
+        Place(1, static canvas => new Seaside(canvas).Draw()),
+        Place(2, static canvas => new Room(canvas).Draw()),
+        Place(3, static canvas =>
+        {
+            Stage.Draw(canvas, 1);
+            StageFloor.Draw(canvas, 1);
+        }),
+        Place(4, static canvas => new SportsField(canvas).Draw()),
     ];
+
+    private static Picture Place(int id, Action<SKCanvas> draw) => new($"Tivane/ScenarioBackground/{id}/{id}.png", 1280, Backdrop.Height, canvas =>
+    {
+        canvas.Translate(0, -Backdrop.Top);
+        draw(canvas);
+    })
+    { Scale = 1 };
 
     private static Picture Plate(int key, SKColor color) =>
         new($"Tivane/View/Scenario/Image/plate_{key}.png", 90, 54, (canvas, box) => MessageWindow.DrawPlate(canvas, box, Tone.Of(color))) { Atlas = Atlases.Scenario, Reach = 32, Border = new(44, 0, 30, 0) };

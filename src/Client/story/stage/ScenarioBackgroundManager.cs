@@ -1,0 +1,78 @@
+namespace Tivane;
+
+/// <summary>Shows where a story takes place, and the stills of its greatest moments.</summary>
+public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScenarioCommandManager
+{
+    /// <summary>What a script leaves out stays as it is.</summary>
+    private const int Absent = int.MaxValue;
+
+    [FromScene] private ScenarioClickedSkipManager skipManager = null!;
+    [FromScene] private Image background = null!, still = null!;
+    [FromScene] private ScenarioAnimation backgroundAnimator = null!;
+    private ScenarioPicture? backgroundPicture, stillPicture;
+
+    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
+    [
+        new("Background", new(CommandBackground, BackBackground)),
+        new("AnimationBackground", new(CommandAnimationBackground, BackBackground)),
+        new("ShowStill", new(CommandShowStill, BackStill)),
+        new("HideStill", new(CommandHideStill, BackStill)),
+    ];
+
+    private ScenarioPicture Background => backgroundPicture ??= new(this, background, ScenarioHelper.GetBackgroundAssetPath);
+
+    private ScenarioPicture Still => stillPicture ??= new(this, still, ScenarioHelper.GetStillAssetPath);
+
+    public void Reset()
+    {
+        Background.Reset();
+        Still.Reset();
+        backgroundAnimator.Play(nameof(ScenarioAnimation.Type.None), true, 0);
+    }
+
+    private IScenarioCommanded? CommandBackground(int index, List<string> parameters, bool skip) => Show(Background, index, parameters, nameof(CommandBackground));
+
+    private IScenarioCommanded? CommandShowStill(int index, List<string> parameters, bool skip) => Show(Still, index, parameters, "CommandStill");
+
+    private IScenarioCommanded? CommandHideStill(int index, List<string> parameters, bool skip)
+    {
+        Still.Hide();
+        Still.Add(index).Enable = false;
+        return null;
+    }
+
+    private IScenarioCommanded? CommandAnimationBackground(int index, List<string> parameters, bool skip)
+    {
+        var state = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandAnimationBackground));
+        backgroundAnimator.Play(state, false, 0);
+        Background.Add(index).AnimationType = state;
+        return null;
+    }
+
+    private void BackBackground(int index) =>
+        backgroundAnimator.Play(Background.Back(index)?.AnimationType ?? nameof(ScenarioAnimation.Type.None), true, 0);
+
+    private void BackStill(int index) => Still.Back(index);
+
+    private IScenarioCommanded? Show(ScenarioPicture picture, int index, List<string> parameters, string reader)
+    {
+        var id = ScenarioHelper.GetInt(parameters, 0, null, reader);
+        var width = ScenarioHelper.GetInt(parameters, 1, Absent, reader);
+        var height = ScenarioHelper.GetInt(parameters, 2, width, reader);
+        var seconds = ScenarioHelper.GetInt(parameters, 3, 0, reader) / 1000f;
+        var (pivotX, pivotY) = (ScenarioHelper.GetInt(parameters, 5, Absent, reader), ScenarioHelper.GetInt(parameters, 6, Absent, reader));
+        var anchorY = ScenarioHelper.GetInt(parameters, 7, Absent, reader);
+        var now = picture.Add(index);
+        if (width != Absent && height != Absent) now.Scale = new(width / 100f, height / 100f, 1);
+        if (pivotX != Absent && pivotY != Absent) now.Pivot = new(pivotX / 100f, pivotY / 100f);
+        // Wide screens see a band of the picture; this chooses which.
+        if (anchorY != Absent) now.Position = new(0, (ScreenHelper.GetScreenAspect() / ScreenHelper.AspectRatioMax - 1) * (anchorY / 100f - 0.5f) * ScreenHelper.ScreenHeightMax, 0);
+        if (id != 0)
+        {
+            (now.Id, now.Enable) = (id, true);
+            picture.Show(id);
+        }
+        picture.Move(now, seconds, skipManager);
+        return null;
+    }
+}
