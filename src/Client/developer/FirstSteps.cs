@@ -34,8 +34,8 @@ public static class FirstSteps
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
         switch (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault())
         {
-            case HomeView { IsLoaded: true }:
-                return true;
+            case HomeView home:
+                return home.HasArrived;
             case null or SplashView or { IsLoaded: false }:
                 break;
             case TitleView:
@@ -50,6 +50,10 @@ public static class FirstSteps
                 break;
             case DownloadView download:
                 if (download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start")) driver.Tap("Ready/Start");
+                break;
+            // What he is told and given at home.
+            case EventLoginBonusView or ItemAcceptPopupView or LoginBonusView or AnnouncementPopupView or WebView:
+                driver.Press(KeyCode.Escape);
                 break;
             case TutorialImageDescriptionView:
                 TurnHelpPage(driver);

@@ -12,10 +12,9 @@ public static class HelpPage
         TutorialService.GetImageDescriptionViewContext(path, hideGlobalMenu: false, Close) is { } context ? ViewService.Instance.AddView(context) : null;
 
     /// <summary>Opens it for a player who has not seen it yet, and remembers that he has as soon as it is open.</summary>
-    public static void OpenOnce(string path, FlagType flag)
-    {
-        if (!TutorialService.IsOnTutorialReadFlag(flag) && Open(path) is { } opening) TutorialService.Instance.StartStep(Remember(opening, flag));
-    }
+    /// <returns>Both of it; none when there is nothing to show.</returns>
+    public static Step? OpenOnce(string path, FlagType flag) =>
+        !TutorialService.IsOnTutorialReadFlag(flag) && Open(path) is { } opening ? TutorialService.Instance.StartStep(Remember(opening, flag)) : null;
 
     private static IEnumerator Remember(Step opening, FlagType flag)
     {

@@ -5,6 +5,9 @@ public sealed class BeginnerMissionView : TivaneViewBase
 {
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>Called when all of them are done.</summary>
+        public Action? OnAllClear;
+
         public override TransitionType TransitionType => TransitionType.BackgroundFocus;
     }
 }

@@ -3,8 +3,18 @@ namespace Tivane;
 /// <summary>What there is to do, and what it brings.</summary>
 public sealed class MissionView : TivaneViewBase
 {
+    public enum TabType
+    {
+        Special = 0,
+        Weekly = 1,
+        Main = 2,
+        Newcomer = 3,
+    }
+
     public sealed class Context : TivaneViewContext
     {
+        public TabType StartTabType;
+
         public override TransitionType TransitionType => TransitionType.BackgroundFocus;
     }
 }

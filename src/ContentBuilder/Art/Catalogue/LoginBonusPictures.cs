@@ -9,14 +9,13 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The calendars by their ids, and the stamp that falls on their days.</summary>
 internal static class LoginBonusPictures
 {
-    private const string Atlas = "Tivane/Home/Home.atlas";
     private const float StampSize = 120;
 
     public static IEnumerable<Picture> All =>
     [
         Calendar("1", 8, "Seven Sunny Days", 1), Calendar("2", 5, "Ten Treats", 2),
         Day("day", SKColors.White, new(0xEF, 0xEA, 0xFC), Theme.Edge), Day("day_special", new(0xFF, 0xF6, 0xD2), new(0xFF, 0xD9, 0x80), Theme.Yellow.Base),
-        new("Tivane/Home/stamp.png", StampSize, StampSize, Stamp) { Atlas = Atlas },
+        new("Tivane/Home/stamp.png", StampSize, StampSize, Stamp) { Atlas = Atlases.Home },
     ];
 
     private static Picture Calendar(string id, int idol, string title, int rows) => new($"Tivane/Event/LoginBonus/{id}/Image/Background/background.png", 1280, Backdrop.Height, canvas =>
@@ -33,7 +32,7 @@ internal static class LoginBonusPictures
         surface.Round(box, 20, top, bottom);
         surface.Edge(Surface.Inset(box, 3), 17, edge, 2.5f);
     })
-    { Atlas = Atlas, Reach = 12, Border = new(24) };
+    { Atlas = Atlases.Home, Reach = 12, Border = new(24) };
 
     /// <summary>Ink that has not reached the paper everywhere.</summary>
     private static void Stamp(SKCanvas canvas)

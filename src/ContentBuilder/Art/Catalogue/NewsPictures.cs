@@ -5,6 +5,8 @@ namespace Tivane.Art.Catalogue;
 /// <summary>What the home screen tells players, by the ids of the server's tables: banners that lead somewhere, and announcements.</summary>
 internal static class NewsPictures
 {
+    private const float BannerScale = 0.4f;
+
     public static IEnumerable<Picture> All =>
     [
         Banner("1", "Take the\nStage!", "All songs", 1, 7, 9), Banner("2", "What's New?", "News", 8, 2, 4), Banner("3", "How to Play", "Help", 5, 6, 3),
@@ -14,7 +16,11 @@ internal static class NewsPictures
     ];
 
     private static Picture Banner(string id, string title, string note, params int[] idols) =>
-        new($"Tivane/Event/Whiteboard/{id}/Image/banner.png", EventBanner.Width, EventBanner.Height, canvas => EventBanner.Draw(canvas, title, note, idols));
+        new($"Tivane/Event/Whiteboard/{id}/Image/banner.png", EventBanner.Width * BannerScale, EventBanner.Height * BannerScale, canvas =>
+        {
+            canvas.Scale(BannerScale);
+            EventBanner.Draw(canvas, title, note, idols);
+        });
 
     private static Picture News(string id, string title, string news, string more, int left, int middle, int right) =>
         new($"Tivane/Event/Announcement/{id}/Image/Background/background.png", Announcement.Width, Announcement.Height, canvas => Announcement.Draw(canvas, title, news, more, left, middle, right)) { Reach = 64 };

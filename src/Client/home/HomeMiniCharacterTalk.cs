@@ -1,0 +1,27 @@
+namespace Tivane;
+
+/// <summary>The balloon of a small idol at home, in her colour.</summary>
+public sealed class HomeMiniCharacterTalk : Component
+{
+    [FromScene] private SpriteSelector talkFrameImage = null!;
+    [FromScene] private Animator animator = null!;
+    [FromScene] private StandardText talkText = null!;
+    [FromScene] private string inAnimationName = "MiniCharacterTalkIn", outAnimationName = "MiniCharacterTalkOut";
+
+    public void SetTalk(string textId) => talkText.SetTextId(textId);
+
+    public void PlayInAnimation() => animator.Play(inAnimationName, 0, 0);
+
+    public void PlayOutAnimation() => animator.Play(outAnimationName, 0, 0);
+
+    public void SetTalkFrameImage(string characterId) => talkFrameImage.SelectedKey = characterId;
+
+    /// <summary>It lies on this side of her, where there is room.</summary>
+    public void LeanTo(bool isLeft)
+    {
+        var place = Transform.LocalPosition;
+        Transform.LocalPosition = place with { X = MathF.Abs(place.X) * (isLeft ? -1 : 1) };
+        // Its tail points at her.
+        talkFrameImage.Transform.Scale = new(isLeft ? -1 : 1, 1, 1);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <content>What a player is told and given when he comes, one after the other.</content>
+public sealed partial class HomeView
+{
+    public const string HelpPath = "Tivane/View/Tutorial/Prefab/HomeDescription.prefab";
+
+    /// <summary>All has been told, and the idols stroll.</summary>
+    public bool HasArrived { get; private set; }
+
+    private static WebView.Context News => new() { Type = WebViewWindow.Type.Information, Action = newsUrlString };
+
+    /// <summary>Ends when the view has gone, whoever has closed it.</summary>
+    private static IEnumerator Show<T>(TivaneViewContext context) where T : ViewService.ViewBase
+    {
+        yield return ViewService.Instance.AddView(context);
+        while (ViewService.Instance.GetView<T>() is not null) yield return null;
+    }
+
+    private IEnumerator Arrive(HomeStruct home)
+    {
+        if (APIHelper.IsSettingId(home.UserBirthdayScenarioId)) yield return TellBirthdayStory(home);
+        var bonuses = home.LoginBonusList?.ListData ?? [];
+        foreach (var bonus in bonuses.Where(static bonus => bonus.Type == LoginBonusType.Special))
+            yield return Show<EventLoginBonusView>(new EventLoginBonusView.Context { LoginBonusStruct = bonus });
+        var isGreeted = home.LoginText.Length > 0;
+        if (isGreeted)
+        {
+            var isTutorial = TutorialService.IsTutorialPart2();
+            yield return Show<LoginBonusView>(new LoginBonusView.Context
+            {
+                Message = isTutorial ? "TutorialWelcome001" : home.LoginText,
+                VoiceId = isTutorial ? tutorialVoiceId : home.LoginVoiceId,
+                LoginBonusStruct = bonuses.Find(static bonus => bonus.Type == LoginBonusType.Normal),
+            });
+        }
+        PlayBgm();
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: true);
+        GlobalMenuService.Instance.Footer?.OpenMenu(isTapMenu: false);
+        foreach (var notification in home.NotificationList?.ListData ?? [])
+            yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
+        if (isGreeted && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
+        if (context.IsLogin && home.SupportCount > 0) ViewService.Instance.AddView(new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
+        if (TutorialService.IsTutorial) yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
+        if (HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_HOME) is { } help)
+        {
+            yield return help;
+            while (ViewService.Instance.GetView<TutorialImageDescriptionView>() is not null) yield return null;
+        }
+        MoveEventTopIfInitial();
+        characters.StartAutoMoves();
+        HasArrived = true;
+    }
+
+    private static IEnumerator TellBirthdayStory(HomeStruct home)
+    {
+        ScenarioPlayStruct? story = null;
+        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct { ScenarioId = home.UserBirthdayScenarioId }, reply => story = reply);
+        bool? isWanted = null;
+        ScenarioHelper.ScenarioConfirmIfAssetDownload(story!, () => isWanted = true, () => isWanted = false);
+        while (isWanted is null) yield return null;
+        if (isWanted.Value) yield return Show<ScenarioView>(new ScenarioView.Context { ScenarioPlayStruct = story!, ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" } });
+    }
+
+    private void MoveEventTopIfInitial()
+    {
+        if (eventList.Find(static item => item.IsInitial) is { } initial) EventHelper.MoveEventTop(initial.Id, isAdditive: true);
+    }
+}
