@@ -100,10 +100,12 @@ public sealed class GreetingTests : PlayedGame
     private HomeStruct Come()
     {
         Server.Switches.Set("player regular");
-        GoHome();
+        GoToTitle();
         HomeStruct? home = null;
-        APIService.Instance.Send("home/collect", new HomeStruct(), reply => home = reply);
-        Until(() => home is not null);
+        var receiver = new APIReceiver<HomeStruct> { OnReceive = reply => home ??= reply };
+        APIService.Instance.AddReceiver(receiver);
+        GoHome();
+        APIService.Instance.RemoveReceiver(receiver);
         Driver.Wait(3);
         return home!;
     }

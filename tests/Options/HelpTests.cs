@@ -39,7 +39,12 @@ public sealed class HelpTests : PlayedGame
         GoToDownload();
         WaitForDownload();
         Driver.Tap("Ready/Start");
-        Driver.View(nameof(TutorialImageDescriptionView), 30);
+        // It comes last of all that he is told.
+        while (!IsOpen<TutorialImageDescriptionView>())
+        {
+            if (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is EventLoginBonusView or ItemAcceptPopupView or LoginBonusView or AnnouncementPopupView or WebView) Driver.Press(KeyCode.Escape);
+            Driver.Wait(0.3);
+        }
         Driver.Wait(0.5);
         Assert.Equal(1, HelpRequests());
         Driver.Press(KeyCode.Escape);

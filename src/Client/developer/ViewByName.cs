@@ -90,6 +90,8 @@ public static class ViewByName
         yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
         if (!LoginService.Instance.IsLogined) yield return Step.GiveUp;
         yield return Entrance.Prepare();
+        // What a player is told once a day would lie over it too.
+        yield return APIService.Instance.SendAsync("home/collect", new HomeStruct());
     }
 
     /// <summary>Help pages would lie over what is to be seen, so they count as read.</summary>

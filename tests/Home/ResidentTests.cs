@@ -1,0 +1,49 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Home;
+
+/// <summary>The small idols in the room.</summary>
+public sealed class ResidentTests : PlayedGame
+{
+    [Fact]
+    public void They_stroll_between_the_walls_and_answer_every_tap_and_nothing_is_left_hanging()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        var idols = Idols();
+        Assert.Equal(5, idols.Count(static idol => idol.IsInitialized));
+        Driver.Wait(30);
+        Assert.All(idols, static idol => Assert.InRange(idol.Transform.LocalPosition.X, -331, 351));
+        Assert.Equal(idols.OrderByDescending(static idol => idol.Transform.LocalPosition.Y), idols);
+        var front = idols[^1];
+        var place = front.Transform.LocalPosition;
+        for (var i = 0; i < 12; i++)
+        {
+            Driver.Tap("Front");
+            Driver.Wait(0.2);
+            Assert.InRange(Hanging(front), 0, 2);
+        }
+        // She stands still for as long as she talks.
+        place = front.Transform.LocalPosition;
+        Driver.Wait(3);
+        Assert.Equal(place, front.Transform.LocalPosition);
+        Driver.Wait(5);
+        Assert.Equal((0, 0), (Hanging(front), (int)front.Object.GetBelow<HomeMiniCharacterTalk>()!.Get<CanvasGroup>()!.Alpha));
+        Driver.Wait(12);
+        Assert.NotEqual(place, front.Transform.LocalPosition);
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void Home_leaves_no_garbage_while_they_stroll()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        Driver.Wait(20);
+        Assert.InRange(Garbage.Of(() => Frames(10)), 0, 0);
+    }
+
+    private static List<HomeMiniCharacter> Idols() => [.. ViewService.Instance.GetView<HomeView>()!.Object.GetAllBelow<HomeMiniCharacter>()];
+
+    private static int Hanging(HomeMiniCharacter idol) => Enum.GetNames<AttachPoint>().Sum(point => idol.Character!.Find($"Figure/{point}")!.Children.Count);
+}
