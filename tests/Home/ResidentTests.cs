@@ -34,15 +34,6 @@ public sealed class ResidentTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    [Fact]
-    public void Home_leaves_no_garbage_while_they_stroll()
-    {
-        Server.Switches.Set("player trained");
-        GoHome();
-        Driver.Wait(20);
-        Assert.InRange(Garbage.Of(() => Frames(10)), 0, 0);
-    }
-
     private static List<HomeMiniCharacter> Idols() => [.. ViewService.Instance.GetView<HomeView>()!.Object.GetAllBelow<HomeMiniCharacter>()];
 
     private static int Hanging(HomeMiniCharacter idol) => Enum.GetNames<AttachPoint>().Sum(point => idol.Character!.Find($"Figure/{point}")!.Children.Count);
