@@ -34,6 +34,17 @@ public sealed class ResidentTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
+    [Fact]
+    public void Home_leaves_no_garbage_while_they_stroll()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        BgmService.Instance.Stop(0);
+        Driver.Wait(20);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+    }
+
     private static List<HomeMiniCharacter> Idols() => [.. ViewService.Instance.GetView<HomeView>()!.Object.GetAllBelow<HomeMiniCharacter>()];
 
     private static int Hanging(HomeMiniCharacter idol) => Enum.GetNames<AttachPoint>().Sum(point => idol.Character!.Find($"Figure/{point}")!.Children.Count);

@@ -1,11 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Drawing;
-using Tivane.Art.Idols;
-using Tivane.Art.Idols.Body;
-using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
 using Tivane.Art.Pictures;
-using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
@@ -18,9 +14,9 @@ internal static class HelpPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Page("Home/1", Home, SKRect.Create(470, 92, 350, 384), isBelow: true, "Your favourite idol waits for you here.", "Touch her: she has a lot to say!"),
-        Page("Home/2", Home, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
-        Page("Home/3", Home, SKRect.Create(344, 10, 286, 70), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
+        Page("Home/1", HomeScreen.Draw, SKRect.Create(300, 210, 680, 380), isBelow: true, "Your idols live here.", "Tap them: they have a lot to say!"),
+        Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
+        Page("Home/3", HomeScreen.Draw, SKRect.Create(344, 10, 286, 70), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
         Page("Live/1", Live, SKRect.Create(200, 540, 880, 172), isBelow: false, "Notes come down four lanes.", "Tap when they meet their targets!"),
         Page("Live/2", Live, SKRect.Create(466, 326, 196, 330), isBelow: false, "Hold on to a long note,", "and let go when its end arrives."),
         Page("Live/3", Live, SKRect.Create(1024, 318, 224, 138), isBelow: false, "Miss nothing, and the combo grows.", "So does your score!"),
@@ -47,14 +43,6 @@ internal static class HelpPictures
             canvas.DrawPath(arrow, rim);
         }
         new Painter(canvas).Fill(arrow, Theme.Yellow.Light, Theme.Yellow.Base);
-    }
-
-    private static void Home(SKCanvas canvas)
-    {
-        new Room(canvas).Draw();
-        new StandingFigure(Cast.Of(1).In(Outfit.Everyday), Poses.Wave).DrawAt(canvas, 640, 210, 0.62f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
-        Bars.Header(canvas, PlayerStatus.Sample);
-        Bars.Footer(canvas, 0);
     }
 
     private static void Songs(SKCanvas canvas) => new SongScreen(canvas).Draw();

@@ -6,8 +6,9 @@ using Tivane.Art.Idols.Small;
 using Tivane.Art.Interface;
 using Tivane.Art.Scenery;
 
-namespace Tivane.ContentBuilder;
+namespace Tivane.Art.Pictures;
 
+/// <summary>The room with three of its idols, and the menu around it.</summary>
 public static class HomeScreen
 {
     public static void Draw(SKCanvas canvas)
