@@ -10,7 +10,12 @@ public sealed class HomeMiniCharacterTalk : Component
 
     public void SetTalk(string textId) => talkText.SetTextId(textId);
 
-    public void PlayInAnimation() => animator.Play(inAnimationName, 0, 0);
+    /// <summary>The latest words lie over all others.</summary>
+    public void PlayInAnimation()
+    {
+        Get<Canvas>()!.Order = Game.Time.Frame;
+        animator.Play(inAnimationName, 0, 0);
+    }
 
     public void PlayOutAnimation() => animator.Play(outAnimationName, 0, 0);
 

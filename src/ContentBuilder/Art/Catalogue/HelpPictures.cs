@@ -14,7 +14,7 @@ internal static class HelpPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Page("Home/1", HomeScreen.Draw, SKRect.Create(300, 210, 680, 380), isBelow: true, "Your idols live here.", "Tap them: they have a lot to say!"),
+        Page("Home/1", HomeScreen.Draw, SKRect.Create(300, 218, 680, 372), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
         Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
         Page("Home/3", HomeScreen.Draw, SKRect.Create(344, 10, 286, 70), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
         Page("Live/1", Live, SKRect.Create(200, 540, 880, 172), isBelow: false, "Notes come down four lanes.", "Tap when they meet their targets!"),

@@ -1,0 +1,83 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Home;
+
+/// <summary>What comes between the title and a quiet room.</summary>
+public sealed class ArrivalTests : PlayedGame
+{
+    private static readonly string[] ofOneDay =
+    [
+        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView),
+        nameof(AnnouncementPopupView), nameof(AnnouncementPopupView), nameof(AnnouncementPopupView), nameof(WebView),
+    ];
+
+    [Fact]
+    public void All_is_told_once_a_day_and_the_back_key_leads_through_it()
+    {
+        Server.Switches.Set("player regular");
+        Assert.Equal(ofOneDay, Arrive());
+        Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader && GlobalMenuService.Instance.Footer!.IsOpenFooterMenu());
+        ViewService.Instance.ChangeView(new HomeView.Context());
+        Driver.Wait(1);
+        Assert.Empty(Arrive());
+        Server.Switches.Set("skip 86400");
+        ViewService.Instance.ChangeView(new HomeView.Context());
+        Driver.Wait(1);
+        Assert.Equal(ofOneDay, Arrive());
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void An_answer_that_was_lost_costs_the_greeting_and_no_goods()
+    {
+        Server.Switches.Set("player regular");
+        GoToTitle();
+        Server.Switches.Set("lose home/collect");
+        Driver.Tap("TitleView/Touch");
+        Until(() =>
+        {
+            if (!ErrorService.Instance.IsShow && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or HomeView) && !InputService.Instance.IsLocked) Enter();
+            return ErrorService.Instance.IsShow;
+        });
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
+        Assert.Empty(Arrive());
+        // 300, 30 of the calendar and 10 of the greeting.
+        Assert.Equal(340, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
+    }
+
+    /// <summary>From wherever he is to a quiet room.</summary>
+    /// <returns>What he has been shown at home on the way.</returns>
+    private List<string> Arrive()
+    {
+        var shown = new List<ViewService.ViewBase>();
+        Until(() =>
+        {
+            if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
+            var view = ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault();
+            if (view is HomeView home) return home.HasArrived;
+            if (view is null or SplashView or { IsLoaded: false }) return false;
+            if (ViewService.Instance.GetView<HomeView>() is null) Enter();
+            else
+            {
+                // A calendar is seen again after its pop-up.
+                if (!shown.Contains(view)) shown.Add(view);
+                Driver.Press(KeyCode.Escape);
+            }
+            return false;
+        });
+        return [.. shown.Select(static view => view.GetType().Name)];
+    }
+
+    private void Enter()
+    {
+        switch (ViewService.Instance.GetViews<ViewService.ViewBase>().Last())
+        {
+            case TitleView: Driver.Tap("TitleView/Touch"); break;
+            case TitleTosView: Driver.Tap("Accept"); Driver.Tap("Agree"); break;
+            case CommonConfirmView: Driver.Tap("\"Yes\""); break;
+            case DownloadView download when download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"): Driver.Tap("Ready/Start"); break;
+        }
+    }
+}
