@@ -68,6 +68,34 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Expect("\"Descending\"");
     }
 
+    [Fact]
+    public void Cards_are_moved_all_at_once_but_none_that_is_needed()
+    {
+        Server.Switches.Set("player rich");
+        Driver.Open("IdolMenuCardListView");
+        Driver.Tap("Move");
+        Driver.View(nameof(IdolMenuMoveCardPopupView));
+        var picker = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object;
+        var cells = picker.GetAllBelow<IdolMenuCardData>();
+        // The first deck, whose leader is the favourite too.
+        Assert.All(cells.Take(6), static cell => Assert.False(cell.Get<StandardButton>()!.Interactable));
+        Until(() => picker.GetBelow<IdolMenuCardManager>()!.IsComplete);
+        cells = picker.GetAllBelow<IdolMenuCardData>();
+        foreach (var cell in cells.Skip(6).Take(21)) cell.Get<StandardButton>()!.OnSubmit();
+        Driver.Expect("\"20/20 picked\"");
+        var ids = cells.Skip(6).Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
+        Driver.Tap("IdolMenuMoveCardPopupView/Popup/Frame/Buttons/Decide");
+        Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
+        Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Frame/Buttons/Decide");
+        Driver.Expect("\"20 cards\"");
+        Driver.Tap("\"OK\"");
+        Driver.ExpectNone("IdolMenuMoveCardPopupView");
+        Assert.DoesNotContain(Shown, card => ids.Contains(card.UserCardId));
+        Driver.Tap("Waiting");
+        Until(() => Shown.Count == 20);
+        Assert.Equal(ids, Shown.Select(static card => card.UserCardId));
+    }
+
     private static IdolMenuCardManager Manager => ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;
 
     private static List<UserCardBaseStruct> Shown => Manager.UserCardList;

@@ -88,6 +88,12 @@ public sealed class IdolMenuCardData : Component
         if (liftedArea is not null) Game.Tweens.Create().MoveLocal(liftedArea, new(0, display ? Lift : 0, 0), LiftSeconds).SetEase(EaseType.easeOutBack);
     }
 
+    /// <summary>She is needed elsewhere, and can't be picked.</summary>
+    public void ShowAsTaken()
+    {
+        if (selectedMaskObject is not null) selectedMaskObject.Active = true;
+    }
+
     public IEnumerator LoadCharacterCard(string? cardId)
     {
         if (detachText is not null) detachText.Active = false;

@@ -54,6 +54,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
         filterSort.OnSetSortTypeText(sortType);
+        filterSort.OnSetSwichOrderImage(isOrderby);
+        filterSort.OnSetFilter(nowFilter.Count > 0);
     }
 
     /// <summary>Shows cards that were loaded anew, filtered and sorted as before.</summary>

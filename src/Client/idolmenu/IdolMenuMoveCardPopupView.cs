@@ -1,8 +1,46 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
 /// <summary>Moves cards between the card list and the waiting room.</summary>
-public sealed class IdolMenuMoveCardPopupView : FramedPopupView
+public sealed class IdolMenuMoveCardPopupView : FramedPopupView, IViewDidLoadHandler
 {
+    [FromScene] private CardPicker picker = null!;
+    [FromScene] private StandardText countText = null!;
+    [FromScene] private StandardButton confirmButton = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        Popup.TitleText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardPopup001" : "IdolMenuMoveCardPopup006");
+        yield return picker.Load(!context.IsSendWaitRoom, static _ => true, SetCount);
+    }
+
+    private void SetCount()
+    {
+        countText.SetTextParams(picker.Picked.Count, picker.Limit);
+        confirmButton.Interactable = picker.Picked.Count > 0;
+    }
+
+    private void OnDecide()
+    {
+        var limit = context.IsSendWaitRoom ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY;
+        if (context.MaxCount + picker.Picked.Count > limit && context.OnOverSelect is { } tell) tell();
+        else
+            ViewService.Instance.AddView(new IdolMenuMoveCardConfirmPopupView.Context
+            {
+                Cards = picker.Picked,
+                IsSendWaitRoom = context.IsSendWaitRoom,
+                OnBeforeClose = () =>
+                {
+                    context.OnDecide?.Invoke();
+                    Close();
+                },
+            });
+    }
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>From the card list to the waiting room; otherwise back.</summary>

@@ -2,6 +2,8 @@ namespace Tivane.SampleServer;
 
 internal sealed class CardCalls : Area
 {
+    private const int MostAtOnce = 20;
+
     [Path("card/collect"), Path("tutorial/collectcard"), Kept]
     public UserCardList Collect() => new() { ListData = Of<CardBox>().Cards.ConvertAll(card => Show(card, new UserCardStruct())) };
 
@@ -26,6 +28,33 @@ internal sealed class CardCalls : Area
         if (!card.IsEnhanced) throw new Refusal(Refusal.Unknown, $"The card '{card.Id}' is not enhanced.");
         card.ShowsFirstForm = !card.ShowsFirstForm;
         return request;
+    }
+
+    [Path("card/movetowaiting")]
+    public WaitingRoomSendList MoveToWaiting(WaitingRoomSendList request)
+    {
+        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Cards, Of<CardBox>().Waiting, ConstList.WAITING_CARD_LIST_MAX_QUANTITY);
+        return request;
+    }
+
+    [Path("card/movefromwaiting")]
+    public UserCardListSendList MoveFromWaiting(UserCardListSendList request)
+    {
+        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Waiting, Of<CardBox>().Cards, ConstList.CARD_LIST_MAX_QUANTITY);
+        return request;
+    }
+
+    /// <summary>All of them or none.</summary>
+    private void Move(HashSet<string> ids, List<OwnedCard> from, List<OwnedCard> to, int limit)
+    {
+        var cards = from.FindAll(card => ids.Contains(card.Id));
+        if (cards.Count != ids.Count) throw new Refusal(Refusal.Unknown, "Not all of these cards are there.");
+        if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"From 1 to {MostAtOnce} cards can be moved at once.");
+        if (to.Count + ids.Count > limit) throw new Refusal(Refusal.Unknown, $"There is room for {limit} cards only.");
+        if (ids.Contains(Of<Profile>().FavouriteCard) || Of<Decks>().All.Exists(deck => deck.Cards.Exists(ids.Contains)))
+            throw new Refusal(Refusal.Unknown, "The favourite and the cards of a deck stay where they are.");
+        from.RemoveAll(cards.Contains);
+        to.AddRange(cards);
     }
 
     private OwnedCard Find(string id) =>

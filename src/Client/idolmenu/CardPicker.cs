@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked. Another order or filter begins anew.</summary>
+public sealed class CardPicker : Component
+{
+    [FromScene] private IdolMenuCardManager cards = null!;
+
+    private readonly List<IdolMenuCardData> picked = [];
+    private List<string> members = [], leaders = [];
+    private string favourite = "";
+    private Func<UserCardBaseStruct, bool>? isFree;
+    private Action? onChanged;
+
+    /// <summary>How many can be picked at once.</summary>
+    [FromScene] public int Limit { get; private set; } = 20;
+
+    /// <summary>In the order in which they were picked.</summary>
+    public List<UserCardBaseStruct> Picked => picked.ConvertAll(static cell => cell.CardData!);
+
+    /// <param name="isWaitList">Out of the waiting room.</param>
+    /// <param name="isFree">Whether a card that is neither the favourite nor in a deck may be picked.</param>
+    /// <param name="onChanged">Called whenever other cards are picked.</param>
+    public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action onChanged)
+    {
+        (this.isFree, this.onChanged) = (isFree, onChanged);
+        List<UserCardBaseStruct> list = [];
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
+        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
+        if (isWaitList) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData]);
+        else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]);
+        cards.InitializeCardList(list, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true, Reset);
+    }
+
+    private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
+    {
+        var id = card!.UserCardId;
+        cell.SetCardData(card, () => Pick(cell), isfavoriteCard: id == favourite, isLeader: leaders.Contains(id), isDeckMember: members.Contains(id), isWaitingCard: false, isDisplayEventBonus: false);
+        var canBePicked = id != favourite && !members.Contains(id) && isFree!(card);
+        cell.Get<StandardButton>()!.Interactable = canBePicked;
+        if (!canBePicked) cell.ShowAsTaken();
+    }
+
+    private void Pick(IdolMenuCardData cell)
+    {
+        if (!picked.Remove(cell))
+        {
+            if (picked.Count == Limit) return;
+            picked.Add(cell);
+        }
+        cell.SetSelectImage(!cell.IsSelect);
+        onChanged?.Invoke();
+    }
+
+    private void Reset()
+    {
+        picked.Clear();
+        onChanged?.Invoke();
+    }
+}

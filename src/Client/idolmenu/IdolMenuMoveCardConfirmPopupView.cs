@@ -1,0 +1,64 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows once more which cards are to be moved, and moves them.</summary>
+public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    private const FontColor Blue = (FontColor)0x55B9FF;
+
+    [FromScene] private StandardText countText = null!, moveConfirmText = null!, decideText = null!;
+    [FromScene] private Template card = null!;
+    [FromScene] private SceneObject cardRoot = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        foreach (var moved in context.Cards)
+        {
+            var cell = card.Create<IdolMenuCardData>(cardRoot);
+            cell.SetCardData(moved, isLeader: false, onClick: null, onLongClick: null, isChangeable: false);
+            cell.Get<StandardButton>()!.Enabled = false;
+        }
+        countText.SetTextParams(context.Cards.Count);
+        moveConfirmText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup003" : "IdolMenuMoveCardConfirmPopup009");
+        decideText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup005" : "IdolMenuMoveCardConfirmPopup011");
+        yield break;
+    }
+
+    private void OnDecide()
+    {
+        if (context.IsSendWaitRoom) APIService.Instance.Send("card/movetowaiting", new WaitingRoomSendList { ListData = context.Cards.ConvertAll(static card => new WaitingRoomSendStruct(card.UserCardId)) }, _ => OnMoved());
+        else APIService.Instance.Send("card/movefromwaiting", new UserCardListSendList { ListData = context.Cards.ConvertAll(static card => new UserCardListSendStruct(card.UserCardId)) }, _ => OnMoved());
+    }
+
+    private void OnMoved()
+    {
+        ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+        {
+            TitleTextId = "IdolMenuMoveCardConfirmPopup006",
+            isDisplayBackground = true,
+            BodyTextContexts =
+            [
+                new() { Font = Blue, TextId = "IdolMenuMoveCardConfirmPopup008", TextParameters = [context.Cards.Count] },
+                new() { Font = FontColor.DarkGray, TextId = context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup007" : "IdolMenuMoveCardConfirmPopup010" },
+            ],
+            ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup004" }],
+        });
+        context.OnBeforeClose?.Invoke();
+        Close();
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<UserCardBaseStruct> Cards = [];
+
+        /// <summary>From the card list to the waiting room; otherwise back.</summary>
+        public bool IsSendWaitRoom;
+
+        /// <summary>Called when the cards are where they are to be.</summary>
+        public Action? OnBeforeClose;
+    }
+}
