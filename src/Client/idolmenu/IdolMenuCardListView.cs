@@ -159,8 +159,6 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void OnBack() => ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
-
     /// <summary>The list has its length one frame after it has its cells.</summary>
     private IEnumerator RestorePosition(float position)
     {
@@ -174,7 +172,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         using var input = InputService.Instance.ScopeLock();
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
-        if (context.IsWithdrawal) OnWithdrawalPopup();
+        if (context.IsWithdrawal && ViewProvideService.Instance.HasScene(nameof(IdolMenuWithdrawalPopupView))) OnWithdrawalPopup();
         else HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL_LIST);
     }
 
