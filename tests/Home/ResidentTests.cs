@@ -34,6 +34,21 @@ public sealed class ResidentTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    [Fact]
+    public void Who_has_no_dress_stays_away_and_the_others_stroll()
+    {
+        Server.Switches.Set("player trained");
+        GoToTitle();
+        APIService.Instance.AddReceiver(new APIReceiver<HomeStruct> { OnReceive = static home => home.MiniCharacterList!.ListData[0].DressId = "nothing" });
+        GoHome();
+        var idols = Idols();
+        var places = idols.ConvertAll(static idol => idol.Transform.LocalPosition);
+        Assert.Equal(4, idols.Count(static idol => idol.IsInitialized));
+        Driver.Wait(15);
+        Assert.All(idols.Zip(places), static idol => Assert.Equal(idol.First.IsInitialized, idol.First.Transform.LocalPosition != idol.Second));
+        Entries.Clear();
+    }
+
     /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
     [Fact]
     public void Home_leaves_no_garbage_while_they_stroll()
