@@ -101,9 +101,10 @@ public sealed class MainLoop : IDisposable
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
             if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
+            var opened = options.View is { } name ? new WantedView(name) : null;
             // Long enough for what opens to have opened.
-            driver.Wait(1);
-            if (options.View is { } opened) driver.View(new WantedView(opened).Name, patience: 0);
+            driver.Wait(opened?.SecondsToShow ?? 1);
+            if (opened is not null) driver.View(opened.Name, patience: 0);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
             driver.ExpectNoError();
         }
