@@ -44,7 +44,8 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
-        ConfigService.Adapt = config => (config.IsDevelopment, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment || options.IsPassing);
+        ConfigService.Adapt = config =>
+            (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment, options.IsDevelopment || options.IsPassing);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
