@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tivane.Art.Interface.Icons;
 using Tivane.Art.Interface;
 using Tivane.Art.Live;
 

@@ -38,10 +38,10 @@ internal sealed class Database : IDisposable
         return (string?)command.ExecuteScalar();
     }
 
-    /// <summary>How many documents there are whose keys begin so, those put aside among them.</summary>
-    public int Count(string start)
+    /// <summary>How many documents have this in their keys, those put aside among them.</summary>
+    public int Count(string part)
     {
-        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $start) > 0", [("$start", start)]);
+        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $part) > 0", [("$part", part)]);
         return (int)(long)command.ExecuteScalar()!;
     }
 

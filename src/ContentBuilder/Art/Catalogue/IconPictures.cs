@@ -1,3 +1,4 @@
+using Tivane.Art.Interface.Icons;
 using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
