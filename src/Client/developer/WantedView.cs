@@ -50,8 +50,8 @@ public sealed class WantedView
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
         || view?.IsSubclassOf(typeof(FramedPopupView)) == true;
 
-    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come.</summary>
-    public double SecondsToShow => view == typeof(LiveView) ? 10 : 1;
+    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, and a logo soon fades.</summary>
+    public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(SplashView) => 0.5, _ => 1 };
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;
