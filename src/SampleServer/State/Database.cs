@@ -5,6 +5,8 @@ namespace Tivane.SampleServer;
 /// <summary>Keeps documents, each under its key. What is written together is there together after a crash, or not at all.</summary>
 internal sealed class Database : IDisposable
 {
+    private const string Aside = ".unreadable-";
+
     private readonly SqliteConnection connection;
 
     /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play; the server begins anew beside it.</summary>
@@ -31,6 +33,9 @@ internal sealed class Database : IDisposable
         return exception is SqliteException { SqliteErrorCode: ReadOnly or NoExchange or Full or CantOpen }
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
+
+    /// <summary>Whether a damaged one lies beside it.</summary>
+    public bool IsSecond => Directory.EnumerateFiles(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
     public string? Read(string key)
     {
@@ -67,7 +72,7 @@ internal sealed class Database : IDisposable
         if (IsDamaged())
         {
             connection.Close();
-            var aside = $"{file}.unreadable-{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+            var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
             // What belongs to it must not be taken for a part of the new one.
             foreach (var ending in (string[])["", "-wal", "-shm"])
                 if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);

@@ -22,6 +22,9 @@ internal sealed class Work(Database database)
         return value;
     }
 
+    /// <summary>Whether players may miss what a damaged database held.</summary>
+    public bool IsAfterLoss => database.IsSecond;
+
     /// <inheritdoc cref="Database.Count"/>
     public int Count(string part) => database.Count(part);
 
