@@ -20,7 +20,7 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.Expect("\"Hard\"");
         Driver.ExpectNone("\"Pick a Song\"");
         Assert.False(GlobalMenuService.Instance.Header!.IsShowHeader);
-        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api/account"));
+        Assert.DoesNotContain(TakeRequests("/api/"), static path => path.StartsWith("account/"));
         Driver.ExpectNoError();
     }
 
@@ -41,7 +41,7 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.Open("GreenRoomView");
         Driver.Open("PostcardView Number=1");
         Assert.Equal(["GreenRoomView", "PostcardView"], OpenViews());
-        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api"));
+        Assert.Empty(TakeRequests("/api/"));
     }
 
     [Fact]

@@ -81,10 +81,13 @@ public abstract class PlayedGame : GameTest
         FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
     }
 
-    /// <summary>What the server was asked since the last call, without the versions of files.</summary>
-    protected string[] TakeRequests()
+    /// <summary>
+    /// What the server was asked since the last call, without the versions of files: all, or what lies below a path. Downloads come when they like,
+    /// so that who counts calls takes those below "/api/".
+    /// </summary>
+    protected string[] TakeRequests(string below = "")
     {
-        string[] paths = [.. Server.Requests.All.Select(static request => request.Path.Split('_')[0])];
+        string[] paths = [.. Server.Requests.All.Where(request => request.Path.StartsWith(below)).Select(request => request.Path[below.Length..].Split('_')[0])];
         Server.Requests.Clear();
         return paths;
     }

@@ -31,7 +31,7 @@ public sealed class SongTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("\"OK\"");
         Driver.View(nameof(LiveSelectView));
-        Assert.Empty(TakeRequests());
+        Assert.Empty(TakeRequests("/api/"));
     }
 
     [Fact]
