@@ -97,6 +97,17 @@ public abstract class PlayedGame : GameTest
         (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
             Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
 
+    /// <summary>The bytes that are really held. A single collection leaves what has a finalizer, such as textures, with all that hangs on it.</summary>
+    protected static long Memory()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        return GC.GetTotalMemory(forceFullCollection: true) + PixelMemory.Total;
+    }
+
     protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"It never came true.\n{Engine.Driver.Dump()}", 60);
 
     protected static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.IsValid && ViewService.Instance.GetView<T>() is { IsLoaded: true };

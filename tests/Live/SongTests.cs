@@ -10,12 +10,12 @@ public sealed class SongTests : PlayedGame
     {
         GoToSongs();
         PlayAndLeave(0);
-        var (before, memory) = (Measure(), GC.GetTotalMemory(forceFullCollection: true));
+        var (before, memory) = (Measure(), Memory());
         for (var song = 0; song < 3; song++) PlayAndLeave(song);
         // Now and then an idle step is about to end.
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 2 << 20);
+        Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
     }
 
     [Fact]
