@@ -38,6 +38,8 @@ public sealed class BootstrapKernel : Kernel
         isReloading = true;
         // For good: the start-up scene brings another input service.
         InputService.Instance.Lock();
+        // What is being read needs its packages until then.
+        while (Game.Scenes.IsLoading) yield return null;
         Game.Tweens.CancelAll();
         foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);

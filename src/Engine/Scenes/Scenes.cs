@@ -54,6 +54,9 @@ public sealed class Scenes
     /// <summary>All open scenes in the order in which they were opened.</summary>
     public IReadOnlyList<Scene> Open => open;
 
+    /// <summary>Some are still being read.</summary>
+    public bool IsLoading => loading.Count > 0;
+
     /// <summary>Changes whenever any open scene does.</summary>
     public int Version
     {
