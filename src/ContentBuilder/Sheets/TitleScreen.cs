@@ -2,8 +2,8 @@ using SkiaSharp;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Head;
-using Tivane.Art.Interface.Icons;
 using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
 using Tivane.Art.Scenery;
 
 namespace Tivane.ContentBuilder;

@@ -1,5 +1,5 @@
-using Tivane.Art.Interface.Icons;
 using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Catalogue;
 
