@@ -22,11 +22,13 @@ public static class LoadTimes
         BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
         game.Scenes.Load("Tivane/Bootstrap.scene");
         var patience = Environment.TickCount64 + 30_000;
-        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked)
+        // The title comes by itself, and its own first frames are no part of what is measured here.
+        while (!ViewService.IsValid || ViewService.Instance.GetView<TitleView>() is not { IsLoaded: true } || InputService.Instance.IsLocked)
         {
             RunFrame();
             if (Environment.TickCount64 > patience) throw new TimeoutException("The game does not get through its start.");
         }
+        for (var i = 0; i < 60; i++) RunFrame();
         var host = game.Scenes.Get<BootstrapKernel>()!;
         var service = AssetBundleService.Instance;
         var screen = new SceneObject("Screen", game.Scenes.Create("Pictures"));

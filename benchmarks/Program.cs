@@ -9,6 +9,9 @@ switch (args)
     case ["live"]:
         Draw(LiveTimes.Print);
         break;
+    case ["loads"]:
+        Draw(LoadTimes.Print);
+        break;
     // With a folder behind it, both pictures of each scene are left there to be compared.
     case ["pictures", .. var folder]:
         Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));

@@ -14,6 +14,7 @@ static int Build(string output, string? delivery = null)
 {
     if (!Directory.Exists("content")) return Explain();
     var watch = Stopwatch.StartNew();
+    using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);
     try
     {

@@ -28,7 +28,7 @@ public sealed record LaunchOptions
         new("--port", "NUMBER", "where the sample server listens", WithPort),
         new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
             (options, _) => options with { IsForDevelopers = true }),
-        new("--developer", "", "shows what players don't see: what is wrong in detail, the frame rate, the log; --view does so too",
+        new("--developer", "", "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice between several servers; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
         new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set", (options, value) => options with { Classes = value }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
@@ -73,7 +73,7 @@ public sealed record LaunchOptions
         get
         {
             var text = new StringBuilder("./play [OPTIONS]\n\n");
-            foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-17} {option.Meaning}\n");
+            foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-19} {option.Meaning}\n");
             text.Append("\nA run's commands, with # before a remark:\n\n").Append(RunFile.Help);
             text.Append("\nWhat a run can tell the server; a part of a path narrows it to some requests:\n\n").Append(Switches.Help);
             return text.ToString();

@@ -44,7 +44,8 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
-        ConfigService.Adapt = config => (config.IsDevelopment, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment || options.IsPassing);
+        ConfigService.Adapt = config =>
+            (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment, options.IsDevelopment || options.IsPassing);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
@@ -101,9 +102,10 @@ public sealed class MainLoop : IDisposable
             if (options.Run is { } run) RunFile.Play(driver, run);
             if (options.Shot is not { } file) return;
             if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
+            var opened = options.View is { } name ? new WantedView(name) : null;
             // Long enough for what opens to have opened.
-            driver.Wait(1);
-            if (options.View is { } opened) driver.View(new WantedView(opened).Name, patience: 0);
+            driver.Wait(opened?.SecondsToShow ?? 1);
+            if (opened is not null) driver.View(opened.Name, patience: 0);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
             driver.ExpectNoError();
         }

@@ -101,6 +101,20 @@ public sealed class WebViewTests : GameTest
         Assert.Equal((270, 301, 1650, 929), (MathF.Round(corner.X), MathF.Round(corner.Y), MathF.Round(end.X), MathF.Round(end.Y)));
     }
 
+    [Fact]
+    public void Window_and_page_keep_to_the_part_that_the_device_leaves_free()
+    {
+        Loop.Screen.Resize(1280, 960, new(0, 40, 1280, 820));
+        Open("help/");
+        FramesUntil(static () => Page is { IsVisible: true });
+        Frames(60);
+        var (page, frame) = (PlaceOf(Page!.Transform), PlaceOf(Page.Object.GetAbove<CanvasGroup>()!.Transform));
+        Assert.Equal((40 + 48, 860 - 48), (MathF.Round(frame.Min.Y), MathF.Round(frame.Max.Y)));
+        Assert.True(page.Min.Y > frame.Min.Y + 100 && page.Max.Y < frame.Max.Y - 40, $"{page} in {frame}");
+
+        static Rect PlaceOf(Transform shown) => Rect.Between(Game.Display.ToScreen(shown, shown.Rect.Min), Game.Display.ToScreen(shown, shown.Rect.Max));
+    }
+
     [Theory]
     [InlineData("<title>no</title><h1> Two\n words </h1>text", "Title:Two words|Paragraph:text")]
     [InlineData("<ol><li>a<li><b>b</b></li></ol><ul><li>c</ul>", "Item 1.:a|Item 2.:<b>b</b>|Item •:c")]

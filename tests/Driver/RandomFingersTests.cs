@@ -18,7 +18,7 @@ public sealed class RandomFingersTests : PlayedGame
     /// </summary>
     private static readonly string[] notAlone =
     [
-        "CommonConfirmView.BaseContext", "CommonConfirmView.CustomConfirmContext", nameof(DownloadView), nameof(LivePausePopupView), nameof(LiveView),
+        "CommonConfirmView.BaseContext", "CommonConfirmView.CustomConfirmContext", nameof(DownloadView), nameof(LivePausePopupView),
         nameof(MaintenanceView), nameof(TutorialImageDescriptionView), nameof(UpdateRequiredPopupView),
     ];
 

@@ -20,7 +20,7 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.Expect("\"Hard\"");
         Driver.ExpectNone("\"Pick a Song\"");
         Assert.False(GlobalMenuService.Instance.Header!.IsShowHeader);
-        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api/account"));
+        Assert.DoesNotContain(TakeRequests("/api/"), static path => path.StartsWith("account/"));
         Driver.ExpectNoError();
     }
 
@@ -41,7 +41,7 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.Open("GreenRoomView");
         Driver.Open("PostcardView Number=1");
         Assert.Equal(["GreenRoomView", "PostcardView"], OpenViews());
-        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/api"));
+        Assert.Empty(TakeRequests("/api/"));
     }
 
     [Fact]
@@ -54,9 +54,22 @@ public sealed class ViewByNameTests : PlayedGame
         Assert.Equal(["HomeView"], OpenViews());
     }
 
+    [Fact]
+    public void A_lives_views_open_by_their_names_alone_with_a_song_and_a_unit()
+    {
+        Driver.Open("LiveView IsAuto=true");
+        Driver.Expect("\"Sky Relay\"");
+        Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "Nobody plays.", patience: 30);
+        Driver.Open("LiveResultView Score=1200");
+        Driver.ExpectText("Points", "1,200");
+        Driver.Expect("\"Sky Relay\"");
+        Driver.ExpectNoError();
+    }
+
     [Theory]
     [InlineData("LiveSelctView", "did you mean 'LiveSelectView'?")]
     [InlineData("Nowhere", "write Nowhere.scene")]
+    [InlineData("Bootstrap", "'Bootstrap' is no view")]
     [InlineData("ShopView", "has a class and no scene yet")]
     [InlineData("LiveResultView Scor=1", "did you mean 'Score'?")]
     [InlineData("LiveResultView Score=much", "a whole number such as 3")]

@@ -11,7 +11,7 @@ public sealed class StartUpTests : PlayedGame
         string[] indexes = ["AssetBundle/Android/index", "Pack/Android/index"];
         Settle();
         LookAndHear();
-        var calls = TakeCalls();
+        var calls = TakeRequests("/content/");
         Assert.Equal(indexes, calls[..2]);
         Assert.Contains("AssetBundle/Android/Tivane-Jacket-610000001", calls);
         Assert.Contains("Pack/Android/livemusic-610000001", calls);
@@ -19,7 +19,7 @@ public sealed class StartUpTests : PlayedGame
         Frames(3);
         Settle();
         LookAndHear();
-        Assert.Equal(indexes, TakeCalls());
+        Assert.Equal(indexes, TakeRequests("/content/"));
     }
 
     private void Settle()
@@ -43,14 +43,5 @@ public sealed class StartUpTests : PlayedGame
     {
         var step = SoundUlvoService.Instance.StartStep(routine);
         FramesUntil(() => step.HasEnded);
-    }
-
-    /// <summary>The content that was asked for since the last call, without hashes and versions.</summary>
-    private string[] TakeCalls()
-    {
-        const string content = "/content/";
-        string[] calls = [.. Server.Requests.All.Where(static call => call.Path.StartsWith(content)).Select(static call => call.Path[content.Length..].Split('_')[0])];
-        Server.Requests.Clear();
-        return calls;
     }
 }

@@ -81,10 +81,13 @@ public abstract class PlayedGame : GameTest
         FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
     }
 
-    /// <summary>What the server was asked since the last call, without the versions of files.</summary>
-    protected string[] TakeRequests()
+    /// <summary>
+    /// What the server was asked since the last call, without the versions of files: all, or what lies below a path. Downloads come when they like,
+    /// so that who counts calls takes those below "/api/".
+    /// </summary>
+    protected string[] TakeRequests(string below = "")
     {
-        string[] paths = [.. Server.Requests.All.Select(static request => request.Path.Split('_')[0])];
+        string[] paths = [.. Server.Requests.All.Where(request => request.Path.StartsWith(below)).Select(request => request.Path[below.Length..].Split('_')[0])];
         Server.Requests.Clear();
         return paths;
     }
@@ -93,6 +96,17 @@ public abstract class PlayedGame : GameTest
     protected (int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources) Measure() =>
         (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
             Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
+
+    /// <summary>The bytes that are really held. A single collection leaves what has a finalizer, such as textures, with all that hangs on it.</summary>
+    protected static long Memory()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        return GC.GetTotalMemory(forceFullCollection: true) + PixelMemory.Total;
+    }
 
     protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"It never came true.\n{Engine.Driver.Dump()}", 60);
 

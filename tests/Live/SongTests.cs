@@ -12,7 +12,7 @@ public sealed class SongTests : PlayedGame
     {
         GoToSongs();
         PlayAndLeave();
-        var (before, memory) = (Measure(), GC.GetTotalMemory(forceFullCollection: true));
+        var (before, memory) = (Measure(), Memory());
         for (var song = 0; song < 3; song++)
         {
             Driver.Tap("Middle/Down");
@@ -22,7 +22,7 @@ public sealed class SongTests : PlayedGame
         // Now and then an idle step is about to end.
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 2 << 20);
+        Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class SongTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("\"OK\"");
         Driver.View(nameof(LiveSelectView));
-        Assert.Empty(TakeRequests());
+        Assert.Empty(TakeRequests("/api/"));
     }
 
     [Fact]

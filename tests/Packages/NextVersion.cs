@@ -40,6 +40,7 @@ public sealed class NextVersion(string folder)
         }
         foreach (var (path, text) in Texts)
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(assets, path))!);
             File.Delete(Path.Combine(assets, path));
             File.WriteAllText(Path.Combine(assets, path), text);
             fingerprints[path] = Fingerprint.Of(Encoding.UTF8.GetBytes(text));

@@ -62,6 +62,18 @@ public sealed class PackServiceTests : PackTest
         Assert.Null(ErrorText);
     }
 
+    [Theory]
+    [InlineData("Movie/Live/1.usm", "The pack of 'Movie/Live/1.usm' is not loaded")]
+    [InlineData("Movie/Lives/1.usm", "There is no movie 'Movie/Lives/1.usm'; did you mean 'Movie/Live/1.usm'?")]
+    public void A_movie_that_stays_dark_says_why(string path, string why)
+    {
+        Start();
+        var player = Host.Object.Add<MovieKinevoPlayer>();
+        player.Play(path);
+        FramesUntil(player.IsPlayEnd);
+        Assert.Contains(why, Entries.Last(static entry => entry.Kind == LogKind.Warning).Text);
+    }
+
     [Fact]
     public void What_is_being_read_can_be_read_to_its_end()
     {

@@ -19,7 +19,7 @@ public sealed class SilenceTests() : GameTest(new HurriedClock())
         var start = Loop.Time.RealNow;
         request.Send();
         FramesUntil(() => request.IsDone);
-        Assert.True(Loop.Time.RealNow - start >= WebRequest.LongestSilence);
+        Assert.True(Loop.Time.RealNow - start >= request.LongestSilence);
         Assert.Equal(isAlive ? (false, 12) : (true, 0), (request.IsError, request.Bytes.Length));
         if (!isAlive) Assert.StartsWith(WebRequest.ConnectionError, request.Error);
         await answering;

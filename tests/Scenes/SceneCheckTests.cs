@@ -19,6 +19,8 @@ public sealed class SceneCheckTests
     [InlineData("<SceneTwin />", "there are 2 classes 'SceneTwin'; write <Tivane.Tests.Scenes.SceneCheckTests+One+SceneTwin> or <Tivane.Tests.Scenes.SceneCheckTests+Two+SceneTwin>")]
     [InlineData("<SceneCheckTests />", "the class 'SceneCheckTests' must derive from Component, and not be abstract")]
     [InlineData("<SceneWidget pictur='skirt.png' />", "no field 'pictur' in SceneWidget; did you mean 'picture'?")]
+    [InlineData("<SceneNeed friend='#Lane' />", "SceneNeed has no Template as its 'row'; write row=\"Name.prefab\", or let it be null in the class")]
+    [InlineData("<SceneNeed row='Cell.prefab' />", "SceneNeed has no SceneWidget as its 'friend'; write friend=\"#Name\", or let it be null in the class")]
     [InlineData("<SceneWidget unmarked='1' />", "files can't set 'unmarked' in SceneWidget; mark it [FromScene] there")]
     [InlineData("<SceneWidget><Object /></SceneWidget>", "<Object> must stand beside <SceneWidget>, not inside it")]
     [InlineData("<Image><Label /></Image>", "<Label> must stand beside <Image>, not inside it")]
@@ -205,6 +207,12 @@ public sealed class SceneCheckTests
     private List<string> Check() => [.. new SceneCheck()
         .Check([.. files.Select(file => new SourceFile(file.Key, "content/" + file.Key, Encoding.UTF8.GetBytes(file.Value)))], files.Keys.Concat(pictures).ToHashSet())
         .Select(problem => problem.ToString())];
+
+    private sealed class SceneNeed : Component
+    {
+        [FromScene] public SceneWidget Friend = null!;
+        [FromScene] public Template Row = null!;
+    }
 
     private static class One
     {

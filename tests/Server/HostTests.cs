@@ -109,7 +109,10 @@ public sealed class HostTests : IDisposable
             else bytes.AsSpan(place, 3000).Fill(0x55);
             File.WriteAllBytes(state, bytes);
         });
+        Assert.Contains("410", Assert.Throws<InvalidOperationException>(player.LogIn).Message);
         Assert.Equal(player.LogIn().UserId, player.Call<UserStruct>("user/user").UserId);
+        server.Restart();
+        player.LogIn();
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
     }
 

@@ -209,8 +209,6 @@ public sealed class RoadTests : PlayedGame
         }
     }
 
-    private static long Memory() => GC.GetTotalMemory(forceFullCollection: true);
-
     private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
 
     private void Tap() => Driver.Tap("TitleView/Touch");

@@ -10,7 +10,7 @@ public sealed class LetterTests : PlayedGame
         TakeRequests();
         Driver.Tap("LetterRow/Answer");
         Driver.ExpectNone("\"From Mika\"");
-        Assert.Equal(["/api/letter/answer"], TakeRequests());
+        Assert.Equal(["letter/answer"], TakeRequests("/api/"));
         Driver.Tap("Close");
         Driver.ExpectNone("LetterPopupView");
         Driver.Open("LetterPopupView IsAnswered=true");

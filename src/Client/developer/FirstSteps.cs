@@ -24,7 +24,7 @@ public static class FirstSteps
     public static void TurnHelpPage(Driver driver)
     {
         var isLast = !ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Next");
-        driver.Tap(isLast ? "\"Got It!\"" : "TutorialImageDescriptionView/Popup/Frame/Content/Next");
+        driver.Tap(isLast ? "\"Got It!\"" : "TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
         if (isLast) driver.ExpectNone(nameof(TutorialImageDescriptionView));
     }
 

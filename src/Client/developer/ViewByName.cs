@@ -16,7 +16,7 @@ public static class ViewByName
     public static IEnumerable<string> All => Paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
 
     private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
-        .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal));
+        .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal) && IsView(path));
 
     private static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
 
@@ -36,11 +36,15 @@ public static class ViewByName
         return view.Name;
     }
 
+    /// <summary>A view that has no class yet is known by its folder. All other scenes are parts of the game, such as the one that starts it.</summary>
+    private static bool IsView(string path) => path.Contains("/View/", StringComparison.Ordinal) || WantedView.ClassOf(Path.GetFileNameWithoutExtension(path)) is not null;
+
     private static IEnumerator Open(WantedView view)
     {
         using var input = InputService.Instance.ScopeLock();
         if (view.NeedsPlayer && !LoginService.Instance.IsLogined) yield return LogIn();
         if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
+        yield return SampleLive.Fill(view.Context);
         if (!view.IsPopup) yield return Change(view);
         else
         {

@@ -27,10 +27,8 @@ public sealed class WantedView
         // Whoever names the file gets its view too, and a view with several contexts has them behind a dot.
         var names = Path.GetFileName(first).Split('.');
         Name = names[0];
-        view = Array.Find(typeof(WantedView).Assembly.GetTypes(), type => type.Name == Name && type.IsSubclassOf(typeof(ViewService.ViewBase)));
-        ScenePath = ViewByName.PathOf(Name) ?? throw new FormatException(view is null
-            ? $"There is no view '{Name}'{NearestName.HintOr($": write {Name}.scene in a folder below content/Tivane/View.", Name, ViewByName.All)}"
-            : $"'{Name}' has a class and no scene yet: write {Name}.scene in a folder below content/Tivane/View.");
+        view = ClassOf(Name);
+        ScenePath = ViewByName.PathOf(Name) ?? throw new FormatException(WhyNoView);
         Context = MakeContext(names is [_, var context, ..] && "." + context != SceneFile.Extension ? context : null, fields.Length > 0);
         foreach (var field in fields) Set(field);
     }
@@ -55,8 +53,18 @@ public sealed class WantedView
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
         || view?.IsSubclassOf(typeof(FramedPopupView)) == true || guests.Contains(Name);
 
+    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, and a logo soon fades.</summary>
+    public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(SplashView) => 0.5, _ => 1 };
+
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;
+
+    private string WhyNoView =>
+        view is not null ? $"'{Name}' has a class and no scene yet: write {Name}.scene in a folder below content/Tivane/View."
+        : Game.Scenes.PathOf(Name) is { } scene ? $"'{Name}' is no view that could be opened: {scene} is a part of the game itself."
+        : $"There is no view '{Name}'{NearestName.HintOr($": write {Name}.scene in a folder below content/Tivane/View.", Name, ViewByName.All)}";
+
+    public static Type? ClassOf(string name) => Array.Find(typeof(WantedView).Assembly.GetTypes(), type => type.Name == name && type.IsSubclassOf(typeof(ViewService.ViewBase)));
 
     private bool HasFolder((string Folder, string Screen) place) => ScenePath.Contains(place.Folder, StringComparison.Ordinal);
 

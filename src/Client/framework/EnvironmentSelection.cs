@@ -19,7 +19,10 @@ internal static class EnvironmentSelection
         var requester = new APIRequester(Url + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
         var error = "";
         requester.OnError += failed => error = failed.Error;
-        requester.OnDone += done => error = done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage ? WebRequest.StorageError + "The server can keep nothing." : "";
+        requester.OnDone += done =>
+        {
+            if (done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage) error = WebRequest.StorageError + "The server can keep nothing.";
+        };
         yield return HttpService.Instance.Request(requester);
         if (reply is not { Environments: { Count: > 0 } environments })
         {

@@ -22,6 +22,7 @@ public sealed class ControlsPage : Component, IUpdate
     [FromScene] private IShowsText? greeting;
     [FromScene] private IShowsText? size;
     [FromScene] private SceneObject? letters;
+    [FromScene] private List<SceneObject> backgrounds = [];
 
     private int cheers;
     private int ranks = 24;
@@ -61,6 +62,11 @@ public sealed class ControlsPage : Component, IUpdate
         var left = int.Parse(text.Text, CultureInfo.InvariantCulture) - 1;
         text.Text = $"{left}";
         letters.Active = left > 0;
+    }
+
+    private void OnBackground(int number)
+    {
+        for (var i = 0; i < backgrounds.Count; i++) backgrounds[i].Active = i == number;
     }
 
     private void OnIdol(int number)

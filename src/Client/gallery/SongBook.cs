@@ -62,26 +62,18 @@ public sealed class SongBook : Component
         if (way != 0) scroll.GlideWay = new(0, way);
     }
 
-    private void OnAll(bool isOn) => Filter(isOn, _ => true);
-
-    private void OnLively(bool isOn) => Filter(isOn, song => !song.IsCalm);
-
-    private void OnCalm(bool isOn) => Filter(isOn, song => song.IsCalm);
-
-    private void Filter(bool isOn, Func<SampleSong, bool> isShown)
+    /// <summary>All songs, the lively ones or the calm ones.</summary>
+    private void OnMood(int mood) => Change(() =>
     {
-        if (!isOn) return;
-        Change(() =>
-        {
-            foreach (var row in rows) row.Object.Active = isShown(row.Song);
-        });
-    }
+        foreach (var row in rows) row.Object.Active = mood == 0 || row.Song.IsCalm == (mood == 2);
+    });
 
-    private void OnCovers(bool areShown) => Change(() =>
+    /// <summary>A list, or covers.</summary>
+    private void OnLook(int look) => Change(() =>
     {
         // The grid finds out how many fit side by side.
-        list!.CellSize = areShown ? coverSize : rowSize;
-        foreach (var row in rows) row.ShowAsCover(areShown);
+        list!.CellSize = look == 1 ? coverSize : rowSize;
+        foreach (var row in rows) row.ShowAsCover(look == 1);
     });
 
     private void Change(Action change) => list!.Get<GlidingGroup>()!.Change(() =>

@@ -13,7 +13,7 @@ public sealed class MovieKinevoPlayer : Component
     /// <param name="fileName">Such as "Movie/Live/1.usm"; <see cref="MovieKinevoService"/> has made it ready.</param>
     public void Play(string fileName)
     {
-        Controller.SetFile(() => BindoraService.Instance.Binder.TryOpen(fileName, out var stream) ? stream : throw new FileNotFoundException($"No pack in use holds the movie '{fileName}'."));
+        Controller.SetFile(() => Open(fileName));
         Controller.Play();
     }
 
@@ -37,4 +37,13 @@ public sealed class MovieKinevoPlayer : Component
 
     /// <summary>Also true before the first start, and for a movie that can't be shown: nobody may wait for it for ever.</summary>
     public bool IsPlayEnd() => Controller.Status is MovieStatus.PlayEnd or MovieStatus.Stop or MovieStatus.Error;
+
+    private static Stream Open(string fileName)
+    {
+        if (BindoraService.Instance.Binder.TryOpen(fileName, out var stream)) return stream;
+        var files = BindoraService.Instance.VerdoIndex.FileIndex;
+        throw new FileNotFoundException(files.ContainsKey(fileName)
+            ? $"The pack of '{fileName}' is not loaded. {nameof(MovieKinevoService)} does that."
+            : $"There is no movie '{fileName}'{NearestName.HintOr(".", fileName, files.Keys)}");
+    }
 }

@@ -40,7 +40,7 @@ public static class SoundVolume
     public static float Of(string group)
     {
         if (!LocalDataService.IsValid || LocalDataService.Instance.Data is not { } data) return Usual;
-        var known = Array.Find(Enum.GetValues<Group>(), known => known.ToString() == group);
+        if (!Enum.TryParse<Group>(group, out var known)) known = Group.Se;
         return data.MuteOf(known) ? 0 : data.VolumeOf(known) / 10f;
     }
 

@@ -11,7 +11,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     [FromScene] private List<TitleId> titleIds = [];
     [FromScene] private StandardButton? closeButton;
 
-    /// <summary>Its size is that of the reference screen.</summary>
+    /// <summary>Its size is that of the reference screen, as far as the device leaves it free.</summary>
     [FromScene] private Transform screen = null!;
 
     /// <summary>Margins in reference units.</summary>
@@ -99,8 +99,11 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     private void SetMargins()
     {
-        var margins = Margins(Game.Screen.View.Size, screen.Size, new(AspectFitter.OutAreaWidthRatio, AspectFitter.OutAreaHeightRatio), baseWide, extraMarginBottom);
-        webPage!.SetMargins(margins.Left, margins.Top, margins.Right, margins.Bottom);
+        var (size, safe, scale) = (Game.Screen.Size, Game.Screen.SafeArea, Game.Screen.PixelsPerUnit);
+        var margins = Margins(safe.Size * scale, screen.Size, new(AspectFitter.OutAreaWidthRatio, AspectFitter.OutAreaHeightRatio), baseWide, extraMarginBottom);
+        // What the device itself covers comes to them.
+        var (lower, upper) = (safe.Min * scale, (size - safe.Max) * scale);
+        webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);
     }
 
     /// <summary>A page that another address has answered for stays hidden.</summary>

@@ -5,7 +5,8 @@ namespace Tivane.ContentBuilder;
 /// <summary>The game's content: what it is made of, and what looks it through.</summary>
 public static class Content
 {
-    private static readonly IContentCheck[] Checks = [new SceneCheck(), new TextCheck(), new TableCheck()];
+    /// <summary>Texts first: scenes miss all that stand in a file which can't be read.</summary>
+    private static readonly IContentCheck[] Checks = [new TextCheck(), new SceneCheck(), new TableCheck()];
 
     /// <summary>Brings a folder up to date. Returns all mistakes at once.</summary>
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)

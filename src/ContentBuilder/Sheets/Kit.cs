@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
 using Tivane.Art.Live;
 
 namespace Tivane.ContentBuilder;

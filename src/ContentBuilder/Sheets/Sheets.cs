@@ -7,9 +7,7 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>
-/// Every picture that shows the state of the art. This namespace stands apart from the game's, whose classes would hide those of the art.
-/// </summary>
+/// <summary>Every picture that shows the state of the art.</summary>
 public static class Sheets
 {
     private static readonly string[] Songs = ["Hello, Horizon!", "Moon Cradle", "Sugar Parade", "Paper Crown Riot", "Last Tram, Window Seat", "Snow Keeps Quiet"];

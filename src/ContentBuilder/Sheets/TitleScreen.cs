@@ -3,6 +3,7 @@ using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
 using Tivane.Art.Scenery;
 
 namespace Tivane.ContentBuilder;

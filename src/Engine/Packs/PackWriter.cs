@@ -3,8 +3,8 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Puts files together into one: a mark, the checksum of all that follows, the table's length, the table with path and length of each file, then the files in that order. The
-/// same files always make the same bytes.
+/// Puts files together into one: a mark, the checksum of all that follows, the table's length, the table with path and length of each file, then
+/// the files in that order. The same files always make the same bytes.
 /// </summary>
 public static class PackWriter
 {

@@ -14,6 +14,7 @@ internal sealed class ObjectReader(ISceneContent content)
 
     private readonly List<SceneError> errors = [];
     private readonly List<SceneError> missingAssets = [];
+    private readonly Dictionary<ComponentNode, (FileScope File, XElement Element)> written = [];
 
     private int depth;
 
@@ -160,12 +161,27 @@ internal sealed class ObjectReader(ISceneContent content)
         return null;
     }
 
-    private static void ReadFields(FileScope file)
+    /// <summary>
+    /// What a class relies on and no file names. A template may leave a whole component to those who use it,
+    /// and what could not be read is told already.
+    /// </summary>
+    public IEnumerable<SceneError> FindUnfilled(bool isTemplate) =>
+        from place in written
+        let component = place.Key
+        where errors.Count == 0 && (component.Fields.Count > 0 || !isTemplate)
+        from member in component.Class.Members
+        where member.IsNeeded && !component.Fields.Any(field => field.Member == member)
+        let name = char.ToLowerInvariant(member.Name[0]) + member.Name[1..]
+        select new SceneError(place.Value.File.Path, SceneText.LineOf(place.Value.Element),
+            $"{component.Class.Name} has no {member.Type.Name} as its '{name}'; write {name}=\"{(member.Type == typeof(Template) ? "Name.prefab" : "#Name")}\", or let it be null in the class");
+
+    private void ReadFields(FileScope file)
     {
         var reader = new FieldReader(file);
         foreach (var (node, component, element) in file.Unread)
         {
             reader.Read(component, element);
+            written.TryAdd(component, (file, element));
             if (component.Class.Type == typeof(Animator)) AnimatorMistakes.Report(node, element, file);
         }
     }

@@ -23,6 +23,10 @@ internal sealed class SceneMember
 
     public bool IsEvent => typeof(ISceneEvent).IsAssignableFrom(Type);
 
+    /// <summary>The class relies on an object, component or template there, by a field that can't be null.</summary>
+    public bool IsNeeded => @field is not null && (Type == typeof(Template) || SceneValueType.Of(Type).Kind == ValueKind.Reference)
+        && new NullabilityInfoContext().Create(@field).WriteState == NullabilityState.NotNull;
+
     public bool CanRead => property?.CanRead ?? true;
 
     public object? Get(object target) => field is not null ? field.GetValue(target) : property!.GetValue(target, BindingFlags.DoNotWrapExceptions, null, null, null);

@@ -15,10 +15,10 @@ public static class SceneMistakes
             return [.. animations.Errors, .. animations.MissingAssets];
         }
         var reader = new ObjectReader(content);
-        if (path.EndsWith(".scene")) return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.Errors, .. reader.MissingAssets];
+        if (path.EndsWith(".scene")) return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.FindUnfilled(isTemplate: false), .. reader.Errors, .. reader.MissingAssets];
         if (path.EndsWith(".prefab")) reader.ReadTemplate(path, root);
         else reader.ReadSettings(path, root);
-        return [.. reader.Errors, .. reader.MissingAssets];
+        return [.. reader.FindUnfilled(isTemplate: true), .. reader.Errors, .. reader.MissingAssets];
     }
 
     private static IEnumerable<SceneError> FindUndrawn(string path, XElement scene, List<ObjectNode> roots) =>

@@ -22,15 +22,10 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>The same for a reply that the disk has no room for.</summary>
     public const string StorageError = "No room: ";
 
-    /// <summary>So many seconds without a byte, and nobody is there any more. However long it takes, what still arrives goes on.</summary>
-    public const int LongestSilence = 100;
-
     /// <summary>Callers tell a time-out from other errors by this word.</summary>
     private const string TimeoutError = ConnectionError + "Request timeout";
 
     private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
-
-    private static readonly string silenceError = $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
     private readonly HttpMethod method;
     private readonly string url;
@@ -57,6 +52,9 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     /// <summary>The longest that the whole exchange may take, in seconds; 0 for as long as it likes.</summary>
     public int Timeout { get; set; }
+
+    /// <summary>So many seconds without a byte, and nobody is there any more. However long it takes, what still arrives goes on.</summary>
+    public int LongestSilence { get; set; } = 100;
 
     /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
     public string? SaveTo { get; set; }
@@ -101,6 +99,8 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private WebReply? Reply => reply ??= Take();
 
+    private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
+
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
@@ -123,7 +123,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         if (Game.Time.Source is ManualClock && job.Result.Headers.TryGetValue(DelayHeader, out var text))
             double.TryParse(text, CultureInfo.InvariantCulture, out delay);
         var (end, error) = Timeout > 0 && delay > Timeout ? (Timeout, TimeoutError)
-            : double.IsPositiveInfinity(delay) ? (LongestSilence, silenceError)
+            : double.IsPositiveInfinity(delay) ? (LongestSilence, SilenceError)
             : (delay, "");
         if (Game.Time.RealNow - sentAt < end) return null;
         return error.Length > 0 ? WebReply.Failed(error) : job.Result;
@@ -140,7 +140,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private WebReply GiveUp()
     {
         cancellation.Cancel();
-        return WebReply.Failed(silenceError);
+        return WebReply.Failed(SilenceError);
     }
 
     private async Task<WebReply> Exchange()

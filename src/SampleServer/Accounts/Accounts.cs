@@ -24,7 +24,16 @@ internal sealed class Accounts : Area
         var (guestId, token) = (Call.Field("guest_id"), Call.Field("auth_token"));
         var account = Call.Work.Find<Account>(KeyOf(guestId));
         // A server that has lost its state knows nobody. Its players begin anew; refused, they could never play again.
-        if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength) account = Begin(guestId, token);
+        if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength)
+        {
+            account = Begin(guestId, token);
+            if (Call.Work.IsAfterLoss)
+            {
+                // The next login finds the new account, so that he is told once.
+                Call.Work.Save();
+                throw Refusal.ForLostProgress;
+            }
+        }
         if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
         if (Call.PreparedPlayer is { } prepared)
         {

@@ -28,7 +28,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             {
                 Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
                 database.SetAside(damage.Whole);
-                return damage.IsLoss ? Refuse(new(ErrorCode.ProgressLost, "Your progress was damaged and is put aside. You begin anew.")) : Answer(path, query, form);
+                return damage.IsLoss ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
             }
             catch (SqliteException exception) when (Database.IsOfStorage(exception))
             {

@@ -13,4 +13,6 @@ internal sealed class Refusal(string code, string message) : Exception(message)
     public const string Reload = "1004";
 
     public string Code => code;
+
+    public static Refusal ForLostProgress => new(ErrorCode.ProgressLost, "Your progress was damaged and is put aside. You begin anew.");
 }

@@ -5,6 +5,11 @@ namespace Tivane.SampleServer;
 /// <summary>Looks through the server's tables and prepared players, so that nobody has to play until a call meets a mistake in them.</summary>
 public static class MasterCheck
 {
+    /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
+    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => new[] { typeof(Master).Assembly, typeof(TivaneConfig).Assembly }
+        .SelectMany(static assembly => assembly.GetTypes()).Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
+        .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
+
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
     public static IReadOnlyList<Mistake> Find(string folder)
     {
@@ -21,11 +26,6 @@ public static class MasterCheck
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
         return mistakes;
     }
-
-    /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
-    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => new[] { typeof(Master).Assembly, typeof(TivaneConfig).Assembly }
-        .SelectMany(static assembly => assembly.GetTypes()).Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
-        .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
 
     private static IEnumerable<string> Texts(string folder) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
 

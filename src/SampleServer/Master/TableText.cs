@@ -31,10 +31,6 @@ internal sealed class TableText
         }
     }
 
-    /// <param name="Line">Where it stands.</param>
-    /// <param name="Cells">What stands there, a text for each column.</param>
-    public sealed record Row(int Line, string[] Cells, object Value);
-
     public IReadOnlyList<Mistake> Mistakes => mistakes;
 
     /// <summary>The rows by their keys, in their order.</summary>
@@ -79,4 +75,8 @@ internal sealed class TableText
             return null;
         }
     }
+
+    /// <param name="Line">Where it stands.</param>
+    /// <param name="Cells">What stands there, a text for each column.</param>
+    public sealed record Row(int Line, string[] Cells, object Value);
 }

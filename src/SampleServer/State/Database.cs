@@ -5,6 +5,8 @@ namespace Tivane.SampleServer;
 /// <summary>Keeps documents, each under its key. What is written together is there together after a crash, or not at all.</summary>
 internal sealed class Database : IDisposable
 {
+    private const string Aside = ".unreadable-";
+
     private readonly SqliteConnection connection;
 
     /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play; the server begins anew beside it.</summary>
@@ -32,16 +34,19 @@ internal sealed class Database : IDisposable
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
 
+    /// <summary>Whether a damaged one lies beside it.</summary>
+    public bool IsSecond => Directory.EnumerateFiles(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
+
     public string? Read(string key)
     {
         using var command = Command("SELECT text FROM documents WHERE key = $key", [("$key", key)]);
         return (string?)command.ExecuteScalar();
     }
 
-    /// <summary>How many documents there are whose keys begin so, those put aside among them.</summary>
-    public int Count(string start)
+    /// <summary>How many documents have this in their keys, those put aside among them.</summary>
+    public int Count(string part)
     {
-        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $start) > 0", [("$start", start)]);
+        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $part) > 0", [("$part", part)]);
         return (int)(long)command.ExecuteScalar()!;
     }
 
@@ -67,7 +72,7 @@ internal sealed class Database : IDisposable
         if (IsDamaged())
         {
             connection.Close();
-            var aside = $"{file}.unreadable-{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
+            var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
             // What belongs to it must not be taken for a part of the new one.
             foreach (var ending in (string[])["", "-wal", "-shm"])
                 if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);

@@ -22,7 +22,10 @@ internal sealed class Work(Database database)
         return value;
     }
 
-    /// <summary>How many documents are kept whose keys have this in them.</summary>
+    /// <summary>Whether players may miss what a damaged database held.</summary>
+    public bool IsAfterLoss => database.IsSecond;
+
+    /// <inheritdoc cref="Database.Count"/>
     public int Count(string part) => database.Count(part);
 
     public T Put<T>(string key, T value) where T : class

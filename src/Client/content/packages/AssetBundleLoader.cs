@@ -15,9 +15,6 @@ public sealed partial class AssetBundleService
         protected AssetPackage? assetBundle;
         protected string version = "";
 
-        /// <summary>The progress of a package that nobody has looked into yet.</summary>
-        private const float MostUnchecked = 0.99f;
-
         private Step? load;
 
         public AssetPackage? AssetBundle => assetBundle;
@@ -55,8 +52,7 @@ public sealed partial class AssetBundleService
         {
             while (!IsFinished)
             {
-                // What has arrived in full may still turn out to be of no use.
-                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, MostUnchecked));
+                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
                 yield return null;
             }
             // A download that brought nothing never counts as done.

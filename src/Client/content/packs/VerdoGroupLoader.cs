@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.RegularExpressions;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -56,8 +57,7 @@ public sealed class VerdoGroupLoader : Component
     {
         var service = BindoraService.Instance;
         var isThere = false;
-        // What has arrived in full may still turn out to be of no use.
-        void Follow(float progress) => totalProgress[name] = Math.Min(progress, 0.99f);
+        void Follow(float progress) => totalProgress[name] = Math.Min(progress, HttpRequestHandler.MostUnchecked);
         yield return isEmbedOrNewVersion
             ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => isThere = done)
             : service.LoadVerdo(name, downloadOnly, Follow, done => isThere = done);

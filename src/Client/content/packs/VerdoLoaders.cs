@@ -69,6 +69,9 @@ public sealed partial class BindoraService
     /// <param name="isFromDeviceOnly">Where it isn't, that is no failure worth telling.</param>
     public sealed class VerdoLoader(bool isFromDeviceOnly = false) : VerdoLoaderBase
     {
+        /// <summary>The longest that nothing may arrive, in seconds.</summary>
+        private const int Patience = 60;
+
         protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress)
         {
             if (BindoraHelper.GetVerdoInstallPath(manifest.FileName) is not { } installPath)
@@ -84,7 +87,7 @@ public sealed partial class BindoraService
                 if (isFromDeviceOnly) yield break;
                 yield return Wait.Until(() => IsRequested);
                 var downloadPath = baseUrl + manifest.FileName;
-                using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize };
+                using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, LongestSilence = Patience };
                 request.Send();
                 while (!request.IsDone)
                 {

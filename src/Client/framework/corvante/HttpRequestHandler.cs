@@ -5,6 +5,9 @@ namespace QIR.CORVANTE;
 /// <summary>Requests made for one purpose, such as a download, with their progress together. They end with this component.</summary>
 public sealed class HttpRequestHandler : Component
 {
+    /// <summary>The progress of a download that has arrived in full: until somebody has looked into it, it may still turn out to be of no use.</summary>
+    public const float MostUnchecked = 0.99f;
+
     private readonly List<HttpRequester> requesters = [];
     private readonly Dictionary<HttpRequester, float> totalProgress = [];
 

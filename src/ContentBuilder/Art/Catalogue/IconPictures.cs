@@ -1,4 +1,5 @@
 using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Catalogue;
 

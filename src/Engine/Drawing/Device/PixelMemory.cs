@@ -9,11 +9,17 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed unsafe class PixelMemory : SafeBuffer
 {
+    private static long total;
+
     public PixelMemory(long length) : base(ownsHandle: true)
     {
         SetHandle((nint)NativeMemory.Alloc((nuint)length));
         Initialize((ulong)length);
+        Interlocked.Add(ref total, length);
     }
+
+    /// <summary>The bytes of all that are there, which the runtime doesn't count.</summary>
+    public static long Total => Interlocked.Read(ref total);
 
     /// <summary>For who holds it. A thread from under which it may be disposed asks for the pointer.</summary>
     public Span<byte> Bytes => new((void*)handle, checked((int)ByteLength));
@@ -39,6 +45,7 @@ internal sealed unsafe class PixelMemory : SafeBuffer
     protected override bool ReleaseHandle()
     {
         NativeMemory.Free((void*)handle);
+        Interlocked.Add(ref total, -(long)ByteLength);
         return true;
     }
 }

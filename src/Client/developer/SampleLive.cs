@@ -1,0 +1,34 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What the views of a live need, and nobody writes down: the first song at its easiest, with the player's first unit.</summary>
+internal static class SampleLive
+{
+    private const int DeckIndex = 1, MusicFadeMilliSec = 500;
+
+    /// <summary>Leaves everything as it is that the context has already. Another song can be asked for by its id: <c>LiveStartStruct.PlaymusicId=6100000023</c>.</summary>
+    public static IEnumerator Fill(ViewContext? context)
+    {
+        switch (context)
+        {
+            case LiveView.Context { PlayBgm: "", LiveStartStruct: null or { LiveMusic: null } } live:
+                yield return Start(live.LiveStartStruct?.PlaymusicId, live.IsAuto, start => live.LiveStartStruct = start);
+                BgmService.Instance.Stop(MusicFadeMilliSec);
+                break;
+            case LiveResultView.Context { LiveStartStruct: null or { LiveMusic: null } } result:
+                yield return Start(result.LiveStartStruct?.PlaymusicId, isAuto: false, start => result.LiveStartStruct = start);
+                if (result is { Score: 0, Perfect: 0, Great: 0, Good: 0, Miss: 0 }) result.Score = result.LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData.Max(static row => row.Score);
+                if (result is { Perfect: 0, Great: 0, Good: 0, Miss: 0 }) (result.Perfect, result.Great, result.Good, result.Miss, result.MaxCombo) = (148, 21, 6, 2, 93);
+                break;
+        }
+    }
+
+    private static IEnumerator Start(string? playmusicId, bool isAuto, Action<LiveStartStruct> onStart)
+    {
+        if (string.IsNullOrEmpty(playmusicId))
+            yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => playmusicId = list.ListData.MinBy(static music => music.DisplayOrder)!.PlaymusicList.ListData[0].PlaymusicId);
+        yield return APIService.Instance.SendAsync("live/livestartstructnew", new LiveStartStruct(playmusicId!, new(DeckIndex), new(), isAuto, LiveBoostType.None), onStart);
+    }
+}
