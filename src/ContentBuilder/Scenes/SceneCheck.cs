@@ -45,7 +45,17 @@ public sealed class SceneCheck : IContentCheck
 
         private readonly ConcurrentDictionary<string, AnimatorController> controllers = [];
 
+        private readonly HashSet<string> parts =
+        [
+            .. from root in roots
+               from use in root.Value.DescendantsAndSelf("Use").Attributes("template")
+               let near = $"{Path.GetDirectoryName(root.Key)}/{use.Value}"
+               select paths.Contains(near) ? near : use.Value,
+        ];
+
         public IEnumerable<string> Paths => paths;
+
+        public bool IsPartOfOthers(string path) => parts.Contains(path);
 
         public bool Has(string path) => paths.Contains(path);
 

@@ -13,6 +13,9 @@ public interface ISceneContent
     /// <summary>Whether a picture shares its texture with others. The game itself finds out when it loads one.</summary>
     bool IsInAtlas(string path) => false;
 
+    /// <summary>Whether a template stands in other files, which may complete it: what it lacks itself is judged there.</summary>
+    bool IsPartOfOthers(string path) => false;
+
     /// <summary>The root element of a template, or none where it is missing or no XML.</summary>
     XElement? FindTemplate(string path);
 

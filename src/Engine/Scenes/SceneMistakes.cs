@@ -18,7 +18,7 @@ public static class SceneMistakes
         if (path.EndsWith(".scene")) return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.FindUnfilled(isTemplate: false), .. reader.Errors, .. reader.MissingAssets];
         if (path.EndsWith(".prefab")) reader.ReadTemplate(path, root);
         else reader.ReadSettings(path, root);
-        return [.. reader.FindUnfilled(isTemplate: true), .. reader.Errors, .. reader.MissingAssets];
+        return [.. content.IsPartOfOthers(path) ? [] : reader.FindUnfilled(isTemplate: true), .. reader.Errors, .. reader.MissingAssets];
     }
 
     private static IEnumerable<SceneError> FindUndrawn(string path, XElement scene, List<ObjectNode> roots) =>
