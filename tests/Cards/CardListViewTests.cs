@@ -84,9 +84,9 @@ public sealed class CardListViewTests : PlayedGame
         foreach (var cell in cells.Skip(6).Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");
         var ids = cells.Skip(6).Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
-        Driver.Tap("IdolMenuMoveCardPopupView/Popup/Frame/Buttons/Decide");
+        Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
-        Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Frame/Buttons/Decide");
+        Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.Expect("\"20 cards\"");
         Driver.Tap("\"OK\"");
         Driver.ExpectNone("IdolMenuMoveCardPopupView");
