@@ -6,8 +6,9 @@ namespace Tivane.SampleServer;
 /// <summary>Answers the game's calls, one after the other: nobody else owns any player's state meanwhile.</summary>
 internal sealed class Calls(GameServerOptions options, ServerClock clock, Master master, Switches switches) : IDisposable
 {
-    private static readonly Dictionary<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
-        (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToDictionary(entry => entry.path.Path);
+    /// <summary>Several methods share a path when each takes a record of its own.</summary>
+    private static readonly ILookup<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
+        (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToLookup(entry => entry.path.Path);
 
     private readonly Database database = new(options.StateFolder);
     private readonly Lock answering = new();
@@ -54,14 +55,17 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
 
     private APIStruct Find(string path, IQueryCollection query, IFormCollection form)
     {
-        if (!endpoints.TryGetValue(path, out var found)) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
-        var endpoint = found.Endpoint;
+        var found = endpoints[path].ToArray();
+        if (found.Length == 0) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
+        var request = found[0].Endpoint.RequestType is null ? null : ReadRequest(form);
         var work = new Work(database);
-        var userId = found.Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
+        var userId = found[0].Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
+        var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
+            ?? throw new Refusal(Refusal.Unknown, $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
         var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer };
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);
-        var reply = endpoint.Run(call, Request(endpoint, form));
+        var reply = endpoint.Run(call, request);
         var records = new List<BaseStruct>(call.Others);
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));
         work.Save();
@@ -77,19 +81,17 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             // A prepared player comes with a login, and takes the place of whoever plays.
             : switches.PreparedPlayer is null ? Accounts.FindUser(work, query["sess"].ToString()) : null;
 
-    private static BaseStruct? Request(Endpoint endpoint, IFormCollection form)
+    /// <summary>None when it can't be read.</summary>
+    private static BaseStruct? ReadRequest(IFormCollection form)
     {
-        if (endpoint.RequestType is not { } type) return null;
         try
         {
-            var record = APIStruct.GetDeserializeAPIStruct(form["data"].ToString())?.GetStruct(0);
-            if (record?.GetType() == type) return record;
+            return APIStruct.GetDeserializeAPIStruct(form["data"].ToString())?.GetStruct(0);
         }
         catch (System.Text.Json.JsonException)
         {
-            // It is told below, like one of another kind.
+            return null;
         }
-        throw new Refusal(Refusal.Unknown, $"This call takes a {type.Name}.");
     }
 
     private APIStruct Reply(IReadOnlyList<BaseStruct> records)

@@ -5,6 +5,8 @@ internal sealed class CardBox : IBegins
 {
     public const string FirstId = "1";
 
+    private const int PlainCopies = 3;
+
     public int LastId;
     public List<OwnedCard> Cards = [];
 
@@ -13,10 +15,13 @@ internal sealed class CardBox : IBegins
 
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
+    /// <summary>The first deck is made of those that come first; the plainest cards are there to train with.</summary>
     public void Begin(Master master, long now)
     {
         foreach (var card in master.Of<Card>())
             if (card.IsFirst) Add(card.CardId);
+        foreach (var card in master.Of<Card>())
+            for (var i = 0; i < PlainCopies && card.Rarity == RarityType.N; i++) Add(card.CardId);
     }
 
     /// <summary>One that finds no place among the others goes to the waiting room.</summary>
@@ -34,7 +39,9 @@ internal sealed class OwnedCard
 
     /// <summary>Its first form.</summary>
     public string CardId = "";
-    public int Level = 1;
+
+    /// <summary>How many squares of its training board are open.</summary>
+    public int Level;
     public int SkillLevel = 1;
     public bool IsEnhanced;
 
@@ -43,6 +50,8 @@ internal sealed class OwnedCard
     public bool IsLocked;
 
     public Card Kind(Master master) => master.Of<Card>()[CardId];
+
+    public RarityType Rarity(Master master) => Kind(master).Rarity + (IsEnhanced ? 1 : 0);
 
     public string ShownCardId(Master master) => IsEnhanced && !ShowsFirstForm ? Kind(master).EnhancedCardId : CardId;
 }

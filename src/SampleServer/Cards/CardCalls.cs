@@ -44,17 +44,44 @@ internal sealed class CardCalls : Area
         return request;
     }
 
+    [Path("card/sell")]
+    public UserCardSellList Sell(UserCardSellList request)
+    {
+        Sell([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Cards);
+        return request;
+    }
+
+    [Path("card/sell")]
+    public WaitingCardSellList SellWaiting(WaitingCardSellList request)
+    {
+        Sell([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Waiting);
+        return request;
+    }
+
     /// <summary>All of them or none.</summary>
     private void Move(HashSet<string> ids, List<OwnedCard> from, List<OwnedCard> to, int limit)
     {
+        if (to.Count + ids.Count > limit) throw new Refusal(Refusal.Unknown, $"There is room for {limit} cards only.");
+        to.AddRange(TakeOut(ids, from));
+    }
+
+    private void Sell(HashSet<string> ids, List<OwnedCard> from)
+    {
+        var cards = TakeOut(ids, from);
+        if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
+        var medals = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
+        new Gift(medals.ItemId, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Rarity(Master)}"].MedalQuantity)).GiveTo(Call.Player, Master);
+    }
+
+    private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)
+    {
         var cards = from.FindAll(card => ids.Contains(card.Id));
         if (cards.Count != ids.Count) throw new Refusal(Refusal.Unknown, "Not all of these cards are there.");
-        if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"From 1 to {MostAtOnce} cards can be moved at once.");
-        if (to.Count + ids.Count > limit) throw new Refusal(Refusal.Unknown, $"There is room for {limit} cards only.");
+        if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"It is 1 to {MostAtOnce} cards at once.");
         if (ids.Contains(Of<Profile>().FavouriteCard) || Of<Decks>().All.Exists(deck => deck.Cards.Exists(ids.Contains)))
             throw new Refusal(Refusal.Unknown, "The favourite and the cards of a deck stay where they are.");
         from.RemoveAll(cards.Contains);
-        to.AddRange(cards);
+        return cards;
     }
 
     private OwnedCard Find(string id) =>
@@ -71,7 +98,7 @@ internal sealed class CardCalls : Area
         record.CharacterId = kind.CharacterId;
         record.CardName = "CardName" + kind.CardId;
         record.GroupId = "1";
-        record.RarityId = $"{(int)kind.Rarity + (card.IsEnhanced ? 1 : 0)}";
+        record.RarityId = $"{(int)card.Rarity(Master)}";
         record.DressId = kind.DressId;
         record.Level = card.Level;
         record.MaxLevel = kind.MaxLevel;

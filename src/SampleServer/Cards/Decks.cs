@@ -14,12 +14,15 @@ internal sealed class Decks : IBegins
         // Cards are numbered from 1; those of the first deck are the first ones that a new player has.
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();
         All.Add(new() { Index = 1, Cards = [.. cards.Take(Slots)] });
-        for (var index = 2; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. Enumerable.Repeat("0", Slots)] });
+        for (var index = 2; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. Enumerable.Repeat(Deck.Nobody, Slots)] });
     }
 }
 
 internal sealed class Deck
 {
+    /// <summary>What an empty slot has in place of a card's id.</summary>
+    public const string Nobody = "0";
+
     public int Index;
 
     /// <summary>Empty for one that still has its number for a name.</summary>
@@ -28,12 +31,56 @@ internal sealed class Deck
 
     /// <summary>The card in each slot, "0" where there is none.</summary>
     public List<string> Cards = [];
+
+    public bool IsEmpty => Cards.TrueForAll(static card => card == Nobody);
+
+    /// <summary>Somebody always leads, unless nobody is there: while the leader's slot is empty, the first who is.</summary>
+    public void FindLeader()
+    {
+        if (!IsEmpty && Cards[LeaderSlot - 1] == Nobody) LeaderSlot = Cards.FindIndex(static card => card != Nobody) + 1;
+    }
 }
 
 internal sealed class DeckCalls : Area
 {
+    private const int LongestName = 12;
+
     [Path("deck/collect"), Path("tutorial/collectdeck"), Kept]
     public UserDeckList Collect() => new() { ListData = Of<Decks>().All.ConvertAll(Show) };
+
+    /// <summary>A card that stands in this deck already changes places with the one that it comes for.</summary>
+    [Path("deck/edit")]
+    public UserDeckEditStruct Edit(UserDeckEditStruct request)
+    {
+        var (deck, slot, card) = (Find(request.DeckIndex), request.SlotIndex - 1, request.UserCardId);
+        if (slot < 0 || slot >= deck.Cards.Count) throw new Refusal(Refusal.Unknown, $"A unit has no place {request.SlotIndex}.");
+        if (card != Deck.Nobody)
+        {
+            if (!Of<CardBox>().Cards.Exists(owned => owned.Id == card)) throw new Refusal(Refusal.Unknown, $"The player has no card '{card}' that can join.");
+            if (deck.Cards.IndexOf(card) is >= 0 and var old) deck.Cards[old] = deck.Cards[slot];
+        }
+        deck.Cards[slot] = card;
+        if (deck.IsEmpty) throw new Refusal(Refusal.Unknown, "The last one stays.");
+        deck.FindLeader();
+        return request;
+    }
+
+    [Path("deck/setname")]
+    public DeckNameChangeStruct SetName(DeckNameChangeStruct request)
+    {
+        if (request.DeckName.Length is 0 or > LongestName) throw new Refusal(Refusal.Unknown, $"A name has from 1 to {LongestName} letters.");
+        Find(request.DeckIndex).Name = request.DeckName;
+        return request;
+    }
+
+    [Path("deck/maindeckchange")]
+    public MainDeckChangeStruct ChangeMain(MainDeckChangeStruct request)
+    {
+        Of<Decks>().Main = Find(request.DeckIndex).Index;
+        return request;
+    }
+
+    public Deck Find(int index) => Of<Decks>().All.Find(deck => deck.Index == index) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
 
     private static UserDeckStruct Show(Deck deck) => new()
     {

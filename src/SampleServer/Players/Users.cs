@@ -22,6 +22,14 @@ internal sealed class Users : Area
             MainDeckIndex = Of<Decks>().Main,
         };
     }
+
+    [Path("favorite/set")]
+    public FavoriteUpdateStruct SetFavourite(FavoriteUpdateStruct request)
+    {
+        if (!Of<CardBox>().Cards.Exists(card => card.Id == request.UserCardId)) throw new Refusal(Refusal.Unknown, $"The player has no card '{request.UserCardId}' to like best.");
+        Of<Profile>().FavouriteCard = request.UserCardId;
+        return request;
+    }
 }
 
 /// <summary>What a player tells of himself.</summary>

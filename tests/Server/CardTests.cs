@@ -1,0 +1,79 @@
+namespace Tivane.Tests.Server;
+
+/// <summary>Cards that come together in decks, and cards that go.</summary>
+public sealed class CardTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public CardTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>The first deck is led by the first of cards 1 to 6; the second one is empty.</summary>
+    [Theory]
+    [InlineData("1:2=7", "1 7 3 4 5 6", 1)]
+    [InlineData("1:2=5", "1 5 3 4 2 6", 1)]
+    [InlineData("1:1=0", "0 2 3 4 5 6", 2)]
+    [InlineData("1:1=0 1:4=2", "0 4 3 2 5 6", 2)]
+    [InlineData("2:4=1", "0 0 0 1 0 0", 4)]
+    [InlineData("2:4=1 2:2=9", "0 9 0 1 0 0", 4)]
+    [InlineData("2:4=1 2:2=1", "0 1 0 0 0 0", 2)]
+    public void A_card_is_in_a_deck_once_and_somebody_leads(string edits, string cards, int leader)
+    {
+        foreach (var edit in edits.Split(' ')) Edit(edit);
+        var deck = player.Last<UserDeckStruct>();
+        Assert.Equal((cards, leader), (string.Join(' ', deck.UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)), deck.LearderSlotIndex));
+    }
+
+    [Fact]
+    public void The_last_card_of_a_deck_stays_and_so_do_places_and_cards_that_are_not_there()
+    {
+        Edit("3:1=4");
+        foreach (var edit in (UserDeckEditStruct[])[new() { DeckIndex = 3, SlotIndex = 1 }, new() { DeckIndex = 3, SlotIndex = 7, UserCardId = "1" }, new() { DeckIndex = 6, SlotIndex = 1, UserCardId = "1" }, new() { DeckIndex = 3, SlotIndex = 2, UserCardId = "777" }])
+            player.Refused("deck/edit", edit);
+        player.Refused("deck/setname", new DeckNameChangeStruct { DeckIndex = 1, DeckName = "Thirteen here" });
+        player.Refused("favorite/set", new FavoriteUpdateStruct { UserCardId = "777" });
+    }
+
+    [Fact]
+    public void Whoever_is_liked_best_waits_at_home()
+    {
+        player.Call("favorite/set", new FavoriteUpdateStruct { UserCardId = "9" });
+        Assert.Equal(("9", "9"), (player.Last<UserStruct>().UserCardId, player.Last<UserStruct>().CharacterId));
+        Assert.Equal("9", player.Call<HomeStruct>("home/collect").MiniCharacterList!.ListData[0].CharacterId);
+    }
+
+    [Fact]
+    public void Withdrawn_cards_bring_the_medals_of_their_rarities_all_or_none()
+    {
+        server.Running.Switches.Set("give 100102 2");
+        server.Running.Switches.Set("give 100702 1 IsEnhanced=true");
+        server.Running.Switches.Set("give 100101 1 IsLocked=true");
+        var given = player.Call<UserCardList>("card/collect").ListData.TakeLast(4).Select(static card => card.UserCardId).ToArray();
+        var medals = player.Call<UserMoneyStruct>("user/usermoney").Medal;
+        // A locked one, one of a deck, the favourite, one of the other room.
+        player.Call("favorite/set", new FavoriteUpdateStruct { UserCardId = "8" });
+        foreach (var kept in (string[])[given[3], "2", "8", "777"]) player.Refused("card/sell", new UserCardSellList { ListData = [new(given[0]), new(kept)] });
+        player.Refused("card/sell", new WaitingCardSellList { ListData = [new(given[0])] });
+        Assert.Equal(medals, player.Call<UserMoneyStruct>("user/usermoney").Medal);
+
+        player.Call("card/movetowaiting", new WaitingRoomSendList { ListData = [new(given[1])] });
+        player.Call("card/sell", new UserCardSellList { ListData = [new(given[0]), new(given[2])] });
+        Assert.Equal(medals + 50 + 300, player.Last<UserMoneyStruct>().Medal);
+        player.Call("card/sell", new WaitingCardSellList { ListData = [new(given[1])] });
+        Assert.Equal(medals + 50 + 300 + 50, player.Last<UserMoneyStruct>().Medal);
+        Assert.Equal(StatusCode.Delete, player.Last<WaitingCardStruct>().StatusCode);
+    }
+
+    /// <param name="edit">Deck, place and card.</param>
+    private void Edit(string edit)
+    {
+        var words = edit.Split(':', '=');
+        player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = int.Parse(words[0]), SlotIndex = int.Parse(words[1]), UserCardId = words[2] });
+    }
+}
