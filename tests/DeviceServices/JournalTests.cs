@@ -20,6 +20,7 @@ public sealed class JournalTests : PlayedGame
         Frames(180 * 14 - 5, 1);
         Driver.Expect("\"Full of Energy\"");
 
+        Send("deck/collectdeckselectdeck", new DeckSelectDisplayStruct());
         Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(1), new(), isAuto: false, LiveBoostType.None));
         Send("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android));
         Assert.Equal(2, Notifications.TakeLast(2).Count(static line => line.Contains("unregister")));

@@ -165,7 +165,16 @@ public sealed class PlayerTests : IDisposable
 
         player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(2), new(), false, LiveBoostType.None));
         player.Refused("live/livestartstructnew", Request("5"));
-        while (player.Call<UserParameterStruct>("user/userparameter").Stamina >= 14) player.Call("live/livestartstructnew", Request());
+        // The first one never got on stage: it is paid back, with the item.
+        player.Call("live/livestartstructnew", Request());
+        Assert.Equal(2, player.Last<UserItemStruct>().Quantity);
+        Assert.Equal(stamina - 14, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+        while (player.Call<UserParameterStruct>("user/userparameter").Stamina >= 14)
+        {
+            player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck");
+            player.Call("live/livestartstructnew", Request());
+        }
+        player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck");
         player.Refused("live/livestartstructnew", Request());
 
         static LiveStartStruct Request(params string[] items) =>

@@ -115,6 +115,7 @@ internal sealed class CardCalls : Area
         record.EnhanceType = card.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.DisplayEnhanceType = card.IsEnhanced && !card.ShowsFirstForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.IsLocked = card.IsLocked;
+        record.EventBonusList = EventCard.BonusesOf(kind.CardId, Master);
         return record;
     }
 }

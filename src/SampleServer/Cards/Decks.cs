@@ -80,9 +80,18 @@ internal sealed class DeckCalls : Area
         return request;
     }
 
+    [Path("deck/leaderchange")]
+    public LeaderChangeStruct ChangeLeader(LeaderChangeStruct request)
+    {
+        var deck = Find(request.DeckIndex);
+        if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody is there to lead.");
+        deck.LeaderSlot = request.SlotIndex;
+        return request;
+    }
+
     public Deck Find(int index) => Of<Decks>().All.Find(deck => deck.Index == index) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
 
-    private static UserDeckStruct Show(Deck deck) => new()
+    public static UserDeckStruct Show(Deck deck) => new()
     {
         DeckIndex = deck.Index,
         DeckName = deck.Name.Length > 0 ? deck.Name : $"Unit {deck.Index}",

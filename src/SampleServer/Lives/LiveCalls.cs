@@ -8,24 +8,42 @@ internal sealed class LiveCalls : Area
     /// <summary>The score that each rank needs, as a share of what a unit of this strength gets for a flawless song.</summary>
     private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
 
-    /// <summary>Puts a unit on stage: takes the stamina and the items, and tells everything that the live needs to know.</summary>
-    [Path("live/livestartstructnew")]
+    /// <summary>
+    /// Puts a unit on stage: takes the stamina and the items, and tells everything that the live needs to know. Who starts once more without
+    /// choosing a deck anew has never got on stage, and gets back what he paid for that.
+    /// </summary>
+    [Path("live/livestartstructnew"), Path("tutorial/livestart")]
     public LiveStartStruct Start(LiveStartStruct request)
     {
         var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
         if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId])) throw new Refusal(Refusal.Unknown, "This song is still locked.");
-        var deck = Of<Decks>().All.Find(deck => deck.Index == request.LiveUserDeck?.DeckIndex) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
-        if (deck.Cards.All(card => card == "0")) throw new Refusal(Refusal.Unknown, "Nobody is in this unit.");
-        var boost = (int)request.LiveBoost + 1;
-        With<Parameters>().TakeStamina(playmusic.Stamina * boost);
-        var reply = new LiveStartStruct(playmusic.PlaymusicId, Show(deck), UseItems(request.UseLiveItemList), request.IsAuto, request.LiveBoost) { LiveMusic = Show(playmusic) };
-        return reply;
+        var deck = With<DeckCalls>().Find(request.LiveUserDeck?.DeckIndex ?? 0);
+        if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody leads this unit.");
+        if (!Enum.IsDefined(request.LiveBoost)) throw new Refusal(Refusal.Unknown, "There is no such boost.");
+        var live = Of<StartedLive>();
+        if (live.IsOpen) GiveBack(live);
+        live.IsOpen = true;
+        (live.PlaymusicId, live.DeckIndex, live.Boost, live.IsAuto) = (playmusic.PlaymusicId, deck.Index, request.LiveBoost, request.IsAuto);
+        live.Stamina = playmusic.Stamina * ((int)request.LiveBoost + 1);
+        live.Items = [.. (request.UseLiveItemList?.ListData ?? []).Select(static item => item.ItemId)];
+        With<Parameters>().TakeStamina(live.Stamina);
+        return new(playmusic.PlaymusicId, Show(deck), UseItems(live.Items), request.IsAuto, request.LiveBoost)
+        {
+            LiveMusic = Show(playmusic),
+            LiveSupporter = With<Supporters>().Show(live.SupporterId, deck),
+        };
     }
 
-    private LiveItemList UseItems(LiveItemList? wanted)
+    private void GiveBack(StartedLive live)
+    {
+        With<Parameters>().GiveStamina(live.Stamina);
+        foreach (var id in live.Items) Of<Belongings>().Quantities[id]++;
+    }
+
+    private LiveItemList UseItems(List<string> wanted)
     {
         var used = new LiveItemList();
-        foreach (var id in (wanted?.ListData ?? []).Select(item => item.ItemId))
+        foreach (var id in wanted)
         {
             var item = Master.Of<Item>().Find(id);
             if (item?.Category != ItemCategory.Live || Of<Belongings>().Quantities.GetValueOrDefault(id) < 1) throw new Refusal(Refusal.Unknown, "There is no such item.");
@@ -68,7 +86,7 @@ internal sealed class LiveCalls : Area
             LastNortsVoiceId = Voices.LastNote(leader.CharacterId),
             FullComboVoiceId = Voices.FullCombo(leader.CharacterId),
             PerfectFullComboVoiceId = Voices.FullCombo(leader.CharacterId),
-            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != "0").Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
+            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != Deck.Nobody).Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
         };
     }
 

@@ -24,6 +24,9 @@ internal sealed class Parameters : Area
         growth.StaminaAt = long.Parse(present.StaminaOneUpDate) - ConstList.STAMINA_ONE_UP_SECONDS;
     }
 
+    /// <summary>More than the maximum is fine.</summary>
+    public void GiveStamina(int quantity) => TakeStamina(-quantity);
+
     [Path("userDataCache/userrankmst")]
     public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
 

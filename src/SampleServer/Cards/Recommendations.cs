@@ -1,0 +1,40 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Fills decks with a player's best cards.</summary>
+internal sealed class Recommendations : Area
+{
+    [Path("deck/deckeditrecommend")]
+    public DeckEditRecommendStruct Fill(DeckEditRecommendStruct request)
+    {
+        Fill(With<DeckCalls>().Find(request.DeckIndex), request.DeckEditRecommendType, AttributeType.None);
+        return request;
+    }
+
+    /// <summary>The client waits for the deck and its worth, also when nothing has changed.</summary>
+    [Path("deck/deckselectrecommend")]
+    public DeckSelectRecommendStruct FillForSong(DeckSelectRecommendStruct request)
+    {
+        var deck = With<DeckCalls>().Find(request.DeckIndex);
+        Fill(deck, request.DeckEditRecommendType, request.MusicAttribute);
+        Call.Add(DeckCalls.Show(deck));
+        Call.Add(With<DeckSelection>().Show(deck, request.MusicAttribute));
+        return request;
+    }
+
+    /// <summary>The best one leads, and none is there twice.</summary>
+    private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
+    {
+        var best = Of<CardBox>().Cards.OrderByDescending(card => ValueOf(card.Kind(Master), type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Kind(Master), attribute)).ToArray();
+        for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;
+        deck.LeaderSlot = 1;
+    }
+
+    private int ValueOf(Card card, DeckEditRecommendType type, AttributeType attribute) => type switch
+    {
+        DeckEditRecommendType.Rock => card.Rock,
+        DeckEditRecommendType.Pops => card.Pops,
+        DeckEditRecommendType.Ballade => card.Ballade,
+        DeckEditRecommendType.Event => EventCard.BonusesOf(card.CardId, Master).ListData.Sum(static bonus => bonus.Magnification),
+        _ => DeckSelection.StrengthOf(card, attribute),
+    };
+}

@@ -1,0 +1,52 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What a player's decks are worth in the live that he is about to begin.</summary>
+internal sealed class DeckSelection : Area
+{
+    /// <summary>As lives count it.</summary>
+    private const float MatchBonus = 1.2f;
+
+    [Path("deck/collectdeckselectdeck"), Path("tutorial/collectdeckfromdeckselect")]
+    public DeckSelectDisplayStruct Collect(DeckSelectDisplayStruct request)
+    {
+        var offered = Of<OfferedHelp>();
+        if (request.SupporterPlayerId.Length > 0 && (request.SupporterListVersion != $"{offered.Version}" || !offered.Players.Contains(request.SupporterPlayerId)))
+            throw new Refusal(Refusal.Unknown, "This player has not offered any help.");
+        var live = Of<StartedLive>();
+        (live.IsOpen, live.SupporterId) = (false, request.SupporterPlayerId);
+        return new()
+        {
+            SupporterListVersion = request.SupporterListVersion,
+            SupporterPlayerId = request.SupporterPlayerId,
+            IsFriend = request.IsFriend,
+            Attribute = request.Attribute,
+            IsAuto = live.IsAuto,
+            LiveBoost = live.Boost,
+            DeckIndex = live.DeckIndex,
+            UserDeckList = new() { ListData = Of<Decks>().All.ConvertAll(deck => Show(deck, request.Attribute)) },
+        };
+    }
+
+    /// <summary>Its total and what it goes up by are together the strength with which a live begins.</summary>
+    public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
+    {
+        Card[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Kind(Master))];
+        Card[] all = [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<Card>()];
+        return new()
+        {
+            DeckIndex = deck.Index,
+            Rock = cards.Sum(static card => card.Rock),
+            Pops = cards.Sum(static card => card.Pops),
+            Ballade = cards.Sum(static card => card.Ballade),
+            UpParameter = all.Sum(card => StrengthOf(card, attribute)) - cards.Sum(static card => StrengthOf(card, AttributeType.None)),
+            TotalEventBonus = all.Sum(card => EventCard.BonusesOf(card.CardId, Master).ListData.Sum(static bonus => bonus.Magnification)),
+        };
+    }
+
+    /// <summary>A card is stronger in a song of its own attribute.</summary>
+    public static int StrengthOf(Card card, AttributeType attribute)
+    {
+        var sum = card.Rock + card.Pops + card.Ballade;
+        return card.Attribute == attribute ? (int)(sum * MatchBonus) : sum;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Tivane.SampleServer;
+
+/// <summary>The last ones who offered a player their help.</summary>
+internal sealed class OfferedHelp
+{
+    public int Version;
+    public List<string> Players = [];
+}
+
+/// <summary>Friends and strangers who lend their first card.</summary>
+internal sealed class Supporters : Area
+{
+    private const int Friends = 3, Strangers = 5;
+
+    /// <summary>Others each time, until all have had their turn.</summary>
+    [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
+    public SupportSelectDisplayStruct Collect()
+    {
+        var offered = Of<OfferedHelp>();
+        List<OtherPlayer> players = [.. NextOf(isFriend: true, Friends), .. NextOf(isFriend: false, Strangers)];
+        offered.Version++;
+        offered.Players = players.ConvertAll(static player => player.PlayerId);
+        return new() { SupporterListVersion = $"{offered.Version}", SupporterList = new() { ListData = players.ConvertAll(Show) } };
+
+        IEnumerable<OtherPlayer> NextOf(bool isFriend, int count)
+        {
+            var all = Master.Of<OtherPlayer>().Where(player => player.IsFriend == isFriend).ToArray();
+            return Enumerable.Range(offered.Version * count, Math.Min(count, all.Length)).Select(turn => all[turn % all.Length]);
+        }
+    }
+
+    /// <summary>The card that somebody lends; nothing when nobody helps.</summary>
+    public Card? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId) is { } player ? Master.Of<Card>()[player.Cards[0]] : null;
+
+    public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
+    {
+        CardId = card.CardId,
+        Attribute = card.Attribute,
+        Rock = card.Rock,
+        Pops = card.Pops,
+        Ballade = card.Ballade,
+        LiveCardSkill = LiveSkills.Show(Master.Of<Skill>()[card.Skill], deck),
+        LiveLearderSkill = LiveSkills.ShowLeader(Master.Of<LeaderSkill>()[card.LeaderSkill], deck),
+        SupportSkillVoiceId = Voices.Skill(card.CharacterId),
+        IsFriend = Master.Of<OtherPlayer>()[playerId].IsFriend,
+    };
+
+    private SupportSelectSupporterStruct Show(OtherPlayer player)
+    {
+        var card = Master.Of<Card>()[player.Cards[0]];
+        return new()
+        {
+            PlayerId = player.PlayerId,
+            CardId = card.CardId,
+            CharacterId = card.CharacterId,
+            GroupId = "1",
+            Nickname = player.Nickname,
+            CardName = "CardName" + card.CardId,
+            Rock = card.Rock,
+            Pops = card.Pops,
+            Ballade = card.Ballade,
+            LeaderSkillName = "LeaderSkillName" + card.LeaderSkill,
+            LeaderSkillDescription = "LeaderSkillDescription" + card.LeaderSkill,
+            IsFriend = player.IsFriend,
+            EventBonusList = EventCard.BonusesOf(card.CardId, Master),
+        };
+    }
+}
