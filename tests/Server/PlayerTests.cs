@@ -19,7 +19,10 @@ public sealed class PlayerTests : IDisposable
     public void A_new_player_can_go_on_stage_at_once()
     {
         var cards = player.Call<UserCardList>("card/collect").ListData;
-        Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Select(card => card.CharacterId));
+        Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Take(9).Select(card => card.CharacterId));
+        // And three plain ones of each, to train with.
+        Assert.All(cards.Skip(9).CountBy(card => card.CardId), card => Assert.Equal(3, card.Value));
+        Assert.Equal((36, true), (cards.Count, cards.Skip(9).All(card => card is { RarityId: "1", Level: 0 })));
         Assert.All(cards, card => Assert.Equal(StatusCode.OK, card.StatusCode));
 
         var user = player.Call<UserStruct>("user/user");

@@ -69,7 +69,7 @@ public sealed class PreparedPlayerTests : IDisposable
         // Whoever has no room for more cards has them in the waiting room.
         server.Running.Switches.Set("give cards 200");
         Assert.Equal(200, player.Call<UserCardList>("card/collect").Count);
-        Assert.Equal(10, player.Call<WaitingCardList>("card/collectWaiting").Count);
+        Assert.Equal(37, player.Call<WaitingCardList>("card/collectWaiting").Count);
     }
 
     [Theory]

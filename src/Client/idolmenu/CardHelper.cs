@@ -21,6 +21,9 @@ public static class CardHelper
 
     public static int TotalOf(UserCardBaseStruct card) => card.Rock + card.Pops + card.Ballade;
 
+    /// <summary>None in an empty slot.</summary>
+    public static UserCardStruct? CardIn(UserDeckSlotStruct slot, UserCardList cardList) => cardList.ListData.Find(card => card.UserCardId == slot.UserCardId);
+
     /// <summary>Who stands in any deck, and who leads one, by the ids of their cards. A card in two decks is there twice, an empty slot with its unset id.</summary>
     public static void ListToEditIdAndLeaderId(UserDeckList deckList, out List<string> editMemberIds, out List<string> leaderIds)
     {

@@ -9,19 +9,13 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
     private const FontColor Blue = (FontColor)0x55B9FF;
 
     [FromScene] private StandardText countText = null!, moveConfirmText = null!, decideText = null!;
-    [FromScene] private Template card = null!;
-    [FromScene] private SceneObject cardRoot = null!;
+    [FromScene] private PickedCards cards = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        foreach (var moved in context.Cards)
-        {
-            var cell = card.Create<IdolMenuCardData>(cardRoot);
-            cell.SetCardData(moved, isLeader: false, onClick: null, onLongClick: null, isChangeable: false);
-            cell.Get<StandardButton>()!.Enabled = false;
-        }
+        cards.Show(context.Cards);
         countText.SetTextParams(context.Cards.Count);
         moveConfirmText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup003" : "IdolMenuMoveCardConfirmPopup009");
         decideText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup005" : "IdolMenuMoveCardConfirmPopup011");

@@ -1,0 +1,27 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Tells what the withdrawn cards have brought.</summary>
+public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText peopleCountText = null!, medalCountText = null!, medalPlusCountText = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        peopleCountText.SetTextParams(context.PeopleCount);
+        medalCountText.SetTextParams(context.UserHoldMedal);
+        medalPlusCountText.SetTextParams(context.PlusMedal);
+        yield break;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public int PeopleCount;
+
+        /// <summary>What the player has now, and how much of it is new.</summary>
+        public int UserHoldMedal, PlusMedal;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Asks the player for a line of text, such as a name. What it may be is up to whoever asks.</summary>
+public sealed class TextEditPopupView : FramedPopupView, IViewDidAddHandler
+{
+    [FromScene] private StandardText titleText = null!, limitText = null!, placeholderText = null!;
+    [FromScene] private StandardInputField inputField = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        inputField.Limit = context.TextLimit;
+        UpdateText();
+        yield break;
+    }
+
+    private void UpdateText()
+    {
+        Popup.TitleText.SetTextId(context.HeaderTextId);
+        titleText.SetTextId(context.BodyTextId);
+        limitText.SetTextId(context.LimitTextId, context.TextLimit);
+        inputField.Text = context.ContentText;
+        placeholderText.Object.Active = context.PlaceholderTextId is not null;
+        if (context.PlaceholderTextId is { } id) placeholderText.SetTextId(id);
+    }
+
+    private void OnDeceide() => Close(() => context.OnDeceide?.Invoke(inputField.Text));
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>Gets what the player has written, which may be nothing.</summary>
+        public Action<string>? OnDeceide;
+        public string ContentText = "", HeaderTextId = "", BodyTextId = "";
+
+        /// <summary>Says how long the text may be.</summary>
+        public string LimitTextId = "";
+        public string? PlaceholderTextId;
+        public int TextLimit = 10;
+    }
+}
