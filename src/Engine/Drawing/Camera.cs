@@ -31,6 +31,9 @@ public sealed class Camera : Component
     /// <summary>What it draws into instead of the screen. Touches don't go through such a camera.</summary>
     [FromScene] public RenderTexture? Target { get; set => Redraw(ref field, value); }
 
+    /// <summary>Also takes what lies on its layers out of canvases, whose own cameras then leave it out: several pictures can fade as one.</summary>
+    [FromScene] public bool TakesFromCanvases { get; set => Redraw(ref field, value); }
+
     public int Mask { get; set => Redraw(ref field, value); } = -1;
 
     /// <summary>From the scene's space to the clip space of the graphics card.</summary>

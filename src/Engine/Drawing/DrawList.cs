@@ -159,9 +159,18 @@ internal sealed class DrawList
                 for (var camera = 0; camera < cameras.Count; camera++) views[camera].Add(i, item);
                 continue;
             }
-            if (canvases[item.Canvas].ShownBy is not { } shownBy) screen.Add(i, item);
+            if (TakerOf(item) is { } taker) taker.Add(i, item);
+            else if (canvases[item.Canvas].ShownBy is not { } shownBy) screen.Add(i, item);
             else if (cameras.IndexOf(shownBy) is >= 0 and var index) views[index].Add(i, item);
         }
+    }
+
+    /// <summary>The view that takes something away from the canvas on which it lies.</summary>
+    private CameraView? TakerOf(in DrawItem item)
+    {
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i].TakesFromCanvases && (cameras[i].Mask & item.Layer) != 0) return views[i];
+        return null;
     }
 
     private CameraView NextView()

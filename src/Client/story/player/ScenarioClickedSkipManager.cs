@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tivane;
 
 /// <summary>Knows what moves on the stage, so that one tap finishes it all.</summary>
@@ -5,6 +7,9 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
 {
     private readonly List<int> tweens = [];
     private readonly List<SkipAnimator> animators = [];
+
+    /// <summary>The latest way of each thing to its place and to its size.</summary>
+    private readonly Dictionary<(Transform Thing, bool IsPlace), Tween> ways = [];
 
     /// <summary>Whether anything moves that a tap would finish.</summary>
     public bool IsTween => tweens.Exists(static id => Game.Tweens.Find(id).IsRunning);
@@ -18,6 +23,12 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         tweens.Add(tween.Id);
         return tween;
     }
+
+    /// <summary>Takes something to a place, seen from its anchor. A way that takes no time is gone at once: the next command may count on it.</summary>
+    public void Move(Transform thing, Vector3 to, float seconds, EaseType ease) => Go(thing, true, GetTween().Move(thing, to, seconds), seconds, ease);
+
+    /// <summary>The same for its size.</summary>
+    public void Scale(Transform thing, Vector3 to, float seconds, EaseType ease) => Go(thing, false, GetTween().Scale(thing, to, seconds), seconds, ease);
 
     /// <summary>A tap sends the animator to a state.</summary>
     public void AddSkipAnimator(Animator animator, string skipedStateName) => animators.Add(new(animator, skipedStateName));
@@ -38,6 +49,7 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         // What ends may begin something else, which is left to the next tap.
         int[] moving = [.. tweens];
         tweens.Clear();
+        ways.Clear();
         foreach (var id in moving) TweenHelper.CansecAndLastUpdate(id);
         SkipAnimator[] playing = [.. animators];
         animators.Clear();
@@ -46,6 +58,15 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
     }
 
     public void Reset() => FinishWaitAll();
+
+    /// <summary>A longer way that began earlier would pull it back at last.</summary>
+    private void Go(Transform thing, bool isPlace, Tween tween, float seconds, EaseType ease)
+    {
+        if (ways.Remove((thing, isPlace), out var last)) last.Cancel();
+        tween.SetEase(ease);
+        if (seconds <= 0) tween.Finish();
+        else ways[(thing, isPlace)] = tween;
+    }
 
     private readonly record struct SkipAnimator(Animator Animator, string SkipedStateName);
 }

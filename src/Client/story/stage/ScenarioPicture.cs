@@ -15,6 +15,7 @@ public sealed class ScenarioPicture
     private readonly Look first;
     private int shownId;
     private Step? load;
+    private Tween way;
 
     /// <param name="host">Its steps end with this component.</param>
     /// <param name="image">Where it is seen.</param>
@@ -61,8 +62,10 @@ public sealed class ScenarioPicture
     public void Move(Look to, float seconds, ScenarioClickedSkipManager skipManager)
     {
         var from = new Look { Scale = Place.Scale, Pivot = Place.Pivot, Position = Place.Position };
+        // A longer way that began earlier would pull it back at last.
+        way.Cancel();
         if (seconds <= 0) Apply(to);
-        else skipManager.GetTween().Timer(seconds).SetTarget(Place).OnUpdate(share => Apply(new()
+        else way = skipManager.GetTween().Timer(seconds).SetTarget(Place).OnUpdate(share => Apply(new()
         {
             Scale = Vector3.Lerp(from.Scale, to.Scale, share),
             Pivot = Vector2.Lerp(from.Pivot, to.Pivot, share),

@@ -14,6 +14,9 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     /// <summary>Noises that go on, by their keys.</summary>
     private readonly Dictionary<string, SoundUlvoSePlayer> loopPlayers = [];
 
+    /// <summary>How mouths move to the lines that are loaded, by their cues.</summary>
+    private readonly Dictionary<string, LipSyncData?> lipSyncDatas = [];
+
     public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
     [
         new("PlayBgm", new(CommandPlayBgm, BackLog)),
@@ -53,12 +56,25 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     /// <param name="lipSyncEnable">Whether their mouths move.</param>
     public void PlayVoice(string cueName, IReadOnlyList<string> charaKeys, bool lipSyncEnable)
     {
-        if (SoundUlvoService.Instance.IsLoadedCue(cueName)) CharacterVoiceService.Instance.Play(cueName, 0);
+        if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
+        {
+            if (cueName.Length > 0 && BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName).Length == 0) Game.Log.Warning($"There is no voice {cueName}.");
+            return;
+        }
+        if (lipSyncEnable && lipSyncDatas.GetValueOrDefault(cueName) is { } lips)
+            foreach (var key in charaKeys) ScenarioPlayer.Instance.Manager<ScenarioCharacterManager>()?.GetCharacter(key)?.PlayLipSync(lips);
+        CharacterVoiceService.Instance.Play(cueName, 0);
     }
 
     public IEnumerator LoadPlayVoice(string cueName)
     {
-        if (cueName.Length > 0 && !LocalDataService.Instance.Data!.IsMuteVoice) yield return SoundHelper.LoadCueAndLipSync(cueName, true, false);
+        if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice) yield break;
+        yield return SoundHelper.LoadCueAndLipSync(cueName, true, false);
+        if (lipSyncDatas.ContainsKey(cueName) || SoundHelper.GetLypSyncPathByCueName(cueName) is not { } path) yield break;
+        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(path, text =>
+        {
+            if (text is not null) lipSyncDatas[cueName] = FieldJson.Read<LipSyncData>(text.Text);
+        });
     }
 
     private IEnumerator LoadPlayVoice(List<string> parameters) => LoadPlayVoice(ScenarioHelper.GetString(parameters, 0, null, nameof(LoadPlayVoice)));

@@ -1,0 +1,317 @@
+using System.Collections;
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Has the idols come, move, speak and leave.</summary>
+public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
+{
+    /// <summary>How an idol moves, and how she comes forward when she speaks.</summary>
+    public const int AnimationLayer = 0, AddAnimationLayer = 1;
+
+    private const string None = nameof(ScenarioAnimation.Type.None), ZoomIn = nameof(ScenarioAnimation.Type.ZoomIn), ZoomOut = nameof(ScenarioAnimation.Type.ZoomOut);
+
+    private readonly ScenarioSnapshots<OrderedDictionary<string, CharacterLog>> logs = new(static last => new(last));
+    private readonly OrderedDictionary<string, ScenarioCharacter> characters = [];
+    private readonly List<Action> fadeCompleteEvent = [];
+
+    /// <summary>Those who will fade in as soon as they are there; the others wait for them.</summary>
+    private readonly HashSet<ScenarioCharacter> awaited = [];
+
+    [FromScene] private ScenarioClickedSkipManager skipManager = null!;
+    [FromScene] private StandCharacterManager standCharacterManager = null!;
+    [FromScene] private Template scenarioCharacterTemplate = null!;
+
+    /// <summary>The size of an idol at 100 %.</summary>
+    [FromScene] private float defaultScale = 1;
+    private Tween fadeTween;
+
+    public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
+    [
+        new("ShowCharacter", new(CommandShowCharacter, BackLog, LoadShowCharacter)),
+        new("HideCharacter", new(CommandHideCharacter, BackLog)),
+        new("MoveCharacter", new(CommandMoveCharacter, BackLog)),
+        new("ZoomCharacter", new(CommandZoomCharacter, BackLog)),
+        new("AnimationCharacter", new(CommandAnimationCharacter, BackLog)),
+    ];
+
+    public Vector3 DefaultScale => new(defaultScale);
+
+    public ScenarioCharacter? GetCharacter(string key) => characters.GetValueOrDefault(key);
+
+    public IReadOnlyCollection<ScenarioCharacter> GetCharacters() => characters.Values;
+
+    public void Reset()
+    {
+        DestroyAll();
+        logs.Clear();
+    }
+
+    public IEnumerator LoadTalk(ScenarioTalk talk)
+    {
+        yield return LoadFace(talk.FaceId);
+        yield return LoadOption(talk.OptionPath);
+    }
+
+    /// <summary>Who speaks comes forward, and whoever spoke before steps back.</summary>
+    public void BeginTalk(int index, ScenarioTalk talk)
+    {
+        var now = logs.Add(index);
+        var speaker = GetCharacter(talk.Key);
+        if (speaker is not null && talk.FaceId != 0)
+        {
+            now[talk.Key] = now[talk.Key] with { FaceId = talk.FaceId, OptionPath = talk.OptionPath };
+            speaker.ChangeFace(talk.FaceId, talk.OptionPath);
+        }
+        foreach (var (key, other) in characters)
+        {
+            if (other == speaker || other.GetCurrentAnimation(AddAnimationLayer) != ZoomIn) continue;
+            now[key] = now[key] with { AddAnimationType = ZoomOut };
+            other.PlayAnimation(ZoomOut, false, AddAnimationLayer);
+        }
+        if (speaker is null) return;
+        var forward = talk.Animation == None ? None : ZoomIn;
+        now[talk.Key] = now[talk.Key] with { AddAnimationType = forward };
+        speaker.PlayAnimation(forward, false, AddAnimationLayer);
+        if (talk.Animation is ZoomIn or ZoomOut) return;
+        now[talk.Key] = now[talk.Key] with { AnimationType = talk.Animation };
+        speaker.PlayAnimation(talk.Animation, false, AnimationLayer);
+    }
+
+    public void EndTalk()
+    {
+        foreach (var character in characters.Values) character.StopLipSync();
+    }
+
+    public void BackTalk(int index) => BackLog(index);
+
+    /// <summary>Who is nearer to the middle stands in front.</summary>
+    private static float GetPositionZ(float x) => Math.Clamp(MathF.Abs(x) / (ScreenHelper.ScreenWidthBase * 0.5f), 0, 1);
+
+    private static IEnumerator LoadBody(int bodyId)
+    {
+        if (bodyId != 0) yield return Load(StandCharacterHelper.GetStandCharacterBodyPath(bodyId));
+    }
+
+    private static IEnumerator LoadFace(int faceId)
+    {
+        if (faceId == 0) yield break;
+        foreach (var blink in Enum.GetValues<Blinks>())
+        {
+            yield return Load(StandCharacterHelper.GetStandCharacterEyePath(faceId, blink));
+            yield return Load(StandCharacterHelper.GetStandCharacterMouthPath(faceId, blink));
+        }
+    }
+
+    private static IEnumerator LoadOption(string optionPath)
+    {
+        if (optionPath.Length > 0) yield return Load(StandCharacterHelper.GetStandCharacterOptionPath(optionPath));
+    }
+
+    /// <summary>Only so that it is in memory when it is needed.</summary>
+    private static IEnumerator Load(string path) => AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, static _ => { });
+
+    private IEnumerator LoadShowCharacter(List<string> parameters)
+    {
+        yield return LoadBody(ScenarioHelper.GetInt(parameters, 1, 0, nameof(LoadShowCharacter)));
+        yield return LoadFace(ScenarioHelper.GetInt(parameters, 2, 0, nameof(LoadShowCharacter)));
+        yield return LoadOption(ScenarioHelper.GetString(parameters, 6, "", nameof(LoadShowCharacter)));
+    }
+
+    private IScenarioCommanded? CommandShowCharacter(int index, List<string> parameters, bool skip)
+    {
+        var look = new CharacterLog
+        {
+            BodyId = ScenarioHelper.GetInt(parameters, 1, null, nameof(CommandShowCharacter)),
+            FaceId = ScenarioHelper.GetInt(parameters, 2, null, nameof(CommandShowCharacter)),
+            OptionPath = ScenarioHelper.GetString(parameters, 6, "", nameof(CommandShowCharacter)),
+            Scale = DefaultScale,
+        };
+        var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandShowCharacter));
+        var milliseconds = ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandShowCharacter));
+        var x = ScenarioHelper.GetInt(parameters, 4, 0, nameof(CommandShowCharacter));
+        look = look with { Position = new(x, ScenarioHelper.GetInt(parameters, 5, 0, nameof(CommandShowCharacter)), GetPositionZ(x)) };
+
+        // Whoever is on her way in waits, so that both come together.
+        if (milliseconds != 0 && fadeTween.IsRunning) standCharacterManager.PauseResetFade(fadeTween);
+        var now = logs.Add(index);
+        if (characters.TryGetValue(key, out var character))
+        {
+            now[key] = now[key] with { BodyId = look.BodyId, FaceId = look.FaceId, OptionPath = look.OptionPath };
+            if (milliseconds != 0) awaited.Add(character);
+            character.SetupCharacter(look, () => FadeIn(character));
+        }
+        else
+        {
+            now[key] = look;
+            character = Create(key, look, FadeIn, milliseconds != 0);
+        }
+        return new ScenarioLoadingCommanded<StandCharacter> { LoadingObject = character.Character, CommandSkip = skip };
+
+        void FadeIn(ScenarioCharacter character)
+        {
+            if (milliseconds == 0 || !awaited.Remove(character) || !IsOnStage(character)) return;
+            SetLayer(character, StandCharacterManager.StandCharacterEffectLayerName);
+            FadeEffect(milliseconds, true, () =>
+            {
+                if (IsOnStage(character)) SetLayer(character, StandCharacterManager.StandCharacterLayerName);
+            });
+        }
+    }
+
+    /// <summary>Who leaves gives up her key at once, and the fade takes only her along.</summary>
+    private IScenarioCommanded? CommandHideCharacter(int index, List<string> parameters, bool skip)
+    {
+        var key = ScenarioHelper.GetString(parameters, 0, "", nameof(CommandHideCharacter));
+        var milliseconds = ScenarioHelper.GetInt(parameters, 1, 0, nameof(CommandHideCharacter));
+        string[] keys = key.Length == 0 ? [.. characters.Keys] : characters.ContainsKey(key) ? [key] : [];
+        if (key.Length > 0 && keys.Length == 0) return null;
+        var now = logs.Add(index);
+        List<ScenarioCharacter> leaving = [];
+        foreach (var each in keys)
+        {
+            leaving.Add(characters[each]);
+            characters.Remove(each);
+            now.Remove(each);
+        }
+        if (milliseconds == 0)
+        {
+            foreach (var character in leaving) Destroy(character);
+            return null;
+        }
+        foreach (var character in leaving) SetLayer(character, StandCharacterManager.StandCharacterEffectLayerName);
+        FadeEffect(milliseconds, false, () =>
+        {
+            foreach (var character in leaving) Destroy(character);
+        });
+        return skipManager.Wait(milliseconds / 1000f, true);
+    }
+
+    private IScenarioCommanded? CommandMoveCharacter(int index, List<string> parameters, bool skip)
+    {
+        var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandMoveCharacter));
+        if (GetCharacter(key) is not { } character) return null;
+        // Where she is going counts, not how far she has come.
+        var from = logs.Last![key].Position;
+        var x = ScenarioHelper.GetInt(parameters, 1, (int)from.X, nameof(CommandMoveCharacter));
+        var to = new Vector3(x, ScenarioHelper.GetInt(parameters, 2, (int)from.Y, nameof(CommandMoveCharacter)), GetPositionZ(x));
+        var seconds = ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandMoveCharacter)) / 1000f;
+        var ease = ScenarioHelper.GetEnum<EaseType>(parameters, 4, EaseType.linear, nameof(CommandMoveCharacter));
+        skipManager.Move(character.Transform, to, seconds, ease);
+        var now = logs.Add(index);
+        now[key] = now[key] with { Position = to };
+        return null;
+    }
+
+    private IScenarioCommanded? CommandZoomCharacter(int index, List<string> parameters, bool skip)
+    {
+        var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandZoomCharacter));
+        var width = ScenarioHelper.GetInt(parameters, 1, null, nameof(CommandZoomCharacter));
+        var height = ScenarioHelper.GetInt(parameters, 2, width, nameof(CommandZoomCharacter));
+        var seconds = ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandZoomCharacter)) / 1000f;
+        var ease = ScenarioHelper.GetEnum<EaseType>(parameters, 4, EaseType.linear, nameof(CommandZoomCharacter));
+        var keepsHeight = ScenarioHelper.GetBool(parameters, 5, false, nameof(CommandZoomCharacter));
+        if (GetCharacter(key) is not { } character) return null;
+        var now = logs.Add(index);
+        var scale = new Vector3(width / 100f, height / 100f, 1) * defaultScale;
+        if (keepsHeight)
+        {
+            var (place, tall) = (now[key].Position, now[key].Scale.Y);
+            var to = place with { Y = tall == 0 ? place.Y : scale.Y * place.Y / tall };
+            skipManager.Move(character.Transform, to, seconds, ease);
+            now[key] = now[key] with { Position = to };
+        }
+        skipManager.Scale(character.Transform, scale, seconds, ease);
+        now[key] = now[key] with { Scale = scale };
+        return null;
+    }
+
+    private IScenarioCommanded? CommandAnimationCharacter(int index, List<string> parameters, bool skip)
+    {
+        var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandAnimationCharacter));
+        var state = ScenarioHelper.GetString(parameters, 1, nameof(ScenarioAnimation.Type.Shake), nameof(CommandAnimationCharacter));
+        if (GetCharacter(key) is not { } character) return null;
+        character.PlayAnimation(state, false, AnimationLayer);
+        var now = logs.Add(index);
+        now[key] = now[key] with { AnimationType = state };
+        return null;
+    }
+
+    private void BackLog(int index)
+    {
+        if (logs.Back(index) is not { } last)
+        {
+            DestroyAll();
+            return;
+        }
+        foreach (var key in characters.Keys.Except(last.Keys).ToArray()) Destroy(key);
+        foreach (var (key, log) in last.ToArray())
+        {
+            if (characters.TryGetValue(key, out var character))
+            {
+                (character.Transform.Position, character.Transform.Scale) = (log.Position, log.Scale);
+                character.SetupCharacter(log);
+                last[key] = log with { AddAnimationType = None };
+                character.PlayAnimation(log.AnimationType, true, AnimationLayer);
+                character.PlayAnimation(None, true, AddAnimationLayer);
+            }
+            else
+            {
+                character = Create(key, log, null, false);
+                character.PlayAnimation(log.AnimationType, true, AnimationLayer);
+                character.PlayAnimation(log.AddAnimationType, true, AddAnimationLayer);
+            }
+        }
+    }
+
+    private ScenarioCharacter Create(string key, CharacterLog log, Action<ScenarioCharacter>? onLoaded, bool fades)
+    {
+        var character = scenarioCharacterTemplate.Create<ScenarioCharacter>(standCharacterManager.Object);
+        (character.Transform.Position, character.Transform.Scale) = (log.Position, log.Scale);
+        characters[key] = character;
+        if (fades) awaited.Add(character);
+        character.CreateCharacter(standCharacterManager, log, () => onLoaded?.Invoke(character));
+        return character;
+    }
+
+    /// <summary>All who fade do so together: a second fade joins the first one and takes its direction.</summary>
+    private void FadeEffect(int milliseconds, bool isFadeIn, Action onComplete)
+    {
+        fadeCompleteEvent.Add(onComplete);
+        if (fadeTween.IsRunning)
+        {
+            standCharacterManager.ResumeResetFade(fadeTween, milliseconds / 1000f);
+            return;
+        }
+        fadeTween = skipManager.GetTween();
+        standCharacterManager.FadeEffect(fadeTween, milliseconds / 1000f, isFadeIn, () =>
+        {
+            Action[] ended = [.. fadeCompleteEvent];
+            fadeCompleteEvent.Clear();
+            foreach (var action in ended) action();
+        });
+    }
+
+    private void Destroy(string key)
+    {
+        if (characters.Remove(key, out var character)) Destroy(character);
+    }
+
+    private void Destroy(ScenarioCharacter character)
+    {
+        if (character.IsDestroyed) return;
+        character.Object.Destroy();
+        // Nobody may wait for her any more.
+        if (awaited.Remove(character) && awaited.Count == 0 && fadeTween.IsPaused) fadeTween.Resume();
+    }
+
+    private void DestroyAll()
+    {
+        foreach (var key in characters.Keys.ToArray()) Destroy(key);
+    }
+
+    private bool IsOnStage(ScenarioCharacter character) => !character.IsDestroyed && characters.Values.Contains(character);
+
+    private static void SetLayer(ScenarioCharacter character, string layer) => LayerHelper.SetLayerChild(character.Transform, Layers.Of(layer));
+}

@@ -1,0 +1,36 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Stories;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>What comes and goes on the stage of stories: balloons, things that are held up, and what flies through the air.</summary>
+internal static class StorySigns
+{
+    public static IEnumerable<Picture> All =>
+    [
+        .. Enum.GetValues<Feeling>().Select(static feeling => Around($"Tivane/View/Scenario/Image/Balloon/{feeling.ToString().ToLowerInvariant()}.png", 112, 124, canvas => Balloon.Draw(canvas, feeling)) with { Atlas = Atlases.Scenario }),
+        .. Thing.All.Select(static thing => Around($"Tivane/Story/Thing/{thing.Key}.png", 300, 340, thing.Value) with { Atlas = "Tivane/Story/Thing/Things.atlas" }),
+        Air("petal", 32, 32, static painter =>
+        {
+            using var petal = Curve.Closed("-2,-13! 9,-11 12,1 4,12 -6,12 -12,1 -9,-10");
+            painter.Fill(petal, new(0xFF, 0xD3, 0xE0), new(0xFF, 0xA9, 0xC4));
+            painter.Stroke("0,-8 1,0 0,8", 1.6f, new(0xFF, 0x95, 0xB6));
+        }),
+        Air("rain", 6, 96, static painter => painter.Stroke("0,-46 0,46", 4, SKColors.White, null, static t => t)),
+        Air("snow", 32, 32, static painter =>
+        {
+            painter.Glow(0, 0, 15, 15, SKColors.White);
+            painter.Glow(0, 0, 9, 9, SKColors.White);
+        }),
+    ];
+
+    private static Picture Air(string name, float width, float height, Action<Painter> draw) =>
+        Around($"Tivane/View/Scenario/Image/Air/{name}.png", width, height, canvas => draw(new(canvas))) with { Atlas = Atlases.Scenario };
+
+    private static Picture Around(string path, float width, float height, Action<SKCanvas> draw) => new(path, width, height, canvas =>
+    {
+        canvas.Translate(width / 2, height / 2);
+        draw(canvas);
+    });
+}

@@ -1,0 +1,162 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Interface;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Stories;
+
+/// <summary>What is held up in stories, around 0,0 and about 260 wide.</summary>
+public static class Thing
+{
+    public static readonly IReadOnlyDictionary<string, Action<SKCanvas>> All = new Dictionary<string, Action<SKCanvas>>
+    {
+        ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar,
+    };
+
+    private static void Key(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-24));
+        using (var path = new SKPathBuilder { FillType = SKPathFillType.EvenOdd })
+        {
+            path.AddCircle(-74, 0, 46);
+            path.AddCircle(-74, 0, 22);
+            using var ring = path.Detach();
+            painter.Shape(ring, Theme.Gold, 10, 3);
+        }
+        Shape(painter, "-30,-10! 106,-10! 106,34! 88,34! 88,16! 76,16! 76,42! 56,42! 56,10! -30,10!", Theme.Gold, 7);
+        painter.Glow(-96, -26, 14, 10, SKColors.White.WithAlpha(230));
+        Shape(painter, "-122,6 -104,38 -112,84! -152,72! -146,28", Theme.Red, 7);
+        using (painter.Space(SKMatrix.CreateTranslation(-131, 54))) using (var star = Ornament.Star(13)) painter.Fill(star, SKColors.White);
+    }
+
+    private static void Map(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(4));
+        using var sheet = Curve.Closed("-138,-84! -46,-100! 46,-84! 138,-100! 138,84! 46,100! -46,84! -138,100!");
+        painter.Shape(sheet, Tone.Of("#FFF4DC"), 0);
+        using (painter.Inside(sheet))
+        {
+            using (var sea = Curve.Closed("-150,40! -90,30 -40,58 20,40 80,62 150,44! 150,120! -150,120!")) painter.Fill(sea, new(0x9A, 0xDF, 0xF6));
+            foreach (var (x, y, w) in ((float, float, float)[])[(-86, -34, 40), (20, -52, 50), (96, -8, 34)]) painter.Glow(x, y, w, w * 0.7f, new(0xA9, 0xE2, 0xA8, 230));
+            for (var i = 0; i < 9; i++) painter.Stroke($"{-112 + i * 24},{26 - i * 9 + (i % 3) * 9} {-100 + i * 24},{20 - i * 9 + (i % 3) * 9}", 6, new(0xF2, 0x85, 0x7E), null, static _ => 1);
+            using (var fold = Curve.Closed("-46,-110! 46,-94! 46,110! -46,94!")) painter.Fill(fold, new(0xC9, 0xA8, 0x8C, 40));
+        }
+        painter.Stroke("88,-78 114,-50", 9, Theme.Red.Base, null, static _ => 1);
+        painter.Stroke("114,-78 88,-50", 9, Theme.Red.Base, null, static _ => 1);
+    }
+
+    private static void Phone(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(7));
+        Round(painter, SKRect.Create(-70, -130, 140, 260), 26, Theme.Lilac);
+        using var glass = new SKRoundRect(SKRect.Create(-58, -112, 116, 218), 12, 12);
+        canvas.Save();
+        canvas.ClipRoundRect(glass, SKClipOperation.Intersect, true);
+        Sky.Fill(canvas, glass.Rect, new(0xFF, 0xE3, 0xEC), new(0xE4, 0xDC, 0xFF));
+        canvas.Restore();
+        foreach (var (y, isLeft, width) in ((float, bool, float)[])[(-92, true, 78), (-52, false, 62), (-12, true, 88), (28, true, 52), (66, false, 74)])
+            Round(painter, SKRect.Create(isLeft ? -50 : 50 - width, y, width, 28), 13, isLeft ? Theme.White : Theme.Mint);
+    }
+
+    private static void Letter(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-6));
+        Round(painter, SKRect.Create(-128, -80, 256, 164), 10, Tone.Of("#FFF9F0"));
+        Shape(painter, "-126,-76! 126,-76! 14,22 -14,22", Tone.Of("#FFEAD8"), 6);
+        using var at = painter.Space(SKMatrix.CreateTranslation(0, 20));
+        using var seal = Ornament.Heart(27);
+        painter.Shape(seal, Theme.Red, 6);
+        painter.Glow(-11, -11, 8, 6, SKColors.White.WithAlpha(210));
+    }
+
+    private static void Poster(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-3));
+        var sheet = SKRect.Create(-110, -150, 220, 300);
+        Round(painter, sheet, 4, Tone.Of("#FFF9F0"));
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(-100, -140, 200, 206), SKClipOperation.Intersect, true);
+        Sky.Fill(canvas, sheet, new(0x7E, 0x62, 0xD8), new(0xFF, 0x9C, 0xB8), new(0xFF, 0xD9, 0xA0));
+        Sky.Glints(painter, SKRect.Create(-100, -140, 200, 120), 18, 3, SKColors.White, new(0xFF, 0xEE, 0xB0));
+        var who = new StandingFigure(Cast.Of(1), Poses.Cheer);
+        who.DrawAt(canvas, -8, -36, 0.46f, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
+        canvas.Restore();
+        var letters = new Lettering(canvas);
+        letters.Draw("ONE HUNDRED DAYS", 0, 98, 17, Theme.Red.Line, SKTextAlign.Center, Weight.ExtraBold);
+        letters.Draw("The Old Theatre by the Sea", 0, 124, 11.5f, Theme.Ink, SKTextAlign.Center);
+        foreach (var x in (float[])[-88, 88]) Shape(painter, $"{x - 20},-156! {x + 18},-160! {x + 20},-144! {x - 18},-140!", Tone.Of("#A9E6D8"), 0);
+    }
+
+    private static void Cat(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        var fur = Tone.Of("#FFC98F");
+        painter.Stroke("66,84 118,70 126,20 98,-4", 29, fur.Line, null, static t => 1 - 0.3f * t);
+        painter.Stroke("66,84 118,70 126,20 98,-4", 23, fur.Base, null, static t => 1 - 0.3f * t);
+        Shape(painter, "0,-30 52,10 74,70 62,112 0,122 -62,112 -74,70 -52,10", fur, 12);
+        using (var belly = Curve.Closed("0,34 28,60 26,104 0,114 -26,104 -28,60")) painter.Fill(belly, new(0xFF, 0xF6, 0xEA));
+        foreach (var side in (float[])[-1, 1])
+        {
+            using (var ear = Curve.Closed("22,-92! 62,-134! 70,-72!", p => new(p.X * side, p.Y))) painter.Shape(ear, fur, 6);
+            using var inner = Curve.Closed("36,-92! 58,-116! 62,-80!", p => new(p.X * side, p.Y));
+            painter.Fill(inner, new(0xFF, 0xA9, 0xB6));
+        }
+        Shape(painter, "0,-110 50,-100 80,-58 66,-16 0,2 -66,-16 -80,-58 -50,-100", fur, 10);
+        foreach (var x in (float[])[-14, 0, 14]) painter.Stroke($"{x},-108 {x * 0.9f},-86", 8, new(0xF0, 0x9A, 0x5A), null, Ribbon.Flick);
+        foreach (var side in (float[])[-1, 1])
+        {
+            SKPoint Map(SKPoint p) => new(p.X * side, p.Y);
+            painter.Stroke("20,-50 32,-60 46,-50", 6, Theme.Ink, Map);
+            painter.Stroke("0,-30 8,-24 17,-29", 4, Theme.Ink, Map);
+            foreach (var y in (float[])[-34, -25]) painter.Stroke($"54,{y} 96,{y - 8 + (y + 34) * 1.8f}", 3, fur.Line, Map);
+            Shape(painter, $"{26 * side - 17},118 {26 * side},102 {26 * side + 17},118 {26 * side},126", fur, 3);
+        }
+        Shape(painter, "-7,-38 0,-41 7,-38 0,-31!", Tone.Of("#FF8FA0"), 0);
+        using (painter.Space(SKMatrix.CreateScale(0.62f, 0.62f).PostConcat(SKMatrix.CreateTranslation(0, 10)))) Ornament.Bow(painter, Theme.Mint, 0.4f);
+    }
+
+    private static void Chair(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        var wood = Tone.Of("#E8B27E");
+        foreach (var (x, foot) in ((float, float)[])[(-58, -66), (58, 66), (-46, -40), (46, 40)]) Shape(painter, $"{x - 8},20! {x + 8},20! {foot + 6},140! {foot - 6},140!", wood, 4);
+        foreach (var x in (float[])[-54, 54]) Shape(painter, $"{x - 8},-140 {x + 8},-140 {x + 8},20! {x - 8},20!", wood, 4);
+        Shape(painter, "-62,-132! 62,-132! 62,-72! -62,-72!", Theme.Red, 9);
+        Shape(painter, "-74,2 74,2 82,34 -82,34", Theme.Red, 9);
+        new Lettering(canvas).Draw("9", 0, -86, 40, SKColors.White, SKTextAlign.Center, Weight.ExtraBold);
+    }
+
+    private static void Calendar(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(4));
+        Round(painter, SKRect.Create(-110, -112, 220, 232), 16, Tone.Of("#FFFDF8"));
+        Shape(painter, "-110,-62! -110,-100 -96,-112 96,-112 110,-100 110,-62!", Theme.Red, 6);
+        foreach (var x in (float[])[-58, 58]) painter.Stroke($"{x},-130 {x},-92", 10, Theme.Ink, null, static _ => 1);
+        var letters = new Lettering(canvas);
+        letters.Draw("100", 0, 56, 104, Theme.Ink, SKTextAlign.Center, Weight.ExtraBold);
+        letters.Draw("days to go", 0, 96, 24, Theme.Red.Line, SKTextAlign.Center, Weight.ExtraBold);
+    }
+
+    private static void Shape(Painter painter, Points points, Tone tone, float shade)
+    {
+        using var shape = Curve.Closed(points);
+        painter.Shape(shape, tone, shade);
+    }
+
+    private static void Round(Painter painter, SKRect box, float radius, Tone tone)
+    {
+        using var path = new SKPathBuilder();
+        path.AddRoundRect(box, radius, radius);
+        using var shape = path.Detach();
+        painter.Shape(shape, tone, 6);
+    }
+}
