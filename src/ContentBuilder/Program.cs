@@ -22,7 +22,7 @@ static int Build(string output, string? delivery = null)
         if (problems.Count == 0 && delivery is not null)
         {
             var (assets, rules) = (new BuiltAssets(output, builder.Fingerprints), PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
-            problems = Delivery.Build(delivery, assets, rules, PackContent.In("content"), PackContent.IsBuiltIn, DeliverySettings.In("content"));
+            problems = Delivery.Build(delivery, assets, rules, PackContent.In("content", Path.Combine(delivery, "lines")), PackContent.IsBuiltIn, DeliverySettings.In("content"));
         }
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");

@@ -12,7 +12,16 @@ public static class Content
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)
     {
         var sources = SourceFile.In(sourceFolder);
-        var problems = builder.Build([.. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), FontBuilder.Job]);
+        var (stories, mistakes) = StoryJobs.Read(sources);
+        IReadOnlyList<Problem> problems =
+        [
+            .. mistakes,
+            .. builder.Build(
+            [
+                .. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources),
+                FontBuilder.Job,
+            ]),
+        ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
         SourceFile[] texts = [.. TextJobs.Texts(sources)];
@@ -24,7 +33,7 @@ public static class Content
     /// <summary>Other files may lie there too, such as the drawing that a picture was exported from.</summary>
     private static IEnumerable<Problem> Misnamed(IEnumerable<SourceFile> sources)
     {
-        string[] endings = [.. TextJobs.Endings, ".png", SoundJobs.SongEnding, SoundJobs.LinesEnding];
+        string[] endings = [.. TextJobs.Endings, ".png", SoundJobs.SongEnding, SoundJobs.LinesEnding, StoryJobs.Ending];
         return from source in sources
                let ending = Path.GetExtension(source.Path)
                where !source.Is(endings) && !ending.EndsWith('~')

@@ -7,7 +7,12 @@ namespace Tivane.ContentBuilder;
 public static class PackContent
 {
     /// <param name="sourceFolder">The folder <c>content/</c>.</param>
-    public static IEnumerable<Job> In(string sourceFolder) => [.. SoundJobs.CueSheets(SourceFile.In(sourceFolder)), .. MovieJobs.All];
+    /// <param name="lineFolder">Keeps what has been spoken for stories.</param>
+    public static IEnumerable<Job> In(string sourceFolder, string lineFolder)
+    {
+        var sources = SourceFile.In(sourceFolder);
+        return [.. SoundJobs.CueSheets(sources), .. StoryJobs.Voices(sources, lineFolder), .. MovieJobs.All];
+    }
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>
     public static bool IsBuiltIn(PackDraft pack) => pack.Name is "se-se" or "bgm-651000001" || pack.Name.StartsWith("voice-system-", StringComparison.Ordinal);

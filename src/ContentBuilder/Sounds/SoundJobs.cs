@@ -10,6 +10,8 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
+using Speaker = Tivane.Studio.Speech.Speaker;
+
 /// <summary>Makes songs, effects and voices out of what is written in <c>content/Songs</c> and <c>content/Lines</c>.</summary>
 public static class SoundJobs
 {
@@ -22,7 +24,8 @@ public static class SoundJobs
     /// <summary>Each song keeps several cores busy by itself, and takes a gigabyte.</summary>
     private static readonly SemaphoreSlim Desk = new(2);
 
-    private static readonly string Code = $"{Fingerprint.OfCodeWith(typeof(Wave))} {CueSheet.Version} {OpusPacker.Music} {OpusPacker.Speech}";
+    /// <summary>Differs when anything may sound different.</summary>
+    internal static readonly string Code = $"{Fingerprint.OfCodeWith(typeof(Wave))} {CueSheet.Version} {OpusPacker.Music} {OpusPacker.Speech}";
 
     /// <summary>What the client hears, under the names by which it asks for them. The songs come first, because they take longest.</summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
@@ -47,6 +50,10 @@ public static class SoundJobs
     internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));
 
     internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n'));
+
+    /// <summary>How each idol talks, by her id.</summary>
+    internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
+        sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol).ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
 
     /// <summary>A sheet for each idol, so that a screen loads only those who speak there.</summary>
     private static IEnumerable<Job> Voices(SourceFile source) =>

@@ -7,6 +7,7 @@ namespace Tivane.SampleServer;
 internal sealed class Master(string folder)
 {
     private readonly ConcurrentDictionary<Type, object> tables = [];
+    private readonly ConcurrentDictionary<string, WrittenStory?> stories = [];
     private TextMstStruct? texts;
 
     public string Folder => folder;
@@ -17,6 +18,10 @@ internal sealed class Master(string folder)
     /// <summary>The rows of "T.txt".</summary>
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
+
+    /// <summary>What the content builder has made of a written story, or none.</summary>
+    public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId,
+        id => Path.Combine(folder, "Script", id + ".json") is var file && File.Exists(file) ? JsonSerializer.Deserialize<WrittenStory>(File.ReadAllText(file)) : null);
 
     public string TextOf(string id) => Texts.Ids.IndexOf(id) is >= 0 and var place ? Texts.Values[place] : id;
 
@@ -31,6 +36,11 @@ internal sealed class Master(string folder)
             }
         return record;
     }
+
+    /// <param name="Title">For the menus.</param>
+    /// <param name="Idols">The ids of those who appear in it.</param>
+    /// <param name="Commands">Each is a list: its name, and its parameters.</param>
+    public sealed record WrittenStory(string Title, List<string> Idols, List<List<string>> Commands);
 
     /// <summary>In the same form as the texts that the client carries.</summary>
     private sealed record TextFile(List<TextEntry> Texts);

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the main story: an episode, or with the number 0 the heading of a chapter or part.</summary>
+/// <summary>A row of the main story: an episode, or with the number 0 the heading of a chapter or part. Episodes have their titles and idols from what was written of them.</summary>
 internal sealed class Scenario
 {
     public string ScenarioId = "";
@@ -9,7 +9,6 @@ internal sealed class Scenario
     public int ScenarioNo;
     public string Title = "";
     public string Digest = "";
-    public List<string> Idols = [];
 
     /// <summary>What the first reading brings.</summary>
     public int Stones;
@@ -42,20 +41,22 @@ internal sealed class MainStory : Area
                 PartNo = scenario.PartNo,
                 ChapterNo = scenario.ChapterNo,
                 ScenarioNo = scenario.ScenarioNo,
-                Title = scenario.Title,
+                Title = TitleOf(scenario),
                 Digest = scenario.Digest,
-                CharacterIdList = scenario.Idols,
+                CharacterIdList = Master.StoryOf(scenario.ScenarioId)?.Idols ?? [],
                 IsUnlocked = IsOpen(place),
-                Description = place == 0 ? [] : [$"Read \"{episodes[place - 1].Title}\"."],
+                Description = place == 0 ? [] : [$"Read \"{TitleOf(episodes[place - 1])}\"."],
                 IsNew = scenario == episode && IsOpen(place) && !read.Contains(scenario.ScenarioId),
                 IsClear = read.Contains(scenario.ScenarioId),
                 NextScenarioId = next?.ScenarioId ?? "",
                 NextScenarioNo = next?.ScenarioNo ?? 0,
-                NextScenarioTitle = next?.Title ?? "",
+                NextScenarioTitle = next is null ? "" : TitleOf(next),
                 NextScenarioUnlocked = next is not null && IsOpen(place + 1),
             });
         }
         return list;
+
+        string TitleOf(Scenario scenario) => Master.StoryOf(scenario.ScenarioId)?.Title ?? scenario.Title;
 
         bool IsOpen(int place) => place == 0 || read.Contains(episodes[place - 1].ScenarioId);
     }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tivane.SampleServer;
 
 internal sealed class Scripts : Area
@@ -31,18 +29,9 @@ internal sealed class Scripts : Area
         return story.IsUnlocked ? story : throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
     }
 
-    /// <summary>Each command is a list: its name, and its parameters.</summary>
     private ScenarioPlayCommandList Read(string scenarioId)
     {
-        var file = Path.Combine(Master.Folder, "Script", scenarioId + ".json");
-        if (!File.Exists(file)) throw new Refusal(Refusal.Unknown, $"The story {scenarioId} has no script yet.");
-        return new()
-        {
-            ListData =
-            [
-                .. JsonSerializer.Deserialize<List<List<string>>>(File.ReadAllText(file))!
-                    .Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] }),
-            ],
-        };
+        var story = Master.StoryOf(scenarioId) ?? throw new Refusal(Refusal.Unknown, $"The story {scenarioId} has no script yet.");
+        return new() { ListData = [.. story.Commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
     }
 }

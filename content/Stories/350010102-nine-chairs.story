@@ -1,0 +1,5 @@
+title   Nine Chairs
+
+place   stage
+enter   Hinori
+Hinori: One more step!

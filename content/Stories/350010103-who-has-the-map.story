@@ -1,0 +1,5 @@
+title   Who Has the Map?
+
+place   stage
+enter   Hinori
+Hinori: One more step!

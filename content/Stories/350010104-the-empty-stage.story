@@ -1,0 +1,5 @@
+title   The Empty Stage
+
+place   stage
+enter   Hinori
+Hinori: One more step!

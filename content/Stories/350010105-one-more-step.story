@@ -1,0 +1,5 @@
+title   One More Step
+
+place   stage
+enter   Hinori
+Hinori: One more step!

@@ -1,0 +1,60 @@
+using System.Text;
+using System.Text.Json;
+using Tivane.Engine;
+using Tivane.Studio.Speech;
+
+namespace Tivane.ContentBuilder;
+
+using Speaker = Tivane.Studio.Speech.Speaker;
+
+/// <summary>Makes what is written in <c>content/Stories</c>: scripts for the game server, voices, and how mouths move to them.</summary>
+public static class StoryJobs
+{
+    public const string Ending = ".story";
+
+    /// <summary>The stories, and all mistakes in them.</summary>
+    internal static (IReadOnlyList<Story> Stories, IReadOnlyList<Problem> Problems) Read(IReadOnlyList<SourceFile> sources)
+    {
+        var problems = new List<Problem>();
+        var names = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), problems);
+        Story[] stories = [.. sources.Where(static source => source.Is(Ending)).Select(source => StoryReader.Read(source, names, problems))];
+        return (stories, problems);
+    }
+
+    /// <summary>What the server sends, and the mouths.</summary>
+    internal static IEnumerable<Job> Assets(IEnumerable<Story> stories, IReadOnlyList<SourceFile> sources)
+    {
+        var speakers = SoundJobs.Speakers(sources);
+        foreach (var story in stories)
+        {
+            var script = JsonSerializer.SerializeToUtf8Bytes(new { story.Title, Idols = story.Idols.Select(static idol => idol.ToString()), story.Commands }, Plain);
+            yield return new($"story {story.Id}", Fingerprint.Of(script), () => [($"Server/Script/{story.Id}.json", script)]);
+            var lines = Spoken(story, speakers);
+            if (lines.Count > 0)
+                yield return new($"mouths {story.Id}", FingerprintOf(lines),
+                    () => lines.Select(line => ($"Tivane/Voice/Scenario/{story.Id}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))));
+        }
+    }
+
+    /// <summary>A cue sheet for each story.</summary>
+    /// <param name="sources">All of the content's.</param>
+    /// <param name="folder">Keeps the lines that have been spoken.</param>
+    public static IEnumerable<Job> Voices(IReadOnlyList<SourceFile> sources, string folder)
+    {
+        var speakers = SoundJobs.Speakers(sources);
+        foreach (var story in Read(sources).Stories)
+        {
+            var lines = Spoken(story, speakers);
+            if (lines.Count == 0) continue;
+            var path = $"Voice/Scenario/{story.Id}.acb";
+            yield return new(path, FingerprintOf(lines), () => [(path, CueSheet.Write(new SpokenLines(Path.Combine(folder, story.Id)).Say(lines), null))]);
+        }
+    }
+
+    private static readonly JsonSerializerOptions Plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private static List<SpokenLine> Spoken(Story story, IReadOnlyDictionary<int, Speaker> speakers) =>
+        [.. story.Lines.Where(line => speakers.ContainsKey(line.Idol)).Select(line => new SpokenLine(speakers[line.Idol], line.Cue, line.Text))];
+
+    private static string FingerprintOf(IEnumerable<SpokenLine> lines) => $"{SoundJobs.Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}";
+}

@@ -1,0 +1,218 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Tivane.Engine;
+using Tivane.Studio.Speech;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Reads a story that is written like a play, and makes the commands that the game carries out.</summary>
+internal sealed partial class StoryReader
+{
+    private const string Player = "You", Everybody = "All";
+    private const string PlayerPlate = "97", GuestPlate = "98";
+
+    private readonly SourceFile source;
+    private readonly StageNames names;
+    private readonly ICollection<Problem> problems;
+    private readonly StoryStage stage = new();
+    private readonly Dictionary<string, Action<Directions>> words;
+    private readonly HashSet<string> guests = [];
+    private readonly SortedSet<int> idols = [];
+    private readonly List<Story.Line> lines = [];
+    private readonly HashSet<string> noises = [];
+    private readonly string id;
+    private string title = "";
+
+    private StoryReader(SourceFile source, StageNames names, ICollection<Problem> problems)
+    {
+        (this.source, this.names, this.problems) = (source, names, problems);
+        id = StoryId().Match(source.Path).Value;
+        words = new()
+        {
+            ["place"] = stage.Place, ["enter"] = stage.Enter, ["leave"] = stage.Leave, ["move"] = stage.Change, ["mood"] = stage.Mood, ["act"] = stage.Act,
+            ["show"] = Show, ["hide"] = stage.Hide, ["still"] = stage.Still, ["camera"] = stage.Camera, ["weather"] = stage.Weather, ["look"] = stage.Look,
+            ["music"] = Music, ["noise"] = Noise, ["pause"] = Pause, ["window"] = Window,
+        };
+    }
+
+    /// <summary>Whatever is right in it is read; the rest is told, with its line.</summary>
+    public static Story Read(SourceFile source, StageNames names, ICollection<Problem> problems) => new StoryReader(source, names, problems).Read();
+
+    private Story Read()
+    {
+        if (id.Length == 0) problems.Add(source.Wrong(0, "The file's name begins with the story's id, such as 350010101-the-shortcut.story."));
+        var number = 0;
+        foreach (var line in source.Text.ReplaceLineEndings("\n").Split('\n'))
+        {
+            number++;
+            if (line.Trim() is not { Length: > 0 } text || text.StartsWith("//", StringComparison.Ordinal)) continue;
+            try
+            {
+                ReadLine(text);
+            }
+            catch (StoryMistake mistake)
+            {
+                problems.Add(source.Wrong(number, mistake.Message));
+            }
+        }
+        if (title.Length == 0) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
+        return new(id, title, [.. idols], stage.Commands, lines);
+    }
+
+    private void ReadLine(string text)
+    {
+        var word = text.Split(' ', '\t')[0];
+        var rest = text[word.Length..].Trim();
+        if (word == "title") title = rest;
+        else if (word == "guest") guests.Add(rest);
+        else if (ScenarioScript.Commands.TryGetValue(word, out var forms)) AddCommand(word, rest, forms);
+        else if (words.TryGetValue(word, out var direct))
+        {
+            direct(new(rest, names));
+            idols.UnionWith(stage.Present.Select(static idol => idol.Id));
+        }
+        else if (text.Split(':', 2) is [var head, var message]) ReadPage(head.Trim(), message.Trim());
+        else throw StoryMistake.Unknown("word", word, [.. words.Keys, "title", "guest", .. ScenarioScript.Commands.Keys]);
+    }
+
+    private void ReadPage(string head, string message)
+    {
+        if (message.Length == 0) throw new StoryMistake("There is nothing to read on this page.");
+        if (PageRoom.Exceeds(message) is { } tooMuch) throw new StoryMistake($"A page has room for two lines; here \"{tooMuch}\" is left over. Say it shorter, or on a page of its own.");
+        if (head == Player) AddTalk("", "<firstname>", message, "0", "", "0", "None", PlayerPlate, "");
+        else if (guests.Contains(head)) AddTalk("", head, message, "0", "", "0", "None", GuestPlate, "");
+        else
+        {
+            var directions = new Directions(head, names);
+            var isEverybody = directions.Has(Everybody);
+            var speakers = isEverybody ? [.. stage.Present] : directions.TakeIdols();
+            if (speakers.Count == 0) throw StoryMistake.Unknown("speaker", head, [Player, Everybody, .. Performer.All.Select(static idol => idol.Name), .. guests]);
+            idols.UnionWith(speakers.Select(static idol => idol.Id));
+            if (speakers is [var idol])
+            {
+                var (face, overlay, balloon, motion) = stage.Speak(idol, directions);
+                AddTalk(idol.Name, idol.Name, message, face, Voice(idol, message) ?? "", balloon, motion, Number(idol.Id), overlay);
+            }
+            else AddChorus(speakers, isEverybody ? "Everybody" : string.Join(" & ", speakers.Select(static idol => idol.Name)), message, directions);
+        }
+    }
+
+    /// <summary>Several speak at once.</summary>
+    private void AddChorus(List<Performer> speakers, string name, string message, Directions directions)
+    {
+        directions.End();
+        stage.BeginPage();
+        foreach (var idol in speakers)
+            if (Voice(idol, message) is { } cue) stage.Add("PlayVoice", cue, idol.Name);
+        AddTalk("", name, message, "0", "", "0", "None", GuestPlate, "");
+    }
+
+    private void AddTalk(string key, string name, string message, string face, string voice, string balloon, string motion, string plate, string overlay)
+    {
+        stage.BeginPage();
+        stage.Add("Talk", key, name, message, face, voice, balloon, motion, "InputWait", plate, overlay);
+    }
+
+    /// <summary>The cue of a line, or none where there is nothing to be heard: in a silence.</summary>
+    private string? Voice(Performer idol, string message)
+    {
+        var text = Spoken(message);
+        if (Language.Say(text.Split(' ')).Count == 0) return null;
+        if (text.Any(char.IsDigit)) throw new StoryMistake($"{idol.Name} can't say a number in digits: write it as a word.");
+        var line = new Story.Line($"{id}{lines.Count + 1:000}", idol.Id, text);
+        lines.Add(line);
+        return line.Cue;
+    }
+
+    /// <summary>Voices leave the player's name out, and signs that are only for the eye.</summary>
+    private static string Spoken(string message)
+    {
+        var text = Signs().Replace(PlayerName().Replace(message, ""), "").Replace("—", ", ");
+        return Spaces().Replace(text, " ").Trim().TrimStart(',', '.', '!', '?', ' ');
+    }
+
+    private void AddCommand(string name, string rest, ScenarioParameter[] forms)
+    {
+        List<string> values = [.. DebugScenarioView.ReadScript($"{name},{rest}").CommandList.ListData[0].Parameters.Select(static value => value.Trim())];
+        if (rest.Length == 0) values.Clear();
+        if (values.Count > forms.Length) throw new StoryMistake($"{name} takes {forms.Length} values, and here are {values.Count}: {string.Join(", ", forms.Select(static form => form.Name))}.");
+        if (forms.Skip(values.Count).FirstOrDefault(static form => form.IsRequired) is { } missing) throw new StoryMistake($"{name} needs its {missing.Name}: {string.Join(", ", forms.Select(static form => form.Name))}.");
+        foreach (var (form, value) in forms.Zip(values))
+            if (!Fits(form, value)) throw new StoryMistake($"{name}: its {form.Name} can't be '{value}'.");
+        if (name is "Talk" or "Click" or "Wait") stage.Open();
+        stage.Add([name, .. values]);
+        // A jump goes on at the second command after its label.
+        if (name == "Label") stage.Add("ChageWindow");
+    }
+
+    private static bool Fits(ScenarioParameter form, string value) => value == form.Default || form.Kind switch
+    {
+        ScenarioParameterKind.Number or ScenarioParameterKind.Percent or ScenarioParameterKind.Milliseconds or ScenarioParameterKind.Body or ScenarioParameterKind.Face
+            or ScenarioParameterKind.Background or ScenarioParameterKind.Still => int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out _),
+        ScenarioParameterKind.Switch => bool.TryParse(value, out _),
+        ScenarioParameterKind.Curve => Enum.TryParse<EaseType>(value, out _),
+        ScenarioParameterKind.Page => Enum.TryParse<ScenarioMessageWindow.PageControl>(value, out _),
+        ScenarioParameterKind.Cover => Enum.TryParse<ScenarioFadeManager.Type>(value, out _),
+        ScenarioParameterKind.Effect => value is "PostEffect" or "Particle",
+        _ => true,
+    };
+
+    private void Show(Directions directions)
+    {
+        var name = directions.Next() ?? "";
+        stage.Show(name, names.Find("picture", name) ?? throw StoryMistake.Unknown("picture", name, names.All("picture")), directions);
+    }
+
+    private void Music(Directions directions)
+    {
+        if (directions.Has("ends")) stage.Add("StopBgm");
+        else stage.Add("PlayBgm", directions.Need("music"), "", "True");
+        directions.End();
+    }
+
+    /// <summary>One that goes on ends when it is named again, or with the story.</summary>
+    private void Noise(Directions directions)
+    {
+        if (directions.Has("ends"))
+        {
+            stage.Add("StopSe");
+            noises.Clear();
+            return;
+        }
+        var cue = directions.Need("noise");
+        var goesOn = directions.Has("goes on");
+        directions.End();
+        if (!goesOn) stage.Open();
+        else if (!noises.Add(cue)) throw new StoryMistake("This noise goes on already; write 'noise ends' where it stops.");
+        stage.Add("PlaySe", cue, cue, goesOn ? "True" : "False");
+    }
+
+    private void Pause(Directions directions)
+    {
+        var seconds = directions.Next();
+        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is <= 0 or > 10) throw new StoryMistake("Write for how many seconds nobody speaks: pause 1.5");
+        directions.End();
+        stage.Pause(length);
+    }
+
+    private void Window(Directions directions)
+    {
+        if (!directions.Has("shakes")) throw new StoryMistake("Write 'window shakes'.");
+        directions.End();
+        stage.Add("AnimationWindow", "Shake");
+    }
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"(?<=/|^)\d+(?=[^/]*$)")]
+    private static partial Regex StoryId();
+
+    [GeneratedRegex("[,]? ?<(first|family|full)name>")]
+    private static partial Regex PlayerName();
+
+    [GeneratedRegex("[\"“”()*]|<[^>]*>")]
+    private static partial Regex Signs();
+
+    [GeneratedRegex(" {2,}")]
+    private static partial Regex Spaces();
+}

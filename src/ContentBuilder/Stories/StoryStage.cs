@@ -1,0 +1,340 @@
+using System.Globalization;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>
+/// Writes the commands of a story, and remembers what they make of the stage: a writer only says what changes. It also keeps the commands from
+/// spoiling one another, such as a farewell that would join an entrance still under way.
+/// </summary>
+internal sealed class StoryStage
+{
+    private const int FadeMilliseconds = 300;
+    private const int Outside = 900;
+
+    /// <summary>How far an idol comes from the side while she appears.</summary>
+    private const int Step = 70;
+
+    private const string SceneChange = "SceneChange";
+
+    private static readonly Dictionary<string, int> Spots = new() { ["far left"] = -480, ["left"] = -200, ["middle"] = 0, ["right"] = 200, ["far right"] = 480 };
+    private static readonly Dictionary<string, int> Gaits = new() { ["walking"] = 900, ["running"] = 400 };
+
+    private readonly Dictionary<Performer, Figure> figures = [];
+    private readonly HashSet<string> images = [];
+    private readonly HashSet<string> particles = [];
+
+    /// <summary>How the stage is covered until the next page, if it is: whatever happens meanwhile is a change of scenery.</summary>
+    private string? cover;
+
+    private bool isOpened;
+    private bool isWindowShown;
+    private bool isStillShown;
+    private bool isSomebodyAppearing;
+
+    /// <summary>What an idol looks like, and where she stands.</summary>
+    private sealed record Figure(int X)
+    {
+        public string Dress { get; init; } = "";
+        public string Pose { get; init; } = "";
+        public string Mood { get; init; } = "";
+        public string Overlay { get; init; } = "";
+    }
+
+    public List<string[]> Commands { get; } = [];
+
+    public IEnumerable<Performer> Present => figures.Keys;
+
+    public void Add(params string[] command) => Commands.Add(command);
+
+    /// <summary>Something is to be seen or read now, so the curtain opens.</summary>
+    public void Open()
+    {
+        if (!isOpened)
+        {
+            isOpened = true;
+            if (cover is null) Add("Fade", "True", "Black", "0");
+            Add("Chapter");
+            Add("Fade", "False", "Black", "600");
+        }
+        else if (cover is not null)
+        {
+            Add("Wait", "300", "False");
+            Add("Fade", "False", cover, "600");
+        }
+        cover = null;
+    }
+
+    /// <summary>Changes the scenery, and all leave.</summary>
+    public void Place(Directions directions)
+    {
+        var picture = directions.Need("place");
+        var isCut = directions.Has("at once");
+        var color = directions.TakeOne(["through black", "through white"]);
+        directions.End();
+        if (!isOpened) Cover("Black", 0);
+        else if (!isCut) Cover(color switch { null => SceneChange, "through black" => "Black", _ => "White" }, 600);
+        if (figures.Count > 0) Add("HideCharacter");
+        if (images.Count > 0) Add("HideImage");
+        if (isStillShown) Add("HideStill");
+        figures.Clear();
+        images.Clear();
+        isStillShown = isSomebodyAppearing = false;
+        Add("Background", picture, "100", "100", "0", "linear", "50", "50", "50");
+    }
+
+    public void Enter(Directions directions)
+    {
+        var idol = One(directions);
+        if (figures.ContainsKey(idol)) throw new StoryMistake($"{idol.Name} is here already. Let her 'move', or change her 'mood'.");
+        var spot = directions.TakeOne(Spots.Keys);
+        var x = spot is null ? 0 : Spots[spot];
+        if (figures.FirstOrDefault(other => other.Value.X == x) is { Key: { } taken }) throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
+        var figure = Dress(directions, idol, new(x));
+        var gait = directions.TakeOne(Gaits.Keys);
+        directions.End();
+        figures[idol] = figure;
+
+        var side = x == 0 ? Math.Sign(-figures.Values.Sum(static other => other.X)) : Math.Sign(x);
+        if (side == 0) side = -1;
+        if (cover is not null || !isOpened) Show(x, 0);
+        else if (gait is null)
+        {
+            Show(x + side * Step, FadeMilliseconds);
+            Move(idol, x, FadeMilliseconds + 100, "easeOutQuad");
+            isSomebodyAppearing = true;
+        }
+        else
+        {
+            Show(side * Outside, 0);
+            Move(idol, x, Gaits[gait], "easeOutQuad");
+        }
+
+        void Show(int from, int time) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), Number(time), Number(from), "0", figure.Overlay);
+    }
+
+    public void Leave(Directions directions)
+    {
+        var all = directions.Has("all");
+        var idols = all ? [.. figures.Keys] : directions.TakeIdols();
+        if (idols.Count == 0) throw new StoryMistake("Say who leaves: the name of an idol, or 'all'.");
+        var gait = directions.TakeOne(Gaits.Keys);
+        directions.End();
+        foreach (var idol in idols) Here(idol);
+        if (cover is null) Settle();
+        var time = cover is not null ? 0 : gait is null ? FadeMilliseconds : Gaits[gait];
+        foreach (var idol in idols)
+        {
+            if (gait is not null && cover is null) Move(idol, (figures[idol].X < 0 ? -1 : 1) * Outside, time, "easeInQuad");
+            if (!all) Add("HideCharacter", idol.Name, Number(time));
+            figures.Remove(idol);
+        }
+        if (all) Add("HideCharacter", "", Number(time));
+    }
+
+    /// <summary>An idol or a picture goes somewhere, comes closer or steps back.</summary>
+    public void Change(Directions directions)
+    {
+        var idols = directions.TakeIdols();
+        var image = idols.Count == 0 ? Image(directions) : null;
+        var time = Number(directions.TakeOne(["slowly", "quickly", "at once"]) switch { "slowly" => 1500, "quickly" => 250, "at once" => 0, _ => 600 });
+        if (directions.TakeOne(["closer", "back"]) is { } depth)
+        {
+            var size = depth == "closer" ? "125" : "100";
+            foreach (var idol in idols.Select(Here)) Add("ZoomCharacter", idol.Name, size, size, time, "easeInOutQuad", "True");
+            if (image is not null) Add("ZoomImage", image, depth == "closer" ? "150" : "100", depth == "closer" ? "150" : "100", time, "easeInOutQuad");
+        }
+        else if (directions.TakeOne(["down", "up"]) is { } height)
+        {
+            var y = height == "down" ? "-150" : "0";
+            foreach (var idol in idols.Select(Here)) Add("MoveCharacter", idol.Name, Number(figures[idol].X), y, time, "easeInOutQuad");
+            if (image is not null) Add("MoveImage", image, "0", y, time, "easeInOutQuad");
+        }
+        else
+        {
+            var spot = directions.TakeOne(Spots.Keys) ?? throw StoryMistake.Unknown("way to move", directions.Next() ?? "", [.. Spots.Keys, "closer", "back", "down", "up"]);
+            foreach (var idol in idols.Select(Here))
+            {
+                Move(idol, Spots[spot], int.Parse(time, CultureInfo.InvariantCulture), "easeInOutQuad");
+                figures[idol] = figures[idol] with { X = Spots[spot] };
+            }
+            if (image is not null) Add("MoveImage", image, Number(Spots[spot]), "0", time, "easeInOutQuad");
+        }
+        directions.End();
+    }
+
+    /// <summary>Another face, pose or dress without a word.</summary>
+    public void Mood(Directions directions)
+    {
+        var idol = Here(One(directions));
+        var figure = figures[idol] = Dress(directions, idol, figures[idol] with { Overlay = "" });
+        directions.End();
+        Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
+    }
+
+    public void Act(Directions directions)
+    {
+        var idols = directions.TakeIdols();
+        var image = idols.Count == 0 ? Image(directions) : null;
+        var motion = directions.Need("motion");
+        directions.End();
+        foreach (var idol in idols.Select(Here)) Add("AnimationCharacter", idol.Name, motion);
+        if (image is not null) Add("AnimationImage", image, motion);
+    }
+
+    /// <summary>Holds a picture up, for as long as it isn't hidden.</summary>
+    public void Show(string name, string picture, Directions directions)
+    {
+        if (!images.Add(name)) throw new StoryMistake($"The {name} is shown already. Let it 'move', or 'hide' it first.");
+        var spot = directions.TakeOne(Spots.Keys);
+        var isBehind = directions.Has("behind");
+        directions.End();
+        Open();
+        Add("ShowImage", name, picture, Number(FadeMilliseconds), Number(spot is null ? 0 : Spots[spot]), "60", isBehind ? "False" : "True");
+    }
+
+    public void Hide(Directions directions)
+    {
+        var image = Image(directions);
+        directions.End();
+        images.Remove(image);
+        Add("HideImage", image, Number(FadeMilliseconds));
+    }
+
+    /// <summary>A picture that fills the whole stage comes out of the light, and goes into it.</summary>
+    public void Still(Directions directions)
+    {
+        var ends = directions.Has("ends");
+        if (ends && !isStillShown) throw new StoryMistake("No still is shown.");
+        var picture = ends ? null : directions.Need("still");
+        directions.End();
+        if (cover is null) Cover("White", 500);
+        isStillShown = !ends;
+        if (picture is null) Add("HideStill");
+        else Add("ShowStill", picture, "100", "100", "0", "linear", "50", "50", "50");
+        if (picture is not null) Pause(1.2);
+    }
+
+    /// <summary>Goes closer to a part of the scenery, or of the still that lies over it.</summary>
+    public void Camera(Directions directions)
+    {
+        if (directions.Has("shakes"))
+        {
+            directions.End();
+            Open();
+            Add("AnimationBackground", "Shake");
+            return;
+        }
+        var size = directions.TakeOne(["closer", "wide"]) switch { "closer" => 135, "wide" => 100, _ => throw new StoryMistake("Write 'camera closer', 'camera wide' or 'camera shakes'.") };
+        var side = directions.TakeOne(["left", "right"]);
+        var height = directions.TakeOne(["top", "bottom"]);
+        var time = directions.TakeOne(["slowly", "at once"]) switch { "slowly" => 4000, "at once" => 0, _ => 800 };
+        directions.End();
+        // The picture's edge must not come into view.
+        var edge = 5000 / size + 1;
+        var pivot = size == 100 || side is null ? 50 : side == "left" ? edge : 100 - edge;
+        if (cover is null && time > 0) Open();
+        Add(isStillShown ? "ShowStill" : "Background", "0", Number(size), Number(size), Number(time), "easeInOutQuad", Number(pivot), "50", height switch { "top" => "0", "bottom" => "100", _ => "50" });
+    }
+
+    public void Weather(Directions directions)
+    {
+        if (directions.Has("ends"))
+        {
+            if (particles.Count == 0) throw new StoryMistake("There is no weather to end.");
+            foreach (var running in particles) Add("Effect", running, "False");
+            particles.Clear();
+            return;
+        }
+        var name = directions.Need("weather");
+        var isBehind = directions.Has("behind");
+        directions.End();
+        if (!particles.Add(name)) throw new StoryMistake("It does that already.");
+        Add("Effect", name, "True", isBehind ? "False" : "True");
+    }
+
+    public void Look(Directions directions)
+    {
+        var name = directions.Has("ends") ? null : directions.Need("look");
+        directions.End();
+        Add("Effect", name ?? "", name is null ? "False" : "True", "True", "", "PostEffect");
+    }
+
+    /// <summary>Nobody says anything, and the window is away.</summary>
+    public void Pause(double seconds)
+    {
+        Open();
+        if (isWindowShown) Add("DisplayWindow", "False");
+        isWindowShown = false;
+        Add("Wait", Number((int)(seconds * 1000)));
+        isSomebodyAppearing = false;
+    }
+
+    /// <summary>How a speaker looks while she says her line, and what floats beside her. Gives back the face, the overlay, the balloon and the motion.</summary>
+    public (string Face, string Overlay, string Balloon, string Motion) Speak(Performer idol, Directions directions)
+    {
+        var mood = directions.Take("mood");
+        var overlay = directions.Take("overlay");
+        var balloon = directions.Take("balloon");
+        var motion = directions.Take("motion");
+        directions.End();
+        var isHere = figures.TryGetValue(idol, out var figure);
+        if (!isHere && (mood ?? overlay ?? balloon ?? motion) is not null) throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
+        if (mood is null && overlay is null || figure is null) return ("0", figure?.Overlay ?? "", balloon ?? "0", motion ?? "ZoomIn");
+        figure = figures[idol] = figure with { Mood = mood ?? figure.Mood, Overlay = OverlayOf(idol, figure, overlay) };
+        return (Face(idol, figure), figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
+    }
+
+    /// <summary>A page is about to be shown.</summary>
+    public void BeginPage()
+    {
+        Open();
+        isWindowShown = true;
+        isSomebodyAppearing = false;
+    }
+
+    private static Performer One(Directions directions) =>
+        directions.TakeIdols() is [var idol] ? idol : throw StoryMistake.Unknown("idol", directions.Next() ?? "", Performer.All.Select(static idol => idol.Name));
+
+    private Performer Here(Performer idol) => figures.ContainsKey(idol) ? idol : throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first.");
+
+    private string Image(Directions directions) => directions.TakeOne(images) ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "", [.. figures.Keys.Select(static idol => idol.Name), .. images]);
+
+    private static Figure Dress(Directions directions, Performer idol, Figure figure)
+    {
+        figure = figure with
+        {
+            Dress = directions.Take("dress") ?? (figure.Dress.Length > 0 ? figure.Dress : "02"),
+            Pose = directions.Take("pose", idol.Name) ?? (figure.Pose.Length > 0 ? figure.Pose : "1"),
+            Mood = directions.Take("mood") ?? (figure.Mood.Length > 0 ? figure.Mood : "1"),
+        };
+        return figure with { Overlay = OverlayOf(idol, figure, directions.Take("overlay")) };
+    }
+
+    private static string Body(Performer idol, Figure figure) => $"{idol.Id}{figure.Dress}{figure.Pose}";
+
+    private static string Face(Performer idol, Figure figure) => Body(idol, figure) + figure.Mood;
+
+    /// <summary>An overlay fits the pose that it was drawn for.</summary>
+    private static string OverlayOf(Performer idol, Figure figure, string? overlay) => overlay is null ? "" : $"Option/{Body(idol, figure)}/{overlay}";
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void Move(Performer idol, int x, int time, string curve) => Add("MoveCharacter", idol.Name, Number(x), "0", Number(time), curve);
+
+    private void Cover(string with, int time)
+    {
+        if (cover is not null) return;
+        Settle();
+        if (isWindowShown) Add("DisplayWindow", "False");
+        isWindowShown = false;
+        Add("Fade", "True", with, Number(time));
+        cover = with;
+    }
+
+    /// <summary>All fades of idols are one: a farewell would join an entrance that is still under way, and she would never go.</summary>
+    private void Settle()
+    {
+        if (isSomebodyAppearing) Add("Wait", Number(FadeMilliseconds));
+        isSomebodyAppearing = false;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Text;
+using Tivane.ContentBuilder;
+
+namespace Tivane.Tests.Content;
+
+/// <summary>What writers type, and what they are told.</summary>
+public sealed class WrittenStoryTests
+{
+    private const string Names = """
+        place    seaside        1
+        place    seaside, night 11
+        dress    stage          01
+        pose     Hinori wave    2
+        mood     gentle         1
+        mood     joyful         2
+        overlay  crying         Tears
+        motion   shaking        Shake
+        balloon  note           7
+        weather  rain           rain
+        still    promise        1
+        picture  map            Tivane/Story/map.png
+        noise    door           660000060
+        """;
+
+    private const string Opening = "title  A Test\nguest  The caretaker\nplace  seaside\nenter  Hinori left\nenter  Rui right\n";
+
+    [Theory]
+    [InlineData("Hinory: Hello!", "There is no speaker 'Hinory'; did you mean 'Hinori'?")]
+    [InlineData("Hinori joyfull: Hello!", "There is no direction 'joyfull'; did you mean 'joyful'?")]
+    [InlineData("Kuko joyful: Hello!", "Kuko is not on the stage")]
+    [InlineData("Hinori: We have 9 doors.", "write it as a word")]
+    [InlineData("Hinori:", "There is nothing to read")]
+    [InlineData("The caretaker: This goes on and on, much longer than any window could ever hold, until nobody remembers how it began, and still there is more.", "\"more.\" is left over")]
+    [InlineData("entre Kuko middle", "There is no word 'entre'; did you mean 'enter'?")]
+    [InlineData("enter Hinori middle", "Hinori is here already")]
+    [InlineData("enter Kuko right", "Rui stands there")]
+    [InlineData("leave Kuko", "Kuko is not on the stage")]
+    [InlineData("move Rui sideways", "There is no way to move 'sideways'")]
+    [InlineData("place seeside", "There is no place 'seeside'; did you mean 'seaside'?")]
+    [InlineData("hide map", "There is no idol or picture on the stage 'map'")]
+    [InlineData("still ends", "No still is shown")]
+    [InlineData("pause long", "pause 1.5")]
+    [InlineData("MoveCharacter", "MoveCharacter needs its key")]
+    [InlineData("Wait soon", "its time can't be 'soon'")]
+    [InlineData("Click 1", "Click takes 0 values")]
+    public void AMistakeIsToldWithItsLineAndItsMend(string line, string told)
+    {
+        var (_, problems) = Read(Opening + line);
+        var problem = Assert.Single(problems);
+        Assert.Equal(6, problem.Line);
+        Assert.Contains(told, problem.Message);
+    }
+
+    [Fact]
+    public void ALineIsSpokenWithoutWhatIsOnlyWritten()
+    {
+        var (story, problems) = Read(Opening + """
+            Hinori joyful, crying, note: Good morning, <firstname>! (Psst!) Did you see "it"?
+            Hinori: …
+            You: Nobody hears this.
+            Hinori and Rui: Ready!
+            """);
+        Assert.Empty(problems);
+        Assert.Equal([1, 3], story.Idols);
+        Assert.Equal(["Good morning! Psst! Did you see it?", "Ready!", "Ready!"], story.Lines.Select(static line => line.Text));
+        Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/Tears"], new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
+        Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
+    }
+
+    [Fact]
+    public void NobodySeesTheSceneryChange()
+    {
+        var (story, problems) = Read(Opening + """
+            Hinori: One!
+            place  seaside, night
+            enter  Kuko
+            Kuko: Two!
+            enter  Rui right
+            leave  Kuko
+            """);
+        Assert.Empty(problems);
+        var names = string.Join(' ', story.Commands.Select(static command => command[0]));
+        Assert.Equal("Fade Background ShowCharacter ShowCharacter Chapter Fade Talk DisplayWindow Fade HideCharacter Background ShowCharacter Wait Fade Talk ShowCharacter MoveCharacter Wait HideCharacter", names);
+        Assert.Equal("11", story.Commands.Last(static command => command[0] == "Background")[1]);
+    }
+
+    private static (ContentBuilder.Story Story, List<Problem> Problems) Read(string text)
+    {
+        var problems = new List<Problem>();
+        var names = new StageNames(Source("stage.names", Names), problems);
+        return (StoryReader.Read(Source("350010101-a-test.story", text), names, problems), problems);
+
+        static SourceFile Source(string name, string text) => new("Stories/" + name, "content/Stories/" + name, Encoding.UTF8.GetBytes(text));
+    }
+}
