@@ -1,5 +1,5 @@
 title   Nine Chairs
 
-place   stage
+place   lit stage
 enter   Hinori
 Hinori: One more step!

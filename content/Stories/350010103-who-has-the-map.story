@@ -1,5 +1,5 @@
 title   Who Has the Map?
 
-place   stage
+place   lit stage
 enter   Hinori
 Hinori: One more step!

@@ -1,5 +1,5 @@
 title   The Empty Stage
 
-place   stage
+place   lit stage
 enter   Hinori
 Hinori: One more step!

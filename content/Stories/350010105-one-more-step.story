@@ -1,5 +1,5 @@
 title   One More Step
 
-place   stage
+place   lit stage
 enter   Hinori
 Hinori: One more step!

@@ -13,7 +13,7 @@ public sealed class WrittenStoryTests
         pose     Hinori wave    2
         mood     gentle         1
         mood     joyful         2
-        overlay  crying         Tears
+        overlay  crying         Option/{0}/tears
         motion   shaking        Shake
         balloon  note           7
         weather  rain           rain
@@ -63,7 +63,7 @@ public sealed class WrittenStoryTests
         Assert.Empty(problems);
         Assert.Equal([1, 3], story.Idols);
         Assert.Equal(["Good morning! Psst! Did you see it?", "Ready!", "Ready!"], story.Lines.Select(static line => line.Text));
-        Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/Tears"], new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
+        Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/tears"], new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
         Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
     }
 

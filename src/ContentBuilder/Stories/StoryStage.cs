@@ -315,7 +315,7 @@ internal sealed class StoryStage
     private static string Face(Performer idol, Figure figure) => Body(idol, figure) + figure.Mood;
 
     /// <summary>An overlay fits the pose that it was drawn for.</summary>
-    private static string OverlayOf(Performer idol, Figure figure, string? overlay) => overlay is null ? "" : $"Option/{Body(idol, figure)}/{overlay}";
+    private static string OverlayOf(Performer idol, Figure figure, string? overlay) => overlay?.Replace("{0}", Body(idol, figure)) ?? "";
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
