@@ -74,7 +74,7 @@ public sealed class LiveSelectMusicInformation : Component
         if (!StaminaQuestion.HasEnough(Playmusic.Stamina)) return;
         viewChangeAnimation.IsBack = false;
         var next = new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType };
-        if (ViewProvideService.Instance.HasScene(nameof(LiveSelectSupporterView))) ViewService.Instance.ChangeView(next);
+        if (ViewProvideService.Instance.HasScene(nameof(LiveSelectDeckView))) ViewService.Instance.ChangeView(next);
         else StraightToStage.Begin(Playmusic);
     }
 

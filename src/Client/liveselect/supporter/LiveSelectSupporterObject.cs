@@ -1,0 +1,58 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A player who would help, with the card that he lends.</summary>
+public sealed class LiveSelectSupporterObject : Component
+{
+    /// <summary>What a live with somebody's help brings him.</summary>
+    private const int FriendPoint = 10, StrangerPoint = 5;
+
+    [FromScene] private Image leaderIcon = null!;
+    [FromScene] private StandardText userNameText = null!, skillNameText = null!, skillEffectText = null!, friendPointText = null!, totalParameterText = null!;
+
+    /// <summary>Marks friends.</summary>
+    [FromScene] private SceneObject supporterIcon = null!;
+    [FromScene] private SceneObject eventBonusRoot = null!;
+    [FromScene] private StandardText eventBonusText = null!;
+    private SupportSelectSupporterStruct supporterStruct = new();
+    private Action<SupportSelectSupporterStruct>? onSelect;
+
+    /// <summary>The card is there, or has no picture.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public IEnumerator SetSupporterObject(SupportSelectSupporterStruct supporter, Action<SupportSelectSupporterStruct> onSelect)
+    {
+        (supporterStruct, this.onSelect) = (supporter, onSelect);
+        userNameText.Text = supporter.Nickname;
+        skillNameText.TextId = supporter.LeaderSkillName;
+        skillEffectText.TextId = supporter.LeaderSkillDescription;
+        supporterIcon.Active = supporter.IsFriend;
+        friendPointText.SetTextParams(supporter.IsFriend ? FriendPoint : StrangerPoint);
+        totalParameterText.SetTextParams(supporter.Rock + supporter.Pops + supporter.Ballade);
+        eventBonusRoot.Active = supporter.EventBonusList.Count > 0;
+        eventBonusText.SetTextParams(supporter.EventBonusList.ListData.Sum(static bonus => bonus.Magnification) / 100);
+        yield return leaderIcon.Load(PathHelper.SmallCardIconPath(supporter.CardId));
+        IsInitialized = true;
+    }
+
+    private void OnClick() => onSelect?.Invoke(supporterStruct);
+
+    private void OnLongPress()
+    {
+        if (!ViewProvideService.Instance.HasScene(nameof(OtherUserCardDetailPopupView))) return;
+        ViewService.Instance.AddView(new OtherUserCardDetailPopupView.Context
+        {
+            HeaderTextId = "LiveSelectSupporter008",
+            CharacterId = supporterStruct.CharacterId,
+            CardId = supporterStruct.CardId,
+            CardName = supporterStruct.CardName,
+            LeaderSkillName = supporterStruct.LeaderSkillName,
+            LeaderSkillDescription = supporterStruct.LeaderSkillDescription,
+            Rock = supporterStruct.Rock,
+            Pops = supporterStruct.Pops,
+            Ballade = supporterStruct.Ballade,
+        });
+    }
+}

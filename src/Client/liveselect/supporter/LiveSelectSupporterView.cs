@@ -1,0 +1,122 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Where the player chooses who helps in a live.</summary>
+public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
+{
+    private readonly List<LiveSelectSupporterObject> supporterObjectList = [];
+
+    [FromScene] private Template supporterObject = null!;
+    [FromScene] private SceneObject supporterGroup = null!;
+
+    /// <summary>Brought back to its beginning when others are there.</summary>
+    [FromScene] private ScrollView scroll = null!;
+    [FromScene] private MusicHeader musicHeader = null!;
+    [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
+
+    /// <summary>Shown in place of the supporters where there are none.</summary>
+    [FromScene] private SceneObject empty = null!;
+    [FromScene] private SceneObject tutorialArrowRoot = null!;
+    [FromScene] private Transform tutorialArrowTarget = null!;
+    private SupportSelectDisplayStruct supporterDisplayStruct = new();
+    private SelectMusicStruct musicStruct = new();
+    private DifficultyType difficultyType;
+
+    /// <summary>What the tutorial has switched off.</summary>
+    private Component[]? tutorialDisableBehaviours;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        (musicStruct, difficultyType) = (context.MusicStruct ?? musicStruct, context.DifficultyType);
+        // The tutorial comes back here with nothing but its id.
+        if (musicStruct.PlaymusicList.Count == 0)
+            yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
+                list => musicStruct = list.ListData.Find(music => music.MusicId == musicStruct.MusicId) ?? list.ListData[0]);
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        musicHeader.Show(musicStruct, difficultyType);
+        yield return GetSupportSelectDisplayStruct();
+        if (TutorialService.IsTutorialPart1()) yield return PointAtSupporters();
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        viewChangeAnimation.IsBack = viewLoadEvent.GetContext<Context>()?.isBack ?? false;
+        yield break;
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (tutorialDisableBehaviours is not null) TutorialService.SetEventEnable(tutorialDisableBehaviours);
+        if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LiveSupportSelect);
+    }
+
+    private IEnumerator GetSupportSelectDisplayStruct()
+    {
+        yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectsupporter" : "supporter/supportselectdisplaystructnew",
+            new SupportSelectDisplayStruct(), reply => supporterDisplayStruct = reply);
+        CreateSupportObject();
+        while (!supporterObjectList.TrueForAll(static supporter => supporter.IsInitialized)) yield return null;
+    }
+
+    private void CreateSupportObject()
+    {
+        supporterGroup.DestroyChildren();
+        supporterObjectList.Clear();
+        foreach (var supporter in supporterDisplayStruct.SupporterList.ListData)
+        {
+            var row = supporterObject.Create<LiveSelectSupporterObject>(supporterGroup);
+            row.StartStep(row.SetSupporterObject(supporter, OnSelect));
+            supporterObjectList.Add(row);
+        }
+        scroll.Velocity = default;
+        scroll.Content.Position = scroll.Content.Position with { Y = 0 };
+        empty.Active = supporterObjectList.Count == 0;
+    }
+
+    private IEnumerator PointAtSupporters()
+    {
+        tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
+        foreach (var supporter in supporterObjectList) TutorialService.SetEventEnable([.. supporter.Object.GetAllBelow<StandardButton>()]);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(tutorialArrowTarget, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Up, null);
+    }
+
+    private IEnumerator ReloadSupporterList()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return GetSupportSelectDisplayStruct();
+    }
+
+    private void OnSelect(SupportSelectSupporterStruct supporter)
+    {
+        viewChangeAnimation.IsBack = false;
+        ViewService.Instance.ChangeView(new LiveSelectDeckView.Context
+        {
+            MusicStruct = musicStruct,
+            DifficultyType = difficultyType,
+            SupporterStruct = supporter,
+            SupporterListVersion = supporterDisplayStruct.SupporterListVersion,
+        });
+    }
+
+    private void OnClickBackButton()
+    {
+        if (TutorialService.IsTutorialPart1()) return;
+        viewChangeAnimation.IsBack = true;
+        ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = musicStruct.MusicId, DifficultyType = difficultyType, isBack = true });
+    }
+
+    private void OnClickUpdateListButton() => StartStep(ReloadSupporterList());
+
+    public sealed class Context : TivaneViewContext
+    {
+        public SelectMusicStruct? MusicStruct;
+        public DifficultyType DifficultyType = DifficultyType.Normal;
+
+        /// <summary>The player comes back from the next screen.</summary>
+        public bool isBack;
+    }
+}
