@@ -1,0 +1,43 @@
+namespace Tivane;
+
+/// <summary>A decoration for sale.</summary>
+public sealed class DecorationShopGoodsStruct : BaseStruct
+{
+    public string ShopGoodsId = "";
+    public string Icon = "";
+    public ShopCategory Category;
+    public string Name = "";
+    public string Description = "";
+    public PaymentType Payment = PaymentType.Gold;
+    public int Price;
+    public int HaveQuantity;
+    public int BoughtQuantity;
+    public int LimitQuantity;
+    public bool IsNew;
+    public bool IsLimited;
+    public bool IsSelectQuantity;
+    public int DisplayOrder;
+    public string StartAt = "";
+    public string EndAt = "";
+
+    public override string Key => ShopGoodsId;
+}
+
+public sealed class DecorationShopGoodsList : BaseList<DecorationShopGoodsStruct>;
+
+/// <summary>Buys some of them.</summary>
+public sealed class DecorationShopGoodsBuyStruct(string shopGoodsId, int quantity) : BaseStruct
+{
+    public string ShopGoodsId = shopGoodsId;
+    public int Quantity = quantity;
+
+    public DecorationShopGoodsBuyStruct() : this("", 0) { }
+
+    public override string Key => ShopGoodsId;
+}
+
+/// <summary>What decorations are paid with.</summary>
+public enum PaymentType
+{
+    Gold = 1, Medal = 2, Stone = 3,
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Tivane;
+
+/// <summary>The small idols in the dormitory. They stand before the house, each where her room is, and come nearer with it.</summary>
+public sealed class DormitoryMiniCharacterManager : Component
+{
+    /// <summary>They are smaller than elsewhere by this.</summary>
+    [FromScene] private float miniCharacterBaseSize = 3.5f;
+    private DormitoryZoom figures = null!;
+    private Vector3 defaultScale, defaultMiniCharacters;
+    private float zoomSpeed, zoomSize;
+
+    /// <summary>One after the other, each with the first of her motions. Who has no room doesn't appear.</summary>
+    public IEnumerator SetupCharacters(DormitoryTopStruct? top, float zoomSize, float zoomSpeed, DormitoryRoomManager roomManager)
+    {
+        (this.zoomSize, this.zoomSpeed) = (zoomSize, zoomSpeed);
+        (figures, defaultMiniCharacters) = (new(Transform), Transform.LocalPosition);
+        defaultScale = new(ScreenHelper.CanvasSpriteScale / miniCharacterBaseSize, ScreenHelper.CanvasSpriteScale / miniCharacterBaseSize, 1);
+        foreach (var record in top?.MiniCharacter?.ListData ?? [])
+        {
+            if (!int.TryParse(record.RoomId, out var number) || number < 1 || number > roomManager.Rooms.Count) continue;
+            var room = roomManager.Rooms[number - 1];
+            var figure = room.HostMiniCharacter;
+            yield return figure.SetLoadCharacterAsset(record.DressId, false);
+            figure.Transform.WorldPosition = room.PlayerMovableRange.Transform.WorldPosition;
+            figure.Transform.Scale = defaultScale;
+            yield return MiniCharacterHelper.LoadCharacterContoroller(record.DressId, MiniCharacterHelper.HomeMotion, figure.SetLoadedCharacterController);
+            if (record.MotionList?.ListData is [var first, ..]) figure.PlayMotion(first.MotionId);
+        }
+    }
+
+    /// <summary>Everybody grows with the house.</summary>
+    public void SetZoomCharacter(SceneObject room, float scale) =>
+        figures.Go((defaultMiniCharacters - Transform.Object.Parent!.Transform.ToLocal(room.Transform.WorldPosition)) * scale, scale, zoomSpeed);
+
+    public void ResetMiniCharacters() => figures.Go(defaultMiniCharacters, 1, zoomSpeed);
+}

@@ -1,0 +1,165 @@
+using System.Collections;
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The rooms of the dormitory, which the player looks into or lets change their places: by a tap on each of two, or by a drag from one to the other.</summary>
+public sealed class DormitoryRoomManager : Component
+{
+    /// <summary>An idol whose room is moved stands before all rooms and all others.</summary>
+    private const int InFront = 100;
+
+    /// <summary>The first is room number 1.</summary>
+    [FromScene] private DormitoryRoom[] rooms = [];
+
+    /// <summary>A picked room lies here.</summary>
+    [FromScene] private SceneObject frontPosition = null!;
+
+    /// <summary>Says what to do while rooms are exchanged.</summary>
+    [FromScene] private SceneObject hint = null!;
+    [FromScene] private CanvasGroup touches = null!;
+
+    /// <summary>Seconds in which rooms glide to their places.</summary>
+    [FromScene] private float moveTime = 0.25f;
+    private Action<SceneObject>? zoom;
+    private Action? wholeDisplay;
+    private DormitoryRoom? firstSelectRoom;
+    private RoomSelectType roomSelectType = RoomSelectType.Zoom;
+    private Vector3 initialPosition;
+    private int moveRoomIndex;
+
+    /// <summary>What a tap on a room does.</summary>
+    public enum RoomSelectType
+    {
+        Zoom = 0,
+        Move = 1,
+        LeaveRoom = 2,
+    }
+
+    public IReadOnlyList<DormitoryRoom> Rooms => rooms;
+
+    public bool TakesTouches { set => touches.BlocksTouches = value; }
+
+    public void SetRooms(Action<SceneObject> zoom, Action wholeDisplay, DormitoryTopStruct? top)
+    {
+        (this.zoom, this.wholeDisplay) = (zoom, wholeDisplay);
+        LockRoom(top?.Room?.ListData ?? []);
+        foreach (var room in rooms) room.SetupRoom(MovingRoom, OnChangeRoom);
+    }
+
+    /// <summary>Ends the exchange of rooms; a picked one goes back.</summary>
+    /// <returns>False when none was going on.</returns>
+    public bool StopAllocation()
+    {
+        if (roomSelectType != RoomSelectType.Move) return false;
+        PutBack();
+        SetMode(RoomSelectType.Zoom);
+        return true;
+    }
+
+    /// <summary>A room of which nothing is said stays locked.</summary>
+    private void LockRoom(List<DormitoryRoomStruct> records)
+    {
+        for (var i = 0; i < rooms.Length; i++) rooms[i].IsLock = records.Find(record => int.TryParse(record.RoomId, out var number) && number == i + 1) is not { IsUnlocked: true };
+    }
+
+    private void OnUseRoomFunction(SceneObject target)
+    {
+        var room = target.Get<DormitoryRoom>()!;
+        if (roomSelectType == RoomSelectType.Zoom) zoom?.Invoke(target);
+        else if (room == firstSelectRoom) PutBack();
+        else MovingRoom(room);
+    }
+
+    private void OnRoomAllocation()
+    {
+        if (!StopAllocation()) SetMode(RoomSelectType.Move);
+    }
+
+    private void OnWholeDisplay() => wholeDisplay?.Invoke();
+
+    private void SetMode(RoomSelectType mode)
+    {
+        roomSelectType = mode;
+        hint.Active = mode == RoomSelectType.Move;
+    }
+
+    private void MovingRoom(DormitoryRoom room)
+    {
+        if (roomSelectType != RoomSelectType.Move || room.IsLock || room == firstSelectRoom) return;
+        if (firstSelectRoom is { } first) Exchange(first, room);
+        else Pick(room);
+    }
+
+    private void Pick(DormitoryRoom room)
+    {
+        firstSelectRoom = room;
+        room.IsChangeRoom = true;
+        initialPosition = room.HostMiniCharacter.Transform.WorldPosition;
+        moveRoomIndex = Array.IndexOf(rooms, room);
+        Lift(room);
+    }
+
+    private void Exchange(DormitoryRoom first, DormitoryRoom second)
+    {
+        var (place, other, secondIndex) = (first.FirstRoomPosition, second.Transform.LocalPosition, Array.IndexOf(rooms, second));
+        (rooms[moveRoomIndex], rooms[secondIndex]) = (second, first);
+        var (figure, otherFigure) = (initialPosition, second.HostMiniCharacter.Transform.WorldPosition);
+        Lift(second);
+        Release(first);
+        SetMode(RoomSelectType.Zoom);
+        StartStep(Glide((first, other, otherFigure), (second, place, figure)));
+    }
+
+    private void PutBack()
+    {
+        if (firstSelectRoom is not { } room) return;
+        Release(room);
+        StartStep(Glide((room, room.FirstRoomPosition, initialPosition)));
+    }
+
+    private void Release(DormitoryRoom room)
+    {
+        room.IsChangeRoom = false;
+        firstSelectRoom = null;
+    }
+
+    /// <summary>The end of a drag: onto another room, or to nowhere.</summary>
+    private void OnChangeRoom(PointerEvent pointer, DormitoryRoom room, Vector3 startPosition)
+    {
+        if (roomSelectType != RoomSelectType.Move || room != firstSelectRoom) return;
+        if (Array.Find(rooms, other => other != room && !other.IsLock && other.Contains(pointer)) is { } found) MovingRoom(found);
+        else PutBack();
+    }
+
+    /// <summary>Nothing else is begun until all lie in their places.</summary>
+    private IEnumerator Glide(params (DormitoryRoom Room, Vector3 Place, Vector3 Figure)[] ways)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        Tween last = default;
+        foreach (var (room, place, figure) in ways)
+        {
+            Game.Tweens.Create().MoveLocal(room.Transform, place, moveTime).SetTarget(room.Transform).SetEase(EaseType.easeOutCubic);
+            last = Game.Tweens.Create().MoveWorld(room.HostMiniCharacter.Transform, figure, moveTime).SetTarget(room.HostMiniCharacter.Transform).SetEase(EaseType.easeOutCubic);
+        }
+        yield return last;
+        foreach (var (room, _, _) in ways)
+        {
+            room.Object.SetParent(Object, keepPlace: true);
+            Raise(room, -InFront);
+        }
+        for (var i = 0; i < rooms.Length; i++) rooms[i].Object.SiblingIndex = i;
+    }
+
+    private void Lift(DormitoryRoom room)
+    {
+        room.Object.SetParent(frontPosition, keepPlace: true);
+        Raise(room, InFront);
+    }
+
+    private static void Raise(DormitoryRoom room, int by)
+    {
+        if (room.HostMiniCharacter.Character?.Get<SortingGroup>() is { } group) group.Order += by;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tivane;
+
+/// <summary>When an idol goes to another room.</summary>
+public sealed class RoomMoveConditionStruct : BaseStruct
+{
+    public string MoveRoomId = "";
+
+    /// <summary>A <see cref="RoomMoveCondition"/>.</summary>
+    public int Type;
+    public int Parameter;
+
+    public override string Key => MoveRoomId;
+}
+
+public sealed class RoomMoveConditionList : BaseList<RoomMoveConditionStruct>;
+
+public enum RoomMoveCondition
+{
+    WaitTime = 1,
+}
