@@ -23,6 +23,7 @@ public static class Sheets
         new("interface-kit", 1280, 960, Kit.Draw),
         new("interface-icons", 1200, 610, Kit.Icons),
         .. IdolSheets.All,
+        .. StageSheets.All,
         .. SmallSheets.All,
         .. CardSheets.All,
         .. BuiltSheets.All,

@@ -2,8 +2,8 @@ using SkiaSharp;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Interface;
-using Tivane.Art.Live;
 using Tivane.Art.Scenery;
+using Tivane.Art.Stories;
 
 namespace Tivane.Art.Catalogue;
 
@@ -15,14 +15,7 @@ internal static class ScenarioPictures
         .. Cast.All.Select(static idol => Plate(idol.Id, idol.Key)),
         Plate(97, SKColor.Parse("#B08968")),
         Plate(98, SKColor.Parse("#9AA0B8")),
-        Place(1, static canvas => new Seaside(canvas).Draw()),
-        Place(2, static canvas => new Room(canvas).Draw()),
-        Place(3, static canvas =>
-        {
-            Stage.Draw(canvas, 1);
-            StageFloor.Draw(canvas, 1);
-        }),
-        Place(4, static canvas => new SportsField(canvas).Draw()),
+        .. StoryPlace.All.Select(static place => Place(place.Key, place.Value)),
     ];
 
     private static Picture Place(int id, Action<SKCanvas> draw) => new($"Tivane/ScenarioBackground/{id}/{id}.png", 1280, Backdrop.Height, canvas =>
