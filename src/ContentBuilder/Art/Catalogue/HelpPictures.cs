@@ -23,6 +23,15 @@ internal static class HelpPictures
         Page("LiveSelect/1", Songs, SKRect.Create(24, 90, 752, 536), isBelow: true, "Drag through the songs to hear them.", "Hold a cover to see who made it!"),
         Page("LiveSelect/2", Songs, SKRect.Create(818, 162, 416, 120), isBelow: true, "Choose how hard it is to be.", "Harder songs take more stamina."),
         Page("LiveSelect/3", Songs, SKRect.Create(818, 484, 416, 76), isBelow: false, "See how others have done,", "and what you can earn!"),
+        Page("IdolMenu/1", static canvas => new CardScreens(canvas).DrawMenu(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Everything about your idols is here:", "their units, their cards, and more."),
+        Page("IdolMenu/2", static canvas => new CardScreens(canvas).DrawMenu(), SKRect.Create(90, 94, 520, 480), isBelow: true, "Your favourite receives you here.", "Tap the heart to choose another one!"),
+        Page("IdolCardList/1", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(14, 142, 1252, 494), isBelow: true, "These are all your cards.", "Tap one to see her from near!"),
+        Page("IdolCardList/2", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(680, 74, 580, 76), isBelow: true, "Looking for somebody?", "Filter and sort your cards here."),
+        Page("IdolCardList/3", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(726, 636, 538, 80), isBelow: false, "Is the list full? Let some cards wait,", "or withdraw them for medals."),
+        Page("IdolDeckEdit/1", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(96, 344, 1088, 224), isBelow: false, "Up to six go on stage together.", "Tap a place to choose who joins!"),
+        Page("IdolDeckEdit/2", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(958, 576, 290, 136), isBelow: false, "The centre helps all the others.", "In a hurry? Take the best cards at once!"),
+        Page("IdolDeckEdit/3", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(14, 78, 1252, 80), isBelow: true, "Give your units names,", "and make one of them the main one."),
+        Page("IdolFavorite/1", static canvas => new CardScreens(canvas).DrawFavourites(), SKRect.Create(14, 84, 1252, 470), isBelow: true, "Whom do you like best?", "Tap her, and she waits for you at home!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {

@@ -21,12 +21,20 @@ public static class HomeScreen
         Bars.Footer(canvas, 0, 0, 2, 0, 5);
     }
 
-    private static void Stand(SKCanvas canvas, int id, float x, float y, float scale, string motion, float time, Expression expression)
+    /// <param name="canvas">A screen of 1280 by 720.</param>
+    /// <param name="id">Of the idol.</param>
+    /// <param name="x">Where she stands.</param>
+    /// <param name="y">Where her soles are.</param>
+    /// <param name="scale">Her size.</param>
+    /// <param name="motion">What she does.</param>
+    /// <param name="time">The moment of it.</param>
+    /// <param name="expression">A friendly one unless another is given.</param>
+    internal static void Stand(SKCanvas canvas, int id, float x, float y, float scale, string motion, float time, Expression? expression = null)
     {
         var painter = new Painter(canvas);
         painter.Glow(x, y, 190 * scale, 34 * scale, new(0xA8, 0x6C, 0x8C, 130));
         using var _ = painter.Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x, y - SmallFigure.Bottom * scale)));
         var figure = new SmallFigure(Cast.Of(id));
-        figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(motion), time), expression);
+        figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(motion), time), expression ?? new(Mood.Gentle, EyeState.Open, MouthState.Closed));
     }
 }

@@ -1,0 +1,88 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Drawing;
+using Tivane.Art.Interface;
+using Tivane.Art.Interface.Icons;
+
+namespace Tivane.Art.Pictures;
+
+/// <summary>The screens of the idol menu: its ways, the card list, a unit, and the choice of a favourite.</summary>
+public sealed class CardScreens(SKCanvas canvas)
+{
+    private static readonly (int Scene, Rarity Rarity)[] Cards =
+        [(11, Rarity.R), (21, Rarity.R), (31, Rarity.R), (41, Rarity.SR), (51, Rarity.R), (61, Rarity.R), (71, Rarity.R), (81, Rarity.R), (91, Rarity.SR), (12, Rarity.SSR), (72, Rarity.UR), (32, Rarity.SR), (52, Rarity.SR), (92, Rarity.SSR)];
+
+    private readonly Surface surface = new(canvas);
+    private readonly Lettering text = new(canvas);
+
+    public void DrawMenu()
+    {
+        Begin(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE));
+        surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
+        Show(Cards[0], CardView.Figure, SKRect.Create(120, 30, 460, 690));
+        (string Title, string Detail, Tone Tone)[] ways = [("Units", "Choose who goes on stage together", Theme.Red), ("Training", "Let a card grow, square by square", Theme.Yellow), ("Cards", "All you have, and the waiting room", Theme.Blue), ("Favourite", "Who waits for you at home", Theme.Lilac)];
+        for (var i = 0; i < ways.Length; i++) Panel.Row(canvas, SKRect.Create(720, 156 + i * 118, 500, 104), ways[i].Tone, ways[i].Title, ways[i].Detail);
+        Bars.Header(canvas, PlayerStatus.Sample);
+    }
+
+    public void DrawList()
+    {
+        Begin(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
+        surface.Glass(SKRect.Create(14, 142, 1252, 494), 36);
+        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 174, 158 + i / 7 * 236, 160, 200));
+        Tab(28, "Cards", ButtonColor.Yellow);
+        Tab(218, "Waiting Room", ButtonColor.White);
+        Order(84);
+        Button.Draw(canvas, SKRect.Create(738, 648, 220, 60), ButtonColor.White, ButtonState.Normal, "Withdraw");
+        Button.Draw(canvas, SKRect.Create(972, 648, 280, 60), ButtonColor.Blue, ButtonState.Normal, "To Waiting Room");
+        Bars.Header(canvas, PlayerStatus.Sample);
+    }
+
+    public void DrawUnit()
+    {
+        Begin(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
+        Button.Draw(canvas, SKRect.Create(28, 90, 330, 56), ButtonColor.White, ButtonState.Normal, "Moonlit Six");
+        Button.Draw(canvas, SKRect.Create(922, 90, 330, 56), ButtonColor.Yellow, ButtonState.Normal, "Main Unit");
+        for (var i = 0; i < 6; i++)
+        {
+            HomeScreen.Stand(canvas, i + 1, 190 + i * 180, 338, 0.3f, "idle", i * 0.3f);
+            Show(Cards[i], CardView.Middle, SKRect.Create(110 + i * 180, 356, 160, 200));
+        }
+        surface.Glass(SKRect.Create(28, 578, 1224, 130), 36);
+        text.Draw("Total", 56, 622, 20, Theme.SoftInk, weight: Weight.ExtraBold);
+        text.Draw("12840", 140, 626, 36, Theme.Ink, weight: Weight.ExtraBold);
+        text.Draw("Pop Heart", 488, 614, 22, Theme.Ink, weight: Weight.ExtraBold);
+        text.Draw("The unit's Pops rises by 20%.", 488, 646, 18, Theme.Ink);
+        Button.Draw(canvas, SKRect.Create(972, 586, 260, 54), ButtonColor.White, ButtonState.Normal, "Change Centre");
+        Button.Draw(canvas, SKRect.Create(972, 644, 260, 54), ButtonColor.Blue, ButtonState.Normal, "Recommended");
+        Bars.Header(canvas, PlayerStatus.Sample);
+    }
+
+    public void DrawFavourites()
+    {
+        Begin(new(0xF4, 0xC4, 0xD6), new(0xFF, 0xE0, 0xEA));
+        surface.Glass(SKRect.Create(14, 82, 1252, 660), 36);
+        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 174, 100 + i / 7 * 238, 160, 200));
+        Icon.Draw(canvas, IconKind.Heart, 186, 108);
+        Order(14);
+        text.Draw("Favourite", 60, 54, 30, Theme.Red.Line, weight: Weight.ExtraBold);
+    }
+
+    private void Begin(SKColor top, SKColor bottom) => surface.Round(new(0, 0, 1280, 720), 0, top, bottom);
+
+    private void Tab(float x, string name, ButtonColor color) => Button.Draw(canvas, SKRect.Create(x, 88, 180, 46), color, ButtonState.Normal, name);
+
+    private void Order(float top)
+    {
+        foreach (var (x, name) in ((float, string)[])[(692, "Filter"), (876, "Received"), (1070, "Ascending")]) Button.Draw(canvas, SKRect.Create(x, top, 176, 54), ButtonColor.White, ButtonState.Normal, name);
+    }
+
+    private void Show((int Scene, Rarity Rarity) card, CardView view, SKRect box)
+    {
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width / Card.Size(view).Width);
+        new Card(Scenes.Of(card.Scene), card.Rarity).Draw(canvas, view);
+        canvas.Restore();
+    }
+}
