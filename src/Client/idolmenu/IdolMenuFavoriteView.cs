@@ -1,8 +1,49 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Chooses the favourite card.</summary>
-public sealed class IdolMenuFavoriteView : TivaneViewBase
+/// <summary>Chooses the favourite card. It lies over the idol menu, which then shows who has been chosen.</summary>
+public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
+    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolFavoriteDescription.prefab";
+
+    [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
+    private Context context = new();
+    private string favourite = "";
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        List<UserCardBaseStruct> cards = [];
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = [.. list.ListData]);
+        // Hundreds of cells have a frame to themselves.
+        yield return null;
+        idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_FAVORITE);
+        yield break;
+    }
+
+    private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardBaseStruct) =>
+        card.SetCardData(cardBaseStruct, () => Ask((UserCardStruct)cardBaseStruct!), isfavoriteCard: cardBaseStruct!.UserCardId == favourite, isLeader: false, isDeckMember: false, isWaitingCard: false, isDisplayEventBonus: false);
+
+    private void Ask(UserCardStruct card) => ViewService.Instance.AddView(new IdolMenuFavoritePopupView.Context { DetailCard = card, ChangeFavoriteAction = ChangeFavoriteAction });
+
+    private void ChangeFavoriteAction()
+    {
+        context.ChangeFavoriteAction?.Invoke();
+        OnClose();
+    }
+
+    private void OnClose() => ViewService.Instance.RemoveView(this);
+
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>Called when another card has become the favourite.</summary>
