@@ -1,8 +1,109 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Puts another card into the slot of a deck.</summary>
-public sealed class IdolMenuCardChangeView : TivaneViewBase
+/// <summary>Puts another card into the slot of a deck, and says beforehand what that changes.</summary>
+public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 {
+    private readonly string editDecideVoiceCueBase = "720010018";
+
+    /// <summary>The player's cards, and how many he can have.</summary>
+    [FromScene] private StandardText cardCount = null!;
+    [FromScene] private IdolMenuCardManager idolMenuCardManager = null!;
+
+    /// <summary>Who is there now, and who is to come.</summary>
+    [FromScene] private IdolMenuCardData leftCharacterCard = null!, rightCharacterCard = null!;
+    [FromScene] private SceneObject arrowImage = null!;
+
+    /// <summary>The total, Rock, Pops and Ballade: of the card that is chosen, and how it differs from the other.</summary>
+    [FromScene] private StandardText[] paramTexts = [], paramPair = [];
+    private Context context = new();
+    private UserStruct userStruct = new();
+    private UserDeckList userDeckList = new();
+    private List<string> leaderIds = [], editMemberId = [];
+
+    /// <summary>None leaves the slot empty.</summary>
+    private UserCardStruct? selectCard;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        List<UserCardStruct> cards = [];
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user);
+        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => userDeckList = list);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData);
+        // Whoever opens the screen by its name alone changes the first deck's first card.
+        if (context.ChangeCardSlot is null)
+        {
+            (context.DeckIndex, context.ChangeCardSlot) = (1, userDeckList.ListData[0].UserDeckSlotList.ListData[0]);
+            context.ChangeCard = cards.Find(card => card.UserCardId == context.ChangeCardSlot.UserCardId);
+        }
+        CardHelper.ListToEditIdAndLeaderId(userDeckList, out editMemberId, out leaderIds);
+        cardCount.SetTextParams(cards.Count, ConstList.CARD_LIST_MAX_QUANTITY);
+        selectCard = context.ChangeCard;
+        LoadComparisonCard(leftCharacterCard, selectCard);
+        SetCardParam(selectCard);
+        rightCharacterCard.Object.Active = arrowImage.Active = false;
+        foreach (var difference in paramPair) difference.Object.Active = false;
+        // Hundreds of cells have a frame to themselves.
+        yield return null;
+        idolMenuCardManager.InitializeCardList(cards.Where(card => card.UserCardId != selectCard?.UserCardId), SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
+    }
+
+    private static int[] ParamsOf(UserCardStruct? card) => card is null ? [0, 0, 0, 0] : [CardHelper.TotalOf(card), card.Rock, card.Pops, card.Ballade];
+
+    private static void LoadComparisonCard(IdolMenuCardData cell, UserCardStruct? card) => cell.SetCardData(card, isLeader: false, onClick: null, onLongClick: null, isChangeable: false);
+
+    private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? record)
+    {
+        var (card, id) = (record as UserCardStruct, record?.UserCardId ?? "");
+        cell.SetCardData(card, () => SelectCard(cell, card), isfavoriteCard: id == userStruct.UserCardId, isLeader: leaderIds.Contains(id), isDeckMember: editMemberId.Contains(id), isWaitingCard: false, isDisplayEventBonus: true);
+    }
+
+    private void SelectCard(IdolMenuCardData cell, UserCardStruct? card)
+    {
+        selectCard = card;
+        idolMenuCardManager.AllOffSelectImage();
+        cell.SetSelectImage(true);
+        SetCardParam(card);
+        rightCharacterCard.Object.Active = arrowImage.Active = true;
+        LoadComparisonCard(rightCharacterCard, card);
+        foreach (var (text, (now, then)) in paramPair.Zip(ParamsOf(context.ChangeCard).Zip(ParamsOf(card))))
+        {
+            text.Object.Active = true;
+            // An equal value counts as a gain of nothing.
+            text.SetTextId(then >= now ? "IdolMenuCardChange010" : "IdolMenuCardChange011", Math.Abs(then - now));
+            text.FontColor = then >= now ? FontColor.Red : FontColor.Blue;
+        }
+    }
+
+    private void SetCardParam(UserCardStruct? card)
+    {
+        foreach (var (text, value) in paramTexts.Zip(ParamsOf(card))) text.SetTextParams(value);
+    }
+
+    private void OnDecide()
+    {
+        if (selectCard?.UserCardId == context.ChangeCard?.UserCardId) OnClose();
+        else if (selectCard is null && IsLastSlot())
+            ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "IdolMenuDeckEdit028", BodyTextId = "IdolMenuDeckEdit027", isDisplayBackground = true });
+        else
+            APIService.Instance.Send("deck/edit", new UserDeckEditStruct { DeckIndex = context.DeckIndex, SlotIndex = context.ChangeCardSlot!.SlotIndex, UserCardId = selectCard?.UserCardId ?? "0" }, _ =>
+            {
+                if (selectCard is not null) CharacterVoiceService.Instance.PlayForCharacterId(editDecideVoiceCueBase, int.Parse(selectCard.CharacterId));
+                OnClose();
+            });
+    }
+
+    /// <summary>Whether nobody else is in the deck.</summary>
+    private bool IsLastSlot() => context.ChangeCard is { } present && userDeckList.ListData.Find(deck => deck.DeckIndex == context.DeckIndex) is { } deck
+        && !deck.UserDeckSlotList.ListData.Exists(slot => APIHelper.IsSettingId(slot.UserCardId) && slot.UserCardId != present.UserCardId);
+
+    private void OnClose() => ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context { SelectDeckIndex = context.DeckIndex });
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>None in an empty slot.</summary>

@@ -172,9 +172,11 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         using var input = InputService.Instance.ScopeLock();
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
-        if (context.IsWithdrawal && ViewProvideService.Instance.HasScene(nameof(IdolMenuWithdrawalPopupView))) OnWithdrawalPopup();
+        if (context.IsWithdrawal) OnWithdrawalPopup();
         else HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL_LIST);
     }
+
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
 
     public sealed class Context : TivaneViewContext
     {

@@ -21,7 +21,7 @@ public sealed class IdolMenuDeckSlot : Component
         {
             var card = CardHelper.CardIn(slot, cardList);
             var cell = cardPrefab.Create<IdolMenuCardData>(cardRoot);
-            cell.SetCardData(card, isLeader: slot.SlotIndex == userDeck.LearderSlotIndex, () => onChangeCard(card, slot, userDeck.DeckIndex), () => OpenDetail(card!), isChangeable: false);
+            cell.SetCardData(card, isLeader: card is not null && slot.SlotIndex == userDeck.LearderSlotIndex, () => onChangeCard(card, slot, userDeck.DeckIndex), () => OpenDetail(card!), isChangeable: false);
             cards.Add(cell);
         }
 
@@ -39,9 +39,9 @@ public sealed class IdolMenuDeckSlot : Component
         return [present.Sum(CardHelper.TotalOf), present.Sum(static card => card.Rock), present.Sum(static card => card.Pops), present.Sum(static card => card.Ballade)];
     }
 
-    /// <summary>The text ids of its name and of what it does; empty while nobody leads.</summary>
+    /// <summary>The text ids of its name and of what it does; while nobody leads, of what to do about that.</summary>
     public (string Name, string Description) GetLeaderSkill() =>
-        cards.Find(static cell => cell.IsLeader)?.CardData is { } leader ? (leader.LeaderSkillName, leader.LeaderSkillDescription) : ("", "");
+        cards.Find(static cell => cell.IsLeader)?.CardData is { } leader ? (leader.LeaderSkillName, leader.LeaderSkillDescription) : ("IdolMenuDeckEdit005", "IdolMenuDeckEdit006");
 
     private void ClearDeckSlot()
     {

@@ -74,6 +74,8 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     private void ReturnHome() => ViewService.Instance.ChangeView(new HomeView.Context());
 
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>The player comes back from a screen behind this one.</summary>

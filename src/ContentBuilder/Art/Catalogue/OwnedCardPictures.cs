@@ -38,6 +38,9 @@ internal static class OwnedCardPictures
             new Surface(canvas).Enamel(box, 18, Theme.Yellow, 0.5f);
         }) with { Reach = 14, Border = new Vector4(22) },
         Mark("off", 60, 54, static (canvas, box) => new Surface(canvas).Glass(box, 18, 250)) with { Reach = 14, Border = new Vector4(22) },
+        // Whether a deck is the main one.
+        Mark("main_on", 36, 36, static (canvas, box) => Star(canvas, box, SKColors.White, Theme.Yellow.Line)),
+        Mark("main_off", 36, 36, static (canvas, box) => Star(canvas, box, new(0xDD, 0xD4, 0xF4), new(0xB4, 0xA5, 0xDC))),
         Mark("seal", 40, 40, static (canvas, box) => new Surface(canvas).Glass(box, 20, 250)) with { Reach = 14 },
     ];
 
@@ -112,6 +115,15 @@ internal static class OwnedCardPictures
             canvas.DrawRoundRect(box, 15, 15, glow);
         surface.Edge(box, 14, SKColors.White, 8);
         surface.Edge(box, 14, Theme.Yellow.Base, 4.5f);
+    }
+
+    private static void Star(SKCanvas canvas, SKRect box, SKColor fill, SKColor line)
+    {
+        var painter = new Painter(canvas) { Line = 2.4f };
+        using var _ = painter.Space(SKMatrix.CreateTranslation(box.MidX, box.MidY + 1));
+        using var star = Ornament.Star(15);
+        painter.Outline(star, line);
+        painter.Fill(star, fill);
     }
 
     private static Picture Band(string name, string words, Tone tone) => Mark("band_" + name, 132, 28, (canvas, box) =>

@@ -1,0 +1,162 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The decks, one a page, with all that is said of the one in place. Every change is the server's; what it answers is shown.</summary>
+public sealed class IdolMenuDeckManager : Component
+{
+    private const int DeckNameLimit = 12, DeckIndexMinValue = 1;
+
+    /// <summary>The total, then Rock, Pops and Ballade.</summary>
+    [FromScene] private StandardText[] totalTexts = [];
+
+    /// <summary>Its name, and what it does.</summary>
+    [FromScene] private StandardText[] leaderSkillTexts = [];
+
+    /// <summary>One for each slot, and how large she is there, in how many units she is counted, and what lies before whom.</summary>
+    [FromScene] private MiniCharacter[] miniCharacters = [];
+    [FromScene] private float[] characterSize = [];
+    [FromScene] private float miniCharacterBaseSize = 2.5f;
+    [FromScene] private int[] characterSortIndex = [];
+    [FromScene] private StandardText deckName = null!, mainButtonText = null!;
+    [FromScene] private ImageToggle mainButton = null!, mainButtonStar = null!;
+    [FromScene] private StandardButton mainButtonTouch = null!;
+    [FromScene] private SceneObject deckRoot = null!;
+
+    /// <summary>Has an <see cref="IdolMenuDeckSlot"/>.</summary>
+    [FromScene] private Template deckPrefab = null!;
+    [FromScene] private IdolMenuDeckScroll idolMenuDeckScroll = null!;
+    private readonly List<IdolMenuDeckSlot> decks = [];
+    private IdolMenuDeckSlot nowDeckSlot = null!;
+    private UserCardList cardList = new();
+
+    /// <summary>What each figure wears; one that stays need not come anew.</summary>
+    private string[] dresses = [];
+
+    /// <param name="userDeckList">All decks, numbered from 1.</param>
+    /// <param name="cardList">The cards in them, among others.</param>
+    /// <param name="selectIndex">The deck that is shown first.</param>
+    public IEnumerator InitializeDeck(UserDeckList userDeckList, UserCardList cardList, int selectIndex)
+    {
+        this.cardList = cardList;
+        dresses = [.. miniCharacters.Select(static _ => "")];
+        foreach (var deck in userDeckList.ListData.OrderBy(static deck => deck.DeckIndex)) decks.Add(SetDeck(deckPrefab.Create<IdolMenuDeckSlot>(deckRoot), deck));
+        idolMenuDeckScroll.Initialize(ChangeNextDeck, ChangePrevDeck);
+        var page = Math.Clamp(selectIndex - DeckIndexMinValue, 0, decks.Count - 1);
+        idolMenuDeckScroll.OnSelectIndicatorPosition(page);
+        idolMenuDeckScroll.ScrollSelectMoment(-page);
+        yield return SelectDeck(decks[page]);
+    }
+
+    private IdolMenuDeckSlot SetDeck(IdolMenuDeckSlot page, UserDeckStruct deck)
+    {
+        page.SetDeck(deck, cardList, OnOpenDetailView, OnOpenCardChangeView);
+        return page;
+    }
+
+    private IEnumerator SelectDeck(IdolMenuDeckSlot page)
+    {
+        if (idolMenuDeckScroll.IsHeld) yield break;
+        using var input = InputService.Instance.ScopeLock();
+        idolMenuDeckScroll.IsHeld = true;
+        try
+        {
+            nowDeckSlot = page;
+            deckName.SetTextParams(page.UserDeckStruct.DeckName);
+            foreach (var (text, value) in totalTexts.Zip(page.GetTotalValues())) text.Text = $"{value}";
+            var (name, description) = page.GetLeaderSkill();
+            leaderSkillTexts[0].SetTextId(name);
+            leaderSkillTexts[1].SetTextId(description);
+            APIHelper.SendOrFindCache("user/user", new UserStruct(), user => SetMainButton(user.MainDeckIndex == page.UserDeckStruct.DeckIndex));
+            yield return SetMiniCharacters(page.UserDeckStruct);
+        }
+        finally
+        {
+            idolMenuDeckScroll.IsHeld = false;
+        }
+    }
+
+    private void SetMainButton(bool isMain)
+    {
+        mainButton.IsOn = mainButtonStar.IsOn = isMain;
+        mainButtonTouch.Interactable = !isMain;
+        mainButtonText.SetTextId(isMain ? "IdolMenuDeckEdit030" : "IdolMenuDeckEdit001");
+        IdolMenuFilterSort.Colour(mainButtonText, isMain);
+    }
+
+    /// <summary>All at once: nobody can turn the page before they stand.</summary>
+    private IEnumerator SetMiniCharacters(UserDeckStruct deck)
+    {
+        var entrances = new List<Step>();
+        foreach (var slot in deck.UserDeckSlotList.ListData)
+            if (slot.SlotIndex <= miniCharacters.Length) entrances.Add(StartStep(Dress(slot.SlotIndex - 1, CardHelper.CardIn(slot, cardList)?.DressId ?? "")));
+        foreach (var entrance in entrances) yield return entrance;
+    }
+
+    private IEnumerator Dress(int place, string dressId)
+    {
+        if (dresses[place] == dressId) yield break;
+        dresses[place] = dressId;
+        var figure = miniCharacters[place];
+        figure.AllClear();
+        if (dressId.Length == 0) yield break;
+        yield return figure.SetLoadCharacterAsset(dressId, false);
+        yield return MiniCharacterHelper.LoadCharacterContoroller(dressId, MiniCharacterHelper.HomeMotion, figure.SetLoadedCharacterController);
+        if (figure.Character is not { } model) yield break;
+        var size = characterSize[place] * ScreenHelper.CanvasSpriteScale / miniCharacterBaseSize;
+        figure.Transform.Scale = new(size, size, 1);
+        if (model.Get<SortingGroup>() is { } group) group.Order += characterSortIndex[place];
+    }
+
+    private void ChangeNextDeck() => ChangeDeck(1);
+
+    private void ChangePrevDeck() => ChangeDeck(-1);
+
+    /// <summary>Behind the last deck comes the first.</summary>
+    private void ChangeDeck(int pages) => StartStep(SelectDeck(decks[(decks.IndexOf(nowDeckSlot) + pages + decks.Count) % decks.Count]));
+
+    /// <summary>Shows the decks as the last reply has left them.</summary>
+    private void OnReloadDeck() => APIHelper.SendOrFindCache("deck/collect", new UserDeckList(), list =>
+    {
+        foreach (var deck in list.ListData) SetDeck(decks[deck.DeckIndex - DeckIndexMinValue], deck);
+        StartStep(SelectDeck(nowDeckSlot));
+    });
+
+    private void OnChangeNextDeck() => idolMenuDeckScroll.ScrollNext();
+
+    private void OnChangePrevDeck() => idolMenuDeckScroll.ScrollPrev();
+
+    private void OnSendSetMainDeck()
+    {
+        if (!mainButton.IsOn) APIService.Instance.Send("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex }, _ => SetMainButton(isMain: true));
+    }
+
+    private void OnSetDeckName() => ViewService.Instance.AddView(new TextEditPopupView.Context
+    {
+        HeaderTextId = "IdolMenuDeckEdit024",
+        BodyTextId = "IdolMenuDeckEdit025",
+        LimitTextId = "IdolMenuDeckEdit026",
+        TextLimit = DeckNameLimit,
+        ContentText = nowDeckSlot.UserDeckStruct.DeckName,
+        OnDeceide = OnDecideDeckName,
+    });
+
+    /// <summary>A name that nobody could see is none.</summary>
+    private void OnDecideDeckName(string name)
+    {
+        if (!string.IsNullOrWhiteSpace(name)) APIService.Instance.Send("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name }, _ => OnReloadDeck());
+    }
+
+    private void OnChangeCenter() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = nowDeckSlot.UserDeckStruct, BeforeClose = OnReloadDeck });
+
+    private void OnSetRecommendedDeck() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, OnComplete = OnReloadDeck });
+
+    private static void OnOpenDetailView(UserDeckStruct deck, UserCardStruct card) => ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
+    {
+        DetailCard = card, ShowArrow = false, ChangeViewType = IdolMenuCardDetailView.ChangeType.DeckEdit, SelectDeckIndex = deck.DeckIndex,
+    });
+
+    private static void OnOpenCardChangeView(UserCardStruct? card, UserDeckSlotStruct slot, int deckIndex) =>
+        ViewService.Instance.ChangeView(new IdolMenuCardChangeView.Context { ChangeCard = card, ChangeCardSlot = slot, DeckIndex = deckIndex });
+}
