@@ -71,6 +71,17 @@ public abstract class PlayedGame : GameTest
         Driver.Wait(1);
     }
 
+    /// <summary>From the chosen song past the first helper and the deck.</summary>
+    protected void GoOnStage()
+    {
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(LiveView), 60);
+    }
+
     /// <summary>Until the download screen offers to go on.</summary>
     protected void WaitForDownload() => Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
 

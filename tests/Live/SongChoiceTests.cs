@@ -50,8 +50,33 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Wait(1);
         Assert.Equal("MusicShort/610000002", Preview);
         Driver.Tap("Information/Start");
-        Driver.View(nameof(LiveView), 60);
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Wait(1);
         Assert.Equal((int)TutorialProgress.LiveSupportSelect, TutorialService.Progress);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        TakeRequests();
+        Driver.Tap("1137,587");
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.Empty(TakeRequests());
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        Driver.Wait(1);
+        Assert.Equal((int)TutorialProgress.LiveDeckSelect, TutorialService.Progress);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        Driver.Tap("238,110");
+        Driver.Drag("700,380", "500,380", 0.2);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Driver.Expect("\"Unit 1\"");
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Wait(1);
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(LiveView), 60);
+        Assert.Equal(5, StaminaSpent());
+
+        static int StaminaSpent() => UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : 0;
     }
 
     [Fact]

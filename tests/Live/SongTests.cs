@@ -74,7 +74,7 @@ public sealed class SongTests : PlayedGame
     public void Maintenance_leaves_no_menu_that_leads_around_it()
     {
         GoToSongs();
-        Server.Switches.Set("error 100 live/");
+        Server.Switches.Set("error 100 supporter/");
         Driver.Tap(Start);
         Driver.View(nameof(MaintenanceView));
         Driver.Wait(1);
@@ -94,8 +94,7 @@ public sealed class SongTests : PlayedGame
 
     private void Begin()
     {
-        Driver.Tap(Start);
-        Driver.View(nameof(LiveView), 60);
+        GoOnStage();
         Until(static () => SoundGamePlayer.Instance.GetSoundTime() > 2000);
     }
 

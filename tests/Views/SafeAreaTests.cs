@@ -22,6 +22,12 @@ public sealed class SafeAreaTests : PlayedGame
         Driver.Wait(1);
         ExpectWithin(safe);
         Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        ExpectWithin(safe);
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        ExpectWithin(safe);
+        Driver.Tap("Bottom/Start");
         Driver.View(nameof(LiveView), 60);
         Driver.Wait(8);
         ExpectWithin(safe);

@@ -22,6 +22,9 @@ internal static class SampleLive
                 if (result is { Score: 0, Perfect: 0, Great: 0, Good: 0, Miss: 0 }) result.Score = result.LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData.Max(static row => row.Score);
                 if (result is { Perfect: 0, Great: 0, Good: 0, Miss: 0 }) (result.Perfect, result.Great, result.Good, result.Miss, result.MaxCombo) = (148, 21, 6, 2, 93);
                 break;
+            case LiveSelectDeckView.Context { MusicStruct: null } deck:
+                yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => deck.MusicStruct = list.ListData[0]);
+                break;
             case DeckCenterChangePopupView.Context { UserDeckStruct: null } center:
                 yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => center.UserDeckStruct = decks.ListData[0]);
                 break;

@@ -73,9 +73,7 @@ public sealed class LiveSelectMusicInformation : Component
     {
         if (!StaminaQuestion.HasEnough(Playmusic.Stamina)) return;
         viewChangeAnimation.IsBack = false;
-        var next = new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType };
-        if (ViewProvideService.Instance.HasScene(nameof(LiveSelectDeckView))) ViewService.Instance.ChangeView(next);
-        else StraightToStage.Begin(Playmusic);
+        ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType });
     }
 
     private void OnClickRankingButton() => ViewService.Instance.AddView(new LiveRankingPopupView.Context { SelectMusicStruct = musicStruct, DifficultyType = difficultyType });

@@ -1,8 +1,285 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Where the player chooses who goes on stage, and begins the live.</summary>
-public sealed class LiveSelectDeckView : TivaneViewBase
+/// <summary>Where the player chooses who goes on stage and with what, and begins the live.</summary>
+public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    private const int BoostMin = 1, BoostMax = 3, MinDeckAmount = 3, MusicFadeMilliSec = 500;
+
+    /// <summary>Seconds that notes are on their way.</summary>
+    private const float PlaySpeed = 2.5f;
+    private const string InAnimationName = "liveselect_deck_next_in", OutAnimationName = "liveselect_deck_back_out";
+
+    private readonly List<LiveSelectDeckObject> deckObjectList = [];
+
+    [FromScene] private MusicHeader musicHeader = null!;
+    [FromScene] private StandardText autoModeText = null!, boostModeText = null!, staminaText = null!;
+    [FromScene] private ImageToggle autoButtonImage = null!, boostButtonImage = null!;
+    [FromScene] private StandardButton autoButton = null!;
+    [FromScene] private StandardText deckName = null!, deckTotalParameterText = null!, deckUpParameterText = null!;
+    [FromScene] private StandardText leaderSkillNameText = null!, leaderSkillDescriptionText = null!, supporterSkillNameText = null!, supporterSkillDescriptionText = null!;
+
+    /// <summary>Hidden with its pane where there is none.</summary>
+    [FromScene] private StandardText eventBonusText = null!;
+    [FromScene] private Template deckObject = null!;
+    [FromScene] private SceneObject deckGroup = null!;
+    [FromScene] private LiveSelectDeckScroller deckScroller = null!;
+    [FromScene] private Animator animator = null!;
+
+    /// <summary>One for each effect that items have in a live, from <see cref="ItemEffectType.ScoreUp"/> on.</summary>
+    [FromScene] private Image[] selectedItems = [];
+    [FromScene] private StandardButton nextButton = null!;
+
+    /// <summary>What the leaders say when a live begins.</summary>
+    [FromScene] private CharacterVoiceId[] voiceIds = [];
+    [FromScene] private SceneObject tutorialArrowRoot = null!;
+
+    /// <summary>Everything that turns the pages.</summary>
+    [FromScene] private CanvasGroup scrollArea = null!;
+    private Context context = new();
+    private bool isAutoMode;
+
+    /// <summary>How many times the stamina is spent.</summary>
+    private int selectedBoost = BoostMin;
+    private UserDeckList deckList = new();
+    private UserCardList cardList = new();
+    private DeckSelectDisplayStruct selectDeckDisplayStruct = new();
+    private List<UserItemStruct> itemList = [];
+    private LiveStartStruct? liveStartStruct;
+
+    /// <summary>The deck in place, which starts.</summary>
+    private UserDeckStruct userDeckStruct = new();
+
+    /// <summary>What the tutorial has switched off.</summary>
+    private Component[]? tutorialDisableBehaviours;
+
+    private SelectMusicStruct Music => context.MusicStruct!;
+
+    private PlaymusicStruct Playmusic => Music.PlaymusicList.ListData.Find(playmusic => playmusic.Difficulty == context.DifficultyType)!;
+
+    private UserCardStruct? Leader
+    {
+        get
+        {
+            var slot = userDeckStruct.UserDeckSlotList.ListData.Find(slot => slot.SlotIndex == userDeckStruct.LearderSlotIndex);
+            return APIHelper.IsSettingId(slot?.UserCardId) ? cardList.ListData.Find(card => card.UserCardId == slot!.UserCardId) : null;
+        }
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        var isTutorial = TutorialService.IsTutorialPart1();
+        var request = new DeckSelectDisplayStruct
+        {
+            SupporterListVersion = context.SupporterListVersion,
+            SupporterPlayerId = context.SupporterStruct?.PlayerId ?? "",
+            IsFriend = context.SupporterStruct?.IsFriend ?? false,
+            Attribute = Music.Attribute,
+        };
+        yield return APIService.Instance.SendAsync(isTutorial ? "tutorial/collectdeckfromdeckselect" : "deck/collectdeckselectdeck", request, reply => selectDeckDisplayStruct = reply);
+        yield return APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectdeck" : "deck/collect", new UserDeckList(), list => deckList = list);
+        yield return APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectcard" : "card/collect", new UserCardList(), list => cardList = list);
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        (selectedBoost, isAutoMode) = ((int)selectDeckDisplayStruct.LiveBoost + 1, selectDeckDisplayStruct.IsAuto);
+        SetMusicInformation();
+        deckScroller.OnChangeDeck += SetDeckInformation;
+        CreateDeck();
+        while (!deckObjectList.TrueForAll(static deck => deck.IsInitialized)) yield return null;
+        deckScroller.MoveJustSelectedDeck(selectDeckDisplayStruct.DeckIndex);
+        if (isTutorial) yield return PointAtStart();
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent) => AnimationHelper.WaitEndPlayAnimation(animator, InAnimationName);
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (tutorialDisableBehaviours is not null) TutorialService.SetEventEnable(tutorialDisableBehaviours);
+        yield break;
+    }
+
+    private void SetMusicInformation()
+    {
+        musicHeader.Show(Music, context.DifficultyType);
+        // Who has never cleared the song has to play it himself.
+        autoButton.Interactable = Music.PlaymusicList.ListData.Exists(static playmusic => playmusic.UserPlaymusicRecord.AttainsCount != 0);
+        isAutoMode &= autoButton.Interactable;
+        ShowAuto();
+        ShowBoost();
+    }
+
+    /// <summary>A few decks are repeated, so that the pages have no end.</summary>
+    private void CreateDeck()
+    {
+        while (deckList.Count > 0 && deckObjectList.Count < MinDeckAmount)
+            foreach (var deck in deckList.ListData.OrderBy(static deck => deck.DeckIndex))
+            {
+                var page = deckObject.Create<LiveSelectDeckObject>(deckGroup);
+                page.SetDeckSlot(deck, cardList, context.SupporterStruct);
+                deckObjectList.Add(page);
+            }
+        deckScroller.Initialize();
+    }
+
+    private IEnumerator PointAtStart()
+    {
+        scrollArea.BlocksTouches = false;
+        tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
+        TutorialService.SetEventEnable(nextButton);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Left, null);
+    }
+
+    private void SetDeckInformation(UserDeckStruct deck)
+    {
+        userDeckStruct = deck;
+        deckName.Text = deck.DeckName;
+        var info = selectDeckDisplayStruct.UserDeckList?.ListData.Find(info => info.DeckIndex == deck.DeckIndex) ?? new();
+        deckTotalParameterText.SetTextParams(info.Total);
+        deckUpParameterText.SetTextParams(info.UpParameter);
+        deckUpParameterText.Object.Active = info.UpParameter != 0;
+        eventBonusText.SetTextParams(info.TotalEventBonus / 100);
+        eventBonusText.Object.Parent!.Active = info.TotalEventBonus > 0;
+        leaderSkillNameText.TextId = Leader?.LeaderSkillName ?? "LiveSelectDeck026";
+        leaderSkillDescriptionText.TextId = Leader?.LeaderSkillDescription ?? "LiveSelectDeck027";
+        supporterSkillNameText.TextId = context.SupporterStruct?.LeaderSkillName ?? "LiveSelectDeck028";
+        supporterSkillDescriptionText.TextId = context.SupporterStruct?.LeaderSkillDescription ?? "LiveSelectDeck029";
+        nextButton.Interactable = Leader is not null;
+    }
+
+    private void ShowAuto()
+    {
+        autoButtonImage.IsOn = isAutoMode;
+        autoModeText.TextId = isAutoMode ? "LiveSelectDeck010" : "LiveSelectDeck011";
+        IdolMenuFilterSort.Colour(autoModeText, isAutoMode);
+    }
+
+    private void ShowBoost()
+    {
+        var isOn = selectedBoost != BoostMin;
+        boostButtonImage.IsOn = isOn;
+        boostModeText.SetTextId(isOn ? "LiveSelectDeck013" : "LiveSelectDeck011", selectedBoost);
+        IdolMenuFilterSort.Colour(boostModeText, isOn);
+        staminaText.SetTextParams(selectedBoost * Playmusic.Stamina);
+    }
+
+    private void SetSelectedItem(List<UserItemStruct> list)
+    {
+        itemList = list;
+        for (var i = 0; i < selectedItems.Length; i++)
+        {
+            var item = list.Find(item => (int)item.EffectType - (int)ItemEffectType.ScoreUp == i);
+            selectedItems[i].Object.Active = item is not null;
+            if (item is not null) selectedItems[i].Load(PathHelper.ItemIconPath(item.ItemId));
+        }
+    }
+
+    /// <summary>The deck has become another one.</summary>
+    private void DeployRecommendedDeck(UserDeckStruct deck)
+    {
+        foreach (var page in deckObjectList.FindAll(page => page.DeckStruct.DeckIndex == deck.DeckIndex)) page.SetDeckSlot(deck, cardList, context.SupporterStruct);
+        if (userDeckStruct.DeckIndex == deck.DeckIndex) SetDeckInformation(deck);
+    }
+
+    private void DeployRecommendedDeckInfo(DeckSelectUserDeckStruct info)
+    {
+        if (selectDeckDisplayStruct.UserDeckList?.ListData is not { } infos || infos.FindIndex(old => old.DeckIndex == info.DeckIndex) is not (>= 0 and var place)) return;
+        infos[place] = info;
+        SetDeckInformation(userDeckStruct);
+    }
+
+    private void UpdateDeckCenter()
+    {
+        if (UserService.Instance.StructCache.Get<UserDeckList>()?.ListData.Find(deck => deck.DeckIndex == userDeckStruct.DeckIndex) is { } deck) DeployRecommendedDeck(deck);
+    }
+
+    private void OnClickAutoButton()
+    {
+        isAutoMode = !isAutoMode;
+        ShowAuto();
+    }
+
+    private void OnClickBoostButton()
+    {
+        selectedBoost = selectedBoost < BoostMax ? selectedBoost + 1 : BoostMin;
+        ShowBoost();
+    }
+
+    private void OnClickItemSelectButton() => ViewService.Instance.AddView(new LiveSelectItemPopupView.Context { SelectingItemList = itemList, OnClose = SetSelectedItem });
+
+    private void OnClickUnitDetailButton() => ViewService.Instance.AddView(new LiveSelectDeckInformationPopupView.Context
+    {
+        SupporterStruct = context.SupporterStruct,
+        DeckSelectUserDeckList = selectDeckDisplayStruct.UserDeckList,
+        UserDeckStruct = userDeckStruct,
+    });
+
+    private void OnClickLiveSettingButton() => ViewService.Instance.AddView(new OptionPopupView.Context { OptionType = OptionPopupView.OptionType.Live, IsSelectTab = false });
+
+    private void OnClickCenterChangeButton() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = userDeckStruct, BeforeClose = UpdateDeckCenter });
+
+    private void OnClickRecommendButton() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context
+    {
+        DeckIndex = userDeckStruct.DeckIndex,
+        FromLiveSelectView = true,
+        MusicAttribute = Music.Attribute,
+        OnReceive1 = DeployRecommendedDeck,
+        OnReceive2 = DeployRecommendedDeckInfo,
+    });
+
+    private void OnClickLiveStartButton()
+    {
+        if (liveStartStruct is null && StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) StartStep(LiveStart());
+    }
+
+    private IEnumerator LiveStart()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var items = new LiveItemList { ListData = itemList.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId }) };
+        yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
+            new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)), reply => liveStartStruct = reply);
+        var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
+        if (TutorialService.IsTutorialPart1())
+        {
+            GoOnStage();
+            yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
+            yield break;
+        }
+        LiveHelper.LiveConfirmIfAssetDownload(liveStartStruct!, () =>
+        {
+            GoOnStage();
+            ViewService.Instance.ChangeView(live);
+        }, () => liveStartStruct = null);
+    }
+
+    private void GoOnStage()
+    {
+        var deck = liveStartStruct!.LiveUserDeck;
+        var leader = deck?.LiveUserDeckSlotList?.ListData.Find(slot => slot.SlotIndex == deck.LearderSlotIndex)?.CharacterId;
+        if (Array.Find(voiceIds, voice => voice.characterId == leader) is { } voice) CharacterVoiceService.Instance.Play(voice.voiceId, int.Parse(voice.characterId));
+        BgmService.Instance.Stop(MusicFadeMilliSec);
+    }
+
+    private void OnClickBack()
+    {
+        if (!TutorialService.IsTutorialPart1()) StartStep(Back());
+
+        IEnumerator Back()
+        {
+            using var input = InputService.Instance.ScopeLock();
+            yield return AnimationHelper.WaitEndPlayAnimation(animator, OutAnimationName);
+            ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = context.MusicStruct, DifficultyType = context.DifficultyType, isBack = true });
+        }
+    }
+
+    public sealed class CharacterVoiceId
+    {
+        public string characterId = "";
+        public string voiceId = "";
+    }
+
     public sealed class Context : TivaneViewContext
     {
         public SelectMusicStruct? MusicStruct;
