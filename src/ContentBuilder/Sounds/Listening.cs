@@ -23,7 +23,7 @@ public static class Listening
             WaveFile.Save(wave, Path.Combine(folder, music.Score.Cue + ".wav"));
             SongCheck.Run(music, wave, parts, Path.Combine(folder, "Pictures"));
         }
-        foreach (var effect in GameEffects.All.Where(effect => IsMeant(effect.Name)))
+        foreach (var effect in GameEffects.All.Concat(StoryNoises.All).Where(effect => IsMeant(effect.Name)))
         {
             var wave = effect.Render();
             WaveFile.Save(wave, Path.Combine(folder, "Se", $"{effect.Id}-{effect.Name}.wav"));

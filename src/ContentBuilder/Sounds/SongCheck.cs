@@ -55,7 +55,8 @@ internal static class SongCheck
     /// <summary>How far the kick drum stands above the bass between 40 and 120 Hz while it sounds.</summary>
     private static void AddRoomForKick(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
     {
-        var drums = music.Score.Parts.Values.First(part => Band.IsKit(part.Instrument));
+        var drums = music.Score.Parts.Values.FirstOrDefault(part => Band.IsKit(part.Instrument));
+        if (drums is null) return;
         var bass = music.Score.Parts.Values.First(part => Band.IsBass(part.Instrument));
         var differences = music.Tracks[drums.Name].Where(note => note.Text == "kick").Select(note => Low(parts[drums.Name], note.Start) - Low(parts[bass.Name], note.Start) - Decibels.FromGain(1 - bass.Duck * 0.8)).Order().ToArray();
         if (differences.Length > 0) text.AppendLine($"  kick over bass: {differences[differences.Length / 2]:0.0} dB");

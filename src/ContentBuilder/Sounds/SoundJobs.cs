@@ -10,6 +10,7 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
+using Effect = Tivane.Studio.Effects.Effect;
 using Speaker = Tivane.Studio.Speech.Speaker;
 
 /// <summary>Makes songs, effects and voices out of what is written in <c>content/Songs</c> and <c>content/Lines</c>.</summary>
@@ -32,8 +33,11 @@ public static class SoundJobs
     [
         .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source))),
         .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
-        new("Se/Se.acb", $"{Code} {Fingerprint.OfCodeWith(typeof(GameEffects))}", static () => [("Se/Se.acb", CueSheet.Write(GameEffects.All.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render())), null))]),
+        Effects("Se/Se.acb", GameEffects.All), Effects("Se/Story.acb", StoryNoises.All),
     ];
+
+    private static Job Effects(string path, IReadOnlyList<Effect> effects) => new(path, $"{Code} {Fingerprint.OfCodeWith(typeof(Effect))}",
+        () => [(path, CueSheet.Write(effects.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
 
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
     public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
@@ -93,8 +97,8 @@ public static class SoundJobs
     private static Wave Preview(Arrangement music, Wave wave) => wave.Cut(Wave.Samples(music.Chorus.Start), Wave.Samples(PreviewSeconds)).Soften(0.3, 2);
 
     /// <summary>Short ones lie in the sheet as they are: they must come at once, and a tap would lose its edge in packing.</summary>
-    private static CueDraft Pack(string name, Wave wave) => wave.Seconds > 1
-        ? OpusPacker.Pack(name, wave, OpusPacker.Music)
+    private static CueDraft Pack(string name, Wave wave, bool loops) => wave.Seconds > 1
+        ? OpusPacker.Pack(name, wave, OpusPacker.Music, loops)
         : new(name, wave.Length) { Samples = new SampledClip(wave.Weave()).Samples.ToArray() };
 
     private static IEnumerable<(string, byte[])> Chart(SourceFile source)

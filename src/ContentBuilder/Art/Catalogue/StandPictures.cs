@@ -8,7 +8,7 @@ using Tivane.Art.Stories;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// Each idol as she stands before the player, in layers that are all placed by the middle of her face: a body with an empty face, eyes and mouths
+/// Each idol as she stands before the player, in layers that are all placed by the middle of a face of common height: a body with an empty face, eyes and mouths
 /// in all moods, and what lies over them. Body 1021 is dress 102 in her usual pose, face 10212 her second mood there.
 /// </summary>
 internal static class StandPictures
@@ -16,10 +16,13 @@ internal static class StandPictures
     private const float Scale = 0.8f;
 
     /// <summary>From the face to the sides, above it, and down to where something hides the rest, in the units of figures.</summary>
-    private const float Side = 340, Up = 270, Down = 860;
+    private const float Side = 340, Up = 300, Down = 860;
 
     /// <summary>The same for what lies on the face.</summary>
-    private const float FaceSide = 124, FaceUp = 110, FaceDown = 110;
+    private const float FaceSide = 124, FaceUp = 150, FaceDown = 170;
+
+    /// <summary>How far a face lies above those of the common height, for one who is twice as tall.</summary>
+    private const float Growth = 800;
 
     /// <summary>After a blink the last ones stay, so they are the same as the first.</summary>
     private static readonly EyeState[] eyes = [EyeState.Open, EyeState.Closed, EyeState.Half, EyeState.Open];
@@ -50,7 +53,7 @@ internal static class StandPictures
 
         Picture Layer(string name, float side, float up, float down, Action<SKCanvas> draw) => new($"Tivane/StandCharacter/{name}.png", side * 2 * Scale, (up + down) * Scale, canvas =>
         {
-            using var _ = new Painter(canvas).Space(figure.FaceAt(side * Scale, up * Scale, Scale));
+            using var _ = new Painter(canvas).Space(figure.FaceAt(side * Scale, (up + (1 - figure.Height) * Growth) * Scale, Scale));
             draw(canvas);
         })
         { Pivot = new Vector2(0.5f, down / (up + down)) };

@@ -1,6 +1,7 @@
 using Tivane.Studio.Drums;
 using Tivane.Studio.Mixing;
 using Tivane.Studio.Scores;
+using Tivane.Studio.Signals;
 using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Effects;
@@ -18,6 +19,38 @@ internal static class Crowd
         foreach (var voice in Enumerable.Range(0, Voices).AsParallel().AsOrdered().Select(voice => Shout(seconds, new Random(voice)))) hall.Add(voice);
         Clap(hall, seconds);
         return hall.Scale(0.5f).Add(new Reverb(2.2).Apply(hall), 0.7f).Soften(0.15, 1.8);
+    }
+
+    /// <summary>A few people who have seen something good.</summary>
+    public static Wave Applause(double seconds)
+    {
+        var hall = Wave.OfSeconds(seconds);
+        Clap(hall, seconds);
+        return hall.Scale(0.4f).Add(new Reverb(1.4).Apply(hall), 0.5f).Soften(0.3, 1.2);
+    }
+
+    /// <summary>Many who wait behind a curtain, and talk.</summary>
+    public static Wave Murmur(double seconds)
+    {
+        var hall = Wave.OfSeconds(seconds);
+        foreach (var voice in Enumerable.Range(0, Voices / 2).AsParallel().AsOrdered().Select(voice => Talk(seconds, new Random(voice + 100)))) hall.Add(voice);
+        Filter.LowPass(850).Apply(hall);
+        return hall.Add(new Reverb(1.8).Apply(hall), 0.8f);
+    }
+
+    private static Wave Talk(double seconds, Random chance)
+    {
+        var wave = Wave.OfSeconds(seconds);
+        string[] syllables = ["na", "so", "mi", "re", "ka", "to", "li", "mo"];
+        var (notes, pitch) = (new List<Note>(), 50 + 18 * chance.NextDouble());
+        for (var time = chance.NextDouble(); time < seconds - 0.3;)
+        {
+            var length = 0.12 + 0.12 * chance.NextDouble();
+            notes.Add(new(time, length, pitch + 4 * chance.NextDouble(), 0.5 + 0.3 * chance.NextDouble(), syllables[chance.Next(syllables.Length)]));
+            time += chance.Next(7) == 0 ? length + 1.1 * chance.NextDouble() : length;
+        }
+        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.25 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(notes, wave);
+        return wave;
     }
 
     private static Wave Shout(double seconds, Random chance)
