@@ -53,10 +53,12 @@ public sealed class GlobalMenuFooter : Component
     public Step CloseMenu(bool isTapMenu)
     {
         IsTapMenu = isTapMenu;
+        var isClosed = hideBand.Active && animator.IsPlaying(closeFooterAnimationName);
         hideBand.Active = true;
         order?.BringToFront();
         if (isTapMenu) StartStep(blackBack.PlayFadeOutAnimation());
-        return Play(closeFooterAnimationName);
+        // From one screen to the next it stays as it is.
+        return isClosed && motion is not null ? motion : Play(closeFooterAnimationName);
     }
 
     public void ShowFooter() => menuButton.Active = hideBand.Active = true;

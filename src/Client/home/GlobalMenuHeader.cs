@@ -56,6 +56,8 @@ public sealed class GlobalMenuHeader : Component
     /// <returns>The motion, for those who wait for it.</returns>
     public Step OpenHeader(bool isHome)
     {
+        var state = isHome ? closeHeaderAnimationName : openHeaderAnimationName;
+        var isThere = header.IsActive && headerButtonArea.Active && animator.IsPlaying(state);
         if (!header.IsActive)
         {
             header.Active = true;
@@ -63,7 +65,8 @@ public sealed class GlobalMenuHeader : Component
         }
         order?.BringToFront();
         if (!isHome) headerButtonArea.Active = true;
-        return Play(isHome ? closeHeaderAnimationName : openHeaderAnimationName);
+        // From one screen to the next it stays as it is.
+        return isThere && motion is not null ? motion : Play(state);
     }
 
     public Step CloseHeader()

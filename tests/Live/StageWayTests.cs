@@ -1,0 +1,168 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>What a player chooses between the song and the stage, and what it costs him.</summary>
+public sealed class StageWayTests : PlayedGame
+{
+    private LiveStartStruct? started;
+
+    private static int Stamina => UserService.Instance.StructCache.Get<UserParameterStruct>()!.Stamina;
+
+    private static int Items => UserService.Instance.StructCache.Get<UserItemList>()!.ListData.Find(static item => item.ItemId == "14")?.Quantity ?? 0;
+
+    [Fact]
+    public void Exactly_what_was_chosen_goes_on_stage_and_is_there_again_the_next_time()
+    {
+        GoToDeck();
+        Assert.False(Control("Bottom/Auto").Interactable);
+        // The second deck is empty until it is filled.
+        Driver.Drag("700,380", "500,380", 0.2);
+        Driver.Wait(0.6);
+        Assert.False(Control("Bottom/Start").Interactable);
+        Driver.Tap("Center");
+        Driver.View(nameof(DeckCenterChangePopupView));
+        Assert.False(Control("Buttons/Decide").Interactable);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(DeckCenterChangePopupView));
+        // The second time nothing changes, and the pop-up closes all the same.
+        for (var i = 0; i < 2; i++) Recommend();
+        Driver.Tap("Center");
+        Driver.View(nameof(DeckCenterChangePopupView));
+        Driver.Tap("Cards/Card");
+        Driver.Tap("Buttons/Decide");
+        Driver.ExpectNone(nameof(DeckCenterChangePopupView));
+        Choose("\"Party Cake\"");
+        for (var boost = 0; boost < 5; boost++) Driver.Tap("Boost");
+        Driver.ExpectText("Price/Cost", "24");
+        var (stamina, total) = (Stamina, Number("Total") + Number("Up"));
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(LiveView), 60);
+        Assert.Equal(("6100000012", 2, LiveBoostType.ThreeBoost, false), (started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto));
+        Assert.Equal(["14"], started.UseLiveItemList!.ListData.Select(static item => item.ItemId));
+        Assert.Equal(("100702", true), (started.LiveSupporter!.CardId, started.LiveSupporter.IsFriend));
+        Assert.Equal((stamina - 24, 0), (Stamina, Items));
+        var score = new LiveGameScore();
+        score.Initialize(started, editMode: false);
+        Assert.Equal(total, score.GetTeamPower());
+
+        Driver.Open(nameof(LiveSelectDeckView));
+        Driver.Expect("\"Unit 2\"");
+        Driver.ExpectText("Boost/Value", "×3");
+    }
+
+    [Fact]
+    public void One_point_short_he_is_asked_and_a_start_that_never_arrives_costs_nothing()
+    {
+        GoToDeck();
+        var player = UserService.Instance.StructCache.Get<UserParameterStruct>()!;
+        Driver.Tap("Boost");
+        (var full, player.Stamina) = (player.Stamina, 15);
+        GlobalMenuService.Instance.Header!.UpdateParameters(player);
+        TakeRequests();
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Assert.Empty(TakeRequests("/api/"));
+
+        player.Stamina = 16;
+        GlobalMenuService.Instance.Header!.UpdateParameters(player);
+        Choose("\"Party Cake\"");
+        Server.Switches.Set("drop live/");
+        Driver.Tap("Bottom/Start");
+        Driver.Wait(2);
+        Assert.Null(ViewService.Instance.GetView<LiveView>());
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+        UserItemList? items = null;
+        APIService.Instance.Send("item/collect", new UserItemList(), list => items = list);
+        Until(() => items is not null);
+        Assert.Equal((full, 1), (Stamina, items!.ListData.Find(static item => item.ItemId == "14")!.Quantity));
+    }
+
+    [Fact]
+    public void Two_decks_are_repeated_and_all_their_pages_change_together()
+    {
+        GoToSongs();
+        UserDeckList? decks = null;
+        APIService.Instance.Send("deck/collect", new UserDeckList(), list => decks = list);
+        Until(() => decks is not null);
+        decks!.ListData.RemoveRange(2, 3);
+        UserService.Instance.StructCache.Set(decks);
+        GoOn();
+        var pages = ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<LiveSelectDeckObject>();
+        Assert.Equal([1, 2, 1, 2], pages.Select(static page => page.DeckStruct.DeckIndex));
+        Driver.Tap("Pane/Next");
+        Driver.Wait(0.6);
+        Recommend();
+        Assert.All([pages[1], pages[3]], static page => Assert.Equal(7, page.Object.GetAllBelow<Image>().Count(static image => image.Name == "Card" && image.Sprite is not null)));
+    }
+
+    [Fact]
+    public void One_item_of_each_kind_can_be_chosen_and_only_a_decision_counts()
+    {
+        GoToDeck();
+        Choose("\"Party Cake\"", "\"Backstage Cake\"", "\"Fan Tote\"");
+        Assert.Equal(["Item1", "Item3"], Shown());
+        Driver.Tap("Bottom/Items");
+        Driver.View(nameof(LiveSelectItemPopupView));
+        Driver.Wait(0.5);
+        Driver.Tap("\"Backstage Cake\"");
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(LiveSelectItemPopupView));
+        Assert.Equal(["Item1", "Item3"], Shown());
+        Choose("\"Backstage Cake\"");
+        Assert.Equal(["Item3"], Shown());
+
+        static IEnumerable<string> Shown() => ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<Image>().Select(static image => image.Name).Where(static name => name.StartsWith("Item") && name.Length == 5);
+    }
+
+    private static Selectable Control(string path) => ViewService.Instance.GetViews<ViewService.ViewBase>().SelectMany(static view => view.Object.GetAllBelow<StandardButton>()).First(button => button.Object.PathInScene.EndsWith(path));
+
+    private static int Number(string name) => int.Parse(ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<StandardText>().First(text => text.Name == name).Text, System.Globalization.NumberStyles.Any, System.Globalization.CultureInfo.InvariantCulture);
+
+    private void Recommend()
+    {
+        Driver.Tap("Recommend");
+        Driver.View(nameof(RecommendedFormationPopupView));
+        Driver.Tap("Buttons/Decide");
+        Driver.ExpectNone(nameof(RecommendedFormationPopupView));
+    }
+
+    private void Choose(params string[] items)
+    {
+        Driver.Tap("Bottom/Items");
+        Driver.View(nameof(LiveSelectItemPopupView));
+        Driver.Wait(0.5);
+        foreach (var item in items) Driver.Tap(item);
+        Driver.Tap("Buttons/Decide");
+        Driver.ExpectNone(nameof(LiveSelectItemPopupView));
+    }
+
+    private void GoToSongs()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        APIService.Instance.AddReceiver(new APIReceiver<LiveStartStruct> { OnReceive = start => started = start });
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1);
+    }
+
+    private void GoOn()
+    {
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+    }
+
+    private void GoToDeck()
+    {
+        GoToSongs();
+        GoOn();
+    }
+}
