@@ -1,0 +1,188 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Cards;
+
+/// <summary>Decks, favourites and farewells, on the screens of a player who has as many cards as there is room for.</summary>
+public sealed class DeckTests : PlayedGame
+{
+    private const string Buttons = "/Popup/Fit/Frame/Buttons/";
+
+    public DeckTests() => Server.Switches.Set("player collector");
+
+    private static IdolMenuDeckManager Editor => ViewService.Instance.GetView<IdolMenuDeckEditView>()!.Object.GetBelow<IdolMenuDeckManager>()!;
+
+    [Fact]
+    public void A_deck_goes_on_stage_as_it_was_put_together_also_after_a_restart()
+    {
+        OpenDeck(2);
+        Driver.Tap("Rename");
+        Driver.View(nameof(TextEditPopupView));
+        Driver.Tap("Field");
+        for (var i = 0; i < 8; i++) Driver.Press(KeyCode.Backspace);
+        Driver.Type("Moonlit Six and More");
+        Driver.Tap(nameof(TextEditPopupView) + Buttons + "Decide");
+        Driver.Expect("\"Moonlit Six \"");
+        Driver.Tap("Recommend");
+        Driver.View(nameof(RecommendedFormationPopupView));
+        Driver.Tap(nameof(RecommendedFormationPopupView) + Buttons + "Decide");
+        Driver.View(nameof(IdolMenuDeckEditView));
+        var best = Cards(2);
+        Assert.Equal(6, best.Where(APIHelper.IsSettingId).Distinct().Count());
+
+        // One who is there already comes for another place: both change.
+        Change(2, best[4]);
+        (best[1], best[4]) = (best[4], best[1]);
+        Assert.Equal(best, Cards(2));
+        Until(() => Figures().All(static figure => figure is not null));
+        Driver.Tap("Main");
+        Driver.Expect("\"Main Unit\"");
+        Driver.Open(nameof(IdolMenuView));
+        Driver.Tap("Favorite");
+        Driver.View(nameof(IdolMenuFavoriteView));
+        Cell(nameof(IdolMenuFavoriteView), "9").OnSubmit();
+        Driver.View(nameof(IdolMenuFavoritePopupView));
+        Driver.Tap("\"Yes\"");
+        Driver.View(nameof(IdolMenuView));
+
+        Server.Switches.Set("drop deck/maindeckchange");
+        OpenDeck(3);
+        Driver.Tap("Main");
+        StartAgain();
+        Driver.Open(nameof(IdolMenuDeckEditView));
+        Assert.Equal(("9", 2), (User.UserCardId, User.MainDeckIndex));
+        Assert.Equal(best, Cards(2));
+        LiveStartStruct? live = null;
+        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(2), new(), isAuto: false, LiveBoostType.None), reply => live = reply);
+        Until(() => live is not null);
+        var dresses = Cache<UserCardList>().ListData.ToDictionary(static card => card.UserCardId, static card => card.DressId);
+        Assert.Equal(best.Select(id => dresses[id]), live!.LiveUserDeck!.LiveUserDeckSlotList!.ListData.Select(static slot => slot.DressId));
+    }
+
+    [Fact]
+    public void The_last_card_of_a_deck_cannot_be_taken_out()
+    {
+        OpenDeck(2);
+        Change(3, "7");
+        Driver.Expect("\"Unit 2\"");
+        Assert.Equal(["0", "0", "7", "0", "0", "0"], Cards(2));
+        TakeRequests();
+        Change(3, null);
+        Driver.Expect("\"A unit needs at least one idol.\"");
+        Driver.Tap("\"OK\"");
+        Driver.View(nameof(IdolMenuCardChangeView));
+        Assert.DoesNotContain("deck/edit", TakeRequests("/api/"));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuDeckEditView));
+    }
+
+    [Fact]
+    public void The_page_that_is_seen_is_the_deck_that_is_named_however_many_fingers_turn_it()
+    {
+        Driver.Open(nameof(IdolMenuDeckEditView));
+        for (var turn = 0; turn < 12; turn++)
+        {
+            // Another finger has begun to drag before the page is held.
+            Driver.Rest("Pager");
+            Driver.Tap("Next");
+            var pager = Editor.Object.GetBelow<IdolMenuDeckScroll>()!;
+            pager.ScrollNext();
+            Driver.Wait(0.1 * (turn % 4));
+            pager.ScrollPrev();
+            Driver.Lift();
+        }
+        Driver.Wait(1);
+        var page = PageInPlace();
+        Driver.Expect($"\"{page.UserDeckStruct.DeckName}\"");
+        Assert.Equal(page.UserDeckStruct.UserDeckSlotList.ListData.Select(static slot => APIHelper.IsSettingId(slot.UserCardId)), Figures().Select(static figure => figure is not null));
+    }
+
+    [Theory]
+    [InlineData("normal")]
+    [InlineData("lose card/sell")]
+    [InlineData("drop card/sell")]
+    public void Twenty_cards_that_wait_go_for_their_medals_once_or_not_at_all(string fault)
+    {
+        Driver.Open(nameof(IdolMenuCardListView));
+        Driver.Tap("Waiting");
+        Driver.Expect("\"300/300\"");
+        Driver.Tap("Withdraw");
+        Driver.View(nameof(IdolMenuWithdrawalPopupView));
+        var popup = ViewService.Instance.GetView<IdolMenuWithdrawalPopupView>()!.Object;
+        Until(() => popup.GetBelow<IdolMenuCardManager>()!.IsComplete);
+        var cells = popup.GetAllBelow<IdolMenuCardData>();
+        foreach (var cell in cells.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
+        var cards = cells.Take(20).Select(static cell => cell.CardData!).ToList();
+        int[] worth = [1, 2, 3, 5, 10, 20, 50, 100, 150, 300];
+        var medals = cards.Sum(card => worth[int.Parse(card.RarityId) - 1]);
+        var before = Medals();
+        Driver.Expect($"\"+{medals}\"");
+        Driver.Tap(nameof(IdolMenuWithdrawalPopupView) + Buttons + "Decide");
+        Driver.View(nameof(IdolMenuWithdrawalConfirmPopupView));
+        Server.Switches.Set(fault);
+        Driver.Tap(nameof(IdolMenuWithdrawalConfirmPopupView) + Buttons + "Decide");
+        if (fault == "normal")
+        {
+            Driver.View(nameof(IdolMenuWithdrawalResultPopupView));
+            Driver.Expect($"\"Medals you have now: {before + medals}\"");
+            Driver.Tap("\"OK\"");
+            Driver.View(nameof(IdolMenuCardListView));
+            Driver.Expect("\"280/300\"");
+        }
+        else
+        {
+            StartAgain();
+            Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
+        }
+        var isGone = !fault.StartsWith("drop");
+        Assert.Equal(before + (isGone ? medals : 0), Medals());
+        Assert.Equal(isGone ? 0 : 20, Cache<WaitingCardList>().ListData.Count(card => cards.Exists(sold => sold.UserCardId == card.UserCardId)));
+
+        int Medals()
+        {
+            UserMoneyStruct? money = null;
+            APIHelper.SendOrFindCache("user/usermoney", new UserMoneyStruct(), found => money = found);
+            Until(() => money is not null);
+            return money!.Medal;
+        }
+    }
+
+    private static T Cache<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>()!;
+
+    private static UserStruct User => Cache<UserStruct>();
+
+    private static string[] Cards(int deck) => [.. Cache<UserDeckList>().ListData.Single(found => found.DeckIndex == deck).UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)];
+
+    private static IEnumerable<SceneObject?> Figures() => Editor.Object.GetAllBelow<MiniCharacter>().Select(static figure => figure.Character);
+
+    private static IdolMenuDeckSlot PageInPlace() => Editor.Object.GetAllBelow<IdolMenuDeckSlot>().MinBy(static page => MathF.Abs(page.Transform.WorldPosition.X))!;
+
+    private static StandardButton Cell(string view, string? card) =>
+        ViewService.Instance.GetViews<TivaneViewBase>().Single(open => open.GetType().Name == view).Object.GetBelow<IdolMenuCardManager>()!.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData?.UserCardId == card).Get<StandardButton>()!;
+
+    private void OpenDeck(int deck)
+    {
+        Driver.Open($"{nameof(IdolMenuDeckEditView)} SelectDeckIndex={deck}");
+        Driver.Expect($"\"Unit {deck}\"");
+    }
+
+    /// <param name="slot">Of the deck that is shown, from 1.</param>
+    /// <param name="card">Who is to take the place; nobody leaves it empty.</param>
+    private void Change(int slot, string? card)
+    {
+        PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[slot - 1].Get<StandardButton>()!.OnSubmit();
+        Driver.View(nameof(IdolMenuCardChangeView));
+        Until(static () => ViewService.Instance.GetView<IdolMenuCardChangeView>()!.Object.GetBelow<IdolMenuCardManager>()!.IsComplete);
+        Cell(nameof(IdolMenuCardChangeView), card).OnSubmit();
+        Driver.Tap("Decide");
+        if (card is not null) Driver.View(nameof(IdolMenuDeckEditView));
+    }
+
+    /// <summary>The connection has broken.</summary>
+    private void StartAgain()
+    {
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+    }
+}
