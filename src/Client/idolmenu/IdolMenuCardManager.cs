@@ -8,7 +8,7 @@ namespace Tivane;
 public sealed class IdolMenuCardManager : Component, IUpdate
 {
     /// <summary>More than can be seen are made over the next frames, or a full list would make the game stumble.</summary>
-    private const int CellsAtOnce = 35, CellsPerFrame = 25;
+    private const int CellsAtOnce = 21, CellsPerFrame = 14;
 
     private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
 
