@@ -1,0 +1,175 @@
+using System.Text.Json;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Story;
+
+/// <summary>Reads stories forwards, backwards and hastily, and looks at what stands on the stage.</summary>
+public sealed class StageTests : PlayedGame
+{
+    /// <summary>Every command of the stage, and those that come in each other's way.</summary>
+    private static readonly string[] Rehearsal =
+    [
+        "Background|1", "PlaySe|waves|660000123|True", "ShowCharacter|a|1021|10211|400|-300", "ShowCharacter|b|3021|30211|400|300|0|Option/3021/blush",
+        "Talk|a|A|One|10212||1|Jump",
+        "ZoomCharacter|a|150||800|linear|True", "MoveCharacter|a|-100||2000", "MoveCharacter|a||40|300", "Talk|b|B|Two|30216||5|ZoomIn|InputWait||Option/3021/tears",
+        "HideCharacter|b|400", "ShowCharacter|b|3012|30123||200", "ShowImage|map|Tivane/Story/Thing/map.png|300|20|30", "MoveImage|map|120||500", "ZoomImage|map|80", "Effect|Rain", "Talk|b|B|Three",
+        "Effect|Memory|True|True||PostEffect", "AnimationCharacter|a|Droop", "HideImage|map|300", "ShowImage|map|Tivane/Story/Thing/key.png||0|0|False", "AnimationImage|map|Float", "StopSe", "Talk||C|Four",
+        "ShowStill|1|120", "Background|0|150||1500", "Background|8|100|100|700", "Effect|Rain|False", "Effect|Evening|True|True||PostEffect", "Talk||C|Five",
+        "HideStill", "HideCharacter||300", "ShowCharacter|a|1022|10227|300", "HideImage", "AnimationBackground|Shake", "Effect|Snow|True|False", "Talk|a|A|Six|||0|None",
+        "ShowCharacter|c|5011|50111|500|-200", "HideCharacter|a", "Effect|Any|False|True||PostEffect", "PlaySe|rain|660000121|True", "Talk|c|C|Seven",
+    ];
+
+    public StageTests() => GoHome();
+
+    private static ScenarioPlayer Player => ScenarioPlayer.Instance;
+
+    private static string Command => Player.ScenarioPlayIndex > 0 ? Player.ScenarioPlayStruct!.CommandList.ListData[Player.ScenarioPlayIndex - 1].CommandName : "";
+
+    public static TheoryData<string> Stories => [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
+
+    /// <param name="story">Its id; none for the rehearsal.</param>
+    [Theory]
+    [MemberData(nameof(Stories))]
+    public void A_page_looks_the_same_whichever_way_it_is_reached(string story)
+    {
+        var script = story.Length == 0 ? [.. Rehearsal.Select(static line => line.Split('|'))] : Read(story);
+        Play(script);
+        var stage = new SortedDictionary<int, string>();
+        while (ReachPage())
+        {
+            stage[Player.ScenarioPlayIndex] = Describe();
+            Tap();
+        }
+        var (last, calm) = stage.Last();
+        Assert.True(stage.Count > 0);
+        Close();
+
+        // From every page back, one step or three.
+        Play(script);
+        var left = new HashSet<int>();
+        while (ReachPage(isHasty: true))
+        {
+            Expect(stage);
+            if (left.Add(Player.ScenarioPlayIndex))
+            {
+                for (var steps = left.Count % 2 * 2; steps >= 0; steps--)
+                {
+                    Player.BackPrevious();
+                    Frames(2);
+                }
+                Assert.True(ReachPage(isHasty: true));
+                Expect(stage);
+            }
+            Tap();
+        }
+        Close();
+
+        // As fast as fingers can, and back in between.
+        Play(script);
+        var chance = new Random(7);
+        for (var taps = 0; Player.ScenarioPlayIndex != last && taps < 4000; taps++)
+        {
+            if (Command == "Talk" && chance.Next(9) == 0) Player.BackPrevious();
+            else if (Player.ScenarioPlayIndex != last) Player.OnClick();
+            Frames(1 + chance.Next(3));
+        }
+        Assert.True(ReachPage());
+        Assert.Equal(calm, Describe());
+    }
+
+    [Fact]
+    public void Who_has_no_pictures_is_heard_all_the_same()
+    {
+        Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999", "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);
+        Assert.True(ReachPage());
+        Driver.Expect("\"I am here\"");
+        Assert.Single(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)), static player => player.IsPlaying);
+        Tap();
+        Assert.True(ReachPage());
+        Driver.Expect("\"Still here\"");
+        Tap();
+        Driver.Expect("TheEnd");
+    }
+
+    private static string[][] Read(string story)
+    {
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script", story + ".json")));
+        return [.. file.RootElement.GetProperty("Commands").EnumerateArray().Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
+    }
+
+    /// <summary>All that is seen and goes on, but for breath, blinks and what ends by itself.</summary>
+    private static string Describe()
+    {
+        var lines = new List<string>();
+        Visit(Player.Object.Find("Stage")!, "");
+        Visit(Player.Object.Find("Look")!, "");
+        lines.AddRange(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true }).Select(static player => "heard " + player.CueName));
+        lines.Sort(StringComparer.Ordinal);
+        return string.Join('\n', lines);
+
+        void Visit(SceneObject at, string above)
+        {
+            if (!at.IsActive || at.IsDestroyed) return;
+            var place = above;
+            if (at.Name != "Parts" && at.Parent?.Name is not ("Parts" or "Thing"))
+                place += $"/{at.Name} {at.Transform.Position.X:0.#},{at.Transform.Position.Y:0.#} x{at.Transform.Scale.X:0.##}";
+            foreach (var component in at.Components.Where(static component => component.Enabled))
+                if (Seen(component) is { } seen) lines.Add($"{place} {seen}");
+            foreach (var child in at.Children)
+                if (child.Get<Animator>() is null || child.Name is "Background" or "Motion" or "Talk" or "Thing") Visit(child, place);
+        }
+
+        static string? Seen(Component component) => component switch
+        {
+            // Faces blink and speak: the folder is the mood.
+            SpriteRenderer { Sprite.Path: { } path } => path.Contains("/Face/") ? Path.GetDirectoryName(path) : path,
+            Image { Sprite.Path: { } path } image => $"{path} {image.Color.A:0.#}",
+            RawImage { Material.Path: { } look } => look,
+            ParticleSystem => "flies",
+            _ => null,
+        };
+    }
+
+    private void Play(string[][] script)
+    {
+        ViewService.Instance.AddView(new ScenarioView.Context
+        {
+            ScenarioPlayStruct = new() { CommandList = new() { ListData = [.. script.Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })] } },
+        });
+        Driver.View(nameof(ScenarioView));
+    }
+
+    private void Close()
+    {
+        Driver.Expect("TheEnd");
+        Driver.Wait(0.5);
+        Player.OnClick();
+        Driver.ExpectNone(nameof(ScenarioView));
+    }
+
+    private void Expect(SortedDictionary<int, string> stage) => Assert.Equal(stage[Player.ScenarioPlayIndex], Describe());
+
+    /// <summary>Reads on to the next complete page, and until nothing moves any more. False at the end.</summary>
+    /// <param name="isHasty">Completes each page with a tap.</param>
+    private bool ReachPage(bool isHasty = false)
+    {
+        for (var frames = 0; frames < 3600; frames++)
+        {
+            if (Player.Object.Find("TheEnd")!.Active) return false;
+            if (Command is "Talk" or "Click" && !Player.ScenarioMessageWindow.IsShowingMessage() && !Player.ScenarioClickedSkipManager.IsTween)
+            {
+                Driver.Wait(0.7);
+                return true;
+            }
+            if (Command == "Chapter" || isHasty && Command == "Talk" && Player.ScenarioMessageWindow.IsShowingMessage()) Player.OnClick();
+            Frames(1);
+        }
+        throw new TimeoutException($"The story stays at {Player.ScenarioPlayIndex}, {Command}.");
+    }
+
+    private void Tap()
+    {
+        Player.OnClick();
+        Frames(3);
+    }
+}
