@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Interface;
@@ -7,7 +8,7 @@ using Tivane.Art.Stories;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The places of stories by their ids, and a name plate for each idol by hers, for the player (97) and for all others (98).</summary>
+/// <summary>The places and stills of stories by their ids, and a name plate for each idol by hers, for the player (97) and for all others (98).</summary>
 internal static class ScenarioPictures
 {
     public static IEnumerable<Picture> All =>
@@ -15,10 +16,11 @@ internal static class ScenarioPictures
         .. Cast.All.Select(static idol => Plate(idol.Id, idol.Key)),
         Plate(97, SKColor.Parse("#B08968")),
         Plate(98, SKColor.Parse("#9AA0B8")),
-        .. StoryPlace.All.Select(static place => Place(place.Key, place.Value)),
+        .. StoryPlace.All.Select(static place => Place($"ScenarioBackground/{place.Key}", place.Key, place.Value)),
+        .. Still.Ids.Select(static id => Place($"Still/Large/{id}", id, canvas => Still.Draw(canvas, id))),
     ];
 
-    private static Picture Place(int id, Action<SKCanvas> draw) => new($"Tivane/ScenarioBackground/{id}/{id}.png", 1280, Backdrop.Height, canvas =>
+    private static Picture Place(string folder, int id, Action<SKCanvas> draw) => new($"Tivane/{folder}/{id}.png", 1280, Backdrop.Height, canvas =>
     {
         canvas.Translate(0, -Backdrop.Top);
         draw(canvas);

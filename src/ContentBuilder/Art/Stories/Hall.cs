@@ -9,6 +9,9 @@ public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Floor = 462;
 
+    /// <summary>Somebody may have taken them away.</summary>
+    public int Chairs { get; init; } = 9;
+
     public override void Draw()
     {
         Sky.Fill(canvas, new(0, Backdrop.Top, 1280, Floor), new(0xE3, 0xD3, 0xE8), new(0xF6, 0xE4, 0xDF), new(0xFB, 0xEC, 0xDD));
@@ -16,7 +19,7 @@ public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var x in (float[])[330, 640, 950]) Window(x);
         Boards(Floor, "#DDB18F", "#F3D2AF", "#B98463");
         Box(-5, Floor - 14, 1290, 14, "#E9CDB2", 3);
-        for (var i = 0; i < 9; i++) Chair(268 + i * 93, 470 + MathF.Abs(i - 4) * 3);
+        for (var i = 0; i < Chairs; i++) Chair(268 + i * 93, 470 + MathF.Abs(i - 4) * 3);
         foreach (var side in (float[])[-1, 1]) Curtain(side);
         Valance();
         foreach (var (x, spread) in ((float, float)[])[(300, 100), (610, 130), (920, 100)]) Sky.Beam(canvas, new(x, 40), 16, 800, spread, new(0xFF, 0xF6, 0xD6, 96));
