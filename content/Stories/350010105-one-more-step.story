@@ -1,5 +1,106 @@
 title   One More Step
 
-place   lit stage
-enter   Hinori
-Hinori: One more step!
+place   hall
+music   cheeky
+enter   Kuko far left, joyful
+enter   Kazane left, determined
+enter   Chiyori middle, determined
+enter   Yomogi right, gentle
+enter   Rui far right, gentle
+Chiyori determined: Nine letters. One middle. Clearly, eight of you have come to the wrong address!
+Yomogi determined: I have compared them. The same ink, the same words, the same full stop.
+Kazane determined, jumping: The fastest gets it!
+Kuko sulking: The hungriest!
+Rui gentle: The highest bid.
+music   tense
+leave   Kuko and Rui
+enter   Beniko far left, joyful
+enter   Hinori far right, determined
+Beniko joyful, laughing: Whoever finds it! I've hidden it!
+Hinori determined, jumping: Whoever wants it most! That's me! I think!
+camera  shakes
+leave   Yomogi
+enter   Orine right, sad
+window  shakes
+Orine determined, shaking: Enough!
+music   ends
+mood    Chiyori surprised
+mood    Kazane surprised
+mood    Beniko surprised
+mood    Hinori worried
+pause   1.5
+Orine sad: I came so that one room would listen to me. Not to shout over eight people. Goodbye.
+leave   Orine, walking
+Chiyori sulking, crying: A princess knows when she is not wanted! Farewell for ever!
+leave   Chiyori, walking
+Kazane determined: I'm gone in three seconds!
+noise   running
+leave   Kazane, running
+Beniko sulking: And me you'll never find again!
+leave   Beniko, at once
+music   cheeky
+You: (Eight of them have chosen a door, each her own, with her head held high.)
+noise   knock
+noise   thud
+camera  shakes
+You: (All of the doors are locked.)
+Chiyori: One was going to slam it!
+Beniko: Who locks doors here? I lock doors here!
+Nemuri: Door six is nice and cool…
+music   ends
+move    Hinori middle, slowly
+pause   1.5
+Hinori surprised: Oh. I'm in the middle.
+camera  wide
+pause   1
+Hinori sad, drooping: It's a bit big, isn't it? For one.
+You: The stage door is open, by the way. I have the key.
+Hinori joyful, blushing, heart: Don't tell them!
+music   bright
+Hinori determined, jumping: Come back! We'll just do the steps! Nobody has to be anywhere!
+
+place   hall
+enter   Kazane far left, determined
+enter   Yomogi left, gentle
+enter   Hinori middle, joyful
+enter   Orine right, gentle
+enter   Kuko far right, joyful
+Kazane determined: Left foot first! Three, two, one!
+move    Hinori right, quickly
+move    Orine far right, quickly
+move    Yomogi middle
+move    Kazane left
+noise   thud
+Hinori worried, drop: That was the other left!
+You: (She has bumped into Orine, Orine into Kuko, and now everybody stands one step farther on.)
+Yomogi surprised, surprise: Stop. Again, please. That mistake. Exactly that mistake!
+move    Kazane middle
+move    Yomogi right
+move    Hinori far right
+Kazane surprised, idea: Now I'm in the middle!
+Yomogi joyful: With every line, one more step. Each of us stands there once. It is not a place. It is a turn.
+Orine joyful, heart: Then nobody has to shout.
+All: One more step!
+still   nine on stage
+camera  closer, slowly
+You: (Nine lines, nine steps. Chiyori waves as if from a balcony. Nemuri passes through the middle asleep.)
+camera  wide, slowly
+pause   2
+still   ends
+weather confetti
+Hinori joyful, laughing: We did it! Again, again!
+music   ends
+weather ends
+noise   applause
+pause   1.5
+mood    Hinori surprised
+You: (Somebody claps. One pair of hands, in the last row. When I turn around, there is only a key.)
+show    key
+act     key floating
+Hinori joyful, surprise: It has a number! One! That's the door I ran into!
+hide    key
+noise   door opens
+music   night
+You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)
+Yomogi determined, question: One line. Then there are eight more. And eight keys.
+Hinori determined: I know a shortcut!

@@ -63,6 +63,15 @@ internal sealed class Directions(string text, StageNames names)
 
     public bool Has(string word) => TakeOne([word]) is not null;
 
+    /// <summary>The one of some names with which the line begins; the first direction may follow without a comma.</summary>
+    public string? TakeFirst(IEnumerable<string> known)
+    {
+        if (left.Count == 0 || known.FirstOrDefault(name => left[0] == name || left[0].StartsWith(name + " ", StringComparison.Ordinal)) is not { } found) return null;
+        left[0] = left[0][found.Length..].Trim();
+        if (left[0].Length == 0) left.RemoveAt(0);
+        return found;
+    }
+
     /// <summary>Whatever comes next, such as a number.</summary>
     public string? Next()
     {

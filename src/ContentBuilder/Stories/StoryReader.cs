@@ -159,8 +159,8 @@ internal sealed partial class StoryReader
 
     private void Show(Directions directions)
     {
-        var name = directions.Next() ?? "";
-        stage.Show(name, names.Find("picture", name) ?? throw StoryMistake.Unknown("picture", name, names.All("picture")), directions);
+        var name = directions.TakeFirst(names.All("picture")) ?? throw StoryMistake.Unknown("picture", directions.Next() ?? "", names.All("picture"));
+        stage.Show(name, names.Find("picture", name)!, directions);
     }
 
     private void Music(Directions directions)

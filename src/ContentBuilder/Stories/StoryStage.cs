@@ -64,15 +64,21 @@ internal sealed class StoryStage
         cover = null;
     }
 
-    /// <summary>Changes the scenery, and all leave.</summary>
+    /// <summary>Changes the scenery behind a curtain, where all leave; or at once, around those who stand there: the light goes on.</summary>
     public void Place(Directions directions)
     {
         var picture = directions.Need("place");
         var isCut = directions.Has("at once");
         var color = directions.TakeOne(["through black", "through white"]);
         directions.End();
+        if (isCut)
+        {
+            Open();
+            Add("Background", picture);
+            return;
+        }
         if (!isOpened) Cover("Black", 0);
-        else if (!isCut) Cover(color switch { null => SceneChange, "through black" => "Black", _ => "White" }, 600);
+        else Cover(color switch { null => SceneChange, "through black" => "Black", _ => "White" }, 600);
         if (figures.Count > 0) Add("HideCharacter");
         if (images.Count > 0) Add("HideImage");
         if (isStillShown) Add("HideStill");
@@ -118,13 +124,14 @@ internal sealed class StoryStage
         var idols = all ? [.. figures.Keys] : directions.TakeIdols();
         if (idols.Count == 0) throw new StoryMistake("Say who leaves: the name of an idol, or 'all'.");
         var gait = directions.TakeOne(Gaits.Keys);
+        var isUnseen = cover is not null || directions.Has("at once");
         directions.End();
         foreach (var idol in idols) Here(idol);
-        if (cover is null) Settle();
-        var time = cover is not null ? 0 : gait is null ? FadeMilliseconds : Gaits[gait];
+        if (!isUnseen) Settle();
+        var time = isUnseen ? 0 : gait is null ? FadeMilliseconds : Gaits[gait];
         foreach (var idol in idols)
         {
-            if (gait is not null && cover is null) Move(idol, (figures[idol].X < 0 ? -1 : 1) * Outside, time, "easeInQuad");
+            if (gait is not null && !isUnseen) Move(idol, (figures[idol].X < 0 ? -1 : 1) * Outside, time, "easeInQuad");
             if (!all) Add("HideCharacter", idol.Name, Number(time));
             figures.Remove(idol);
         }
@@ -297,7 +304,7 @@ internal sealed class StoryStage
 
     private Performer Here(Performer idol) => figures.ContainsKey(idol) ? idol : throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first.");
 
-    private string Image(Directions directions) => directions.TakeOne(images) ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "", [.. figures.Keys.Select(static idol => idol.Name), .. images]);
+    private string Image(Directions directions) => directions.TakeFirst(images) ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "", [.. figures.Keys.Select(static idol => idol.Name), .. images]);
 
     private static Figure Dress(Directions directions, Performer idol, Figure figure)
     {
