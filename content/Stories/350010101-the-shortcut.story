@@ -13,91 +13,93 @@ enter   Hinori left, running, joyful
 Hinori joyful, jumping: You're lost! Great! So am I! One person is lost. Two people are out for a walk!
 You: I have to be at the Old Theatre by nine.
 move    Hinori right, quickly
-Hinori surprised, surprise: The one by the sea? Me too! I know a shortcut! I think!
+Hinori surprised, other, surprise: The one by the sea? Me too! I know a shortcut! I think!
 
 place   beach
 noise   waves, goes on
-enter   Hinori middle, worried
+enter   Hinori middle, worried, other
 pause   1.2
 You: This is the sea. It is nine o'clock.
-Hinori joyful: And the theatre is by the sea! So we have nearly arrived!
+Hinori joyful, usual: And the theatre is by the sea! So we have nearly arrived!
 You: Is that a map in your pocket?
-Hinori sulking, blushing: That is only for emergencies.
-show    map
+Hinori sulking, blushing, other: That is only for emergencies.
+show    map right
 act     map popping up
 You: (It is a very good map. It is a map of a different town.)
-Hinori joyful, laughing: See? Maps!
+Hinori joyful, usual, laughing: See? Maps!
 
 place   seaside
-enter   Orine right, gentle
+enter   Orine right, gentle, other
 pause   1
 noise   running
 enter   Hinori left, running, joyful
 Orine: Hush, please. It is about to answer.
-mood    Hinori surprised
+mood    Hinori surprised, other
 pause   1.5
 Orine joyful, note: There. Did you hear it?
 Hinori worried, question: I heard nothing!
 Orine gentle: Yes. A great deal of it. Behind those houses is a very large room, and nobody is in it.
 Hinori surprised, jumping: You can hear EMPTY?
 Orine sad: I could. Until just now.
-Orine worried, drop: It is too far for my voice. One would have to be… Excuse me. Could you perhaps be loud?
+Orine worried, usual, drop: It is too far for my voice. One would have to be… Excuse me. Could you perhaps be loud?
 pause   0.8
 Hinori surprised, blushing, heart: Nobody has ever asked me that!
 move    Hinori closer
 camera  shakes
-Hinori determined: HELLO! IS ANYBODY NOT THERE?
+Hinori determined, usual: HELLO! IS ANYBODY NOT THERE?
 pause   1.5
 move    Hinori back
-Orine joyful, idea: Left. Forty steps, a brick wall, and behind it the loveliest nothing I have ever heard.
+Orine joyful, other, idea: Left. Forty steps, a brick wall, and behind it the loveliest nothing I have ever heard.
 act     Hinori jumping
+noise   running
 move    Hinori far right, quickly
 Orine gentle: The other left.
 
 noise   ends
 place   park
 music   cheeky
-enter   Hinori left, joyful
+enter   Hinori left, joyful, other
 enter   Orine right, worried
 Orine worried: This is somebody's garden.
-Hinori joyful, nodding: It's a shortcut! Good morning, somebody!
+Hinori joyful, usual, nodding: It's a shortcut! Good morning, somebody!
 Somebody: Good morning?
 Orine gentle, bowing: We beg your pardon. Your wind chime is in tune.
 noise   cat
-show    cat far right
+show    cat
 You: (A cat walks ahead of us, and looks back as if we were the ones who are late.)
 
 place   street
-enter   Hinori left, gentle
-enter   Orine right
+enter   Hinori far left, gentle, other
+enter   Orine far right
 show    poster
 You: ("One hundred days." And below, much smaller: "Then it will be torn down.")
 Hinori sad, drooping: Torn down? But I only just found it!
 Orine sad: And it has waited so long.
 hide    poster
 show    key
+act     key floating
 You: (Nine minutes past nine. The key fits.)
 music   ends
 noise   door opens
 
 place   hall, night, through black
-enter   Hinori left, surprised
+enter   Hinori left, surprised, other
 enter   Orine right, gentle
 pause   1.5
 Hinori surprised: It's… big.
 music   tender
 Orine gentle, bowing: Good morning. We are late. I am sorry.
 You: (She isn't talking to me. She is talking to the room.)
-Orine joyful, blushing: It says that it doesn't matter.
+Orine joyful, other, blushing: It says that it doesn't matter.
 noise   switch
 place   hall, at once
-Hinori surprised, surprise: Chairs! Nine of them, in a circle!
+Hinori surprised, usual, surprise: Chairs! Nine of them!
 show    chair
 You: (On the one in the middle stands a cup of tea. It is still warm.)
 hide    chair
 music   ends
 noise   steps
+mood    Hinori worried, other
 Orine worried: We are not alone. Somebody is breathing. Very proudly.
-mood    Hinori surprised
-PlayVoice 720040001
-A voice in the dark: You may bow. A little lower, please!
+mood    Hinori surprised, other
+Chiyori as A voice in the dark: You may bow. A little lower, please!

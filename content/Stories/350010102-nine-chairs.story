@@ -1,36 +1,37 @@
 title   Nine Chairs
-guest   The telephone
+guest   The phone
 
 place   hall
 music   cheeky
 enter   Chiyori middle, joyful
-enter   Hinori far left, worried
+enter   Hinori far left, worried, other
 enter   Orine far right
 Chiyori joyful: Lower. A little lower still… Perfect! You may rise!
 Hinori worried, question: Why did we bow?
 Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
-Chiyori determined: A princess does not use doors! There was a window.
+Chiyori determined, other: A princess does not use doors! There was a window.
 noise   running
 enter   Kazane right, running, determined
+move    Chiyori left, quickly
 Kazane determined: She hung in it for four minutes! And you are all nine minutes late!
 Chiyori sulking, blushing, anger: One was admiring the view!
 You: And whose tea is that?
-Chiyori gentle: It stood here. One assumed it was for me. Naturally!
-Kazane worried: It was hot at eight. I've run fourteen laps around the house, and nobody came out.
+Chiyori gentle, usual: It stood here. One assumed it was for me. Naturally!
+Kazane worried, other: It was hot at eight. I've run fourteen laps around the house, and nobody came out.
 pause   0.8
-show    letter left
+show    letter
 Hinori determined: Up, please! I have a letter! "There is one place in the middle. It is yours."
 hide    letter
 Chiyori surprised, surprise: Impossible! Mine says… "It is yours."
 music   ends
 pause   1
 Kazane worried: Mine says that too.
-Orine sad: And mine. I had learnt it by heart.
+Orine sad, other: And mine. I had learnt it by heart.
 music   cheeky
-Kazane determined, jumping: One chair! A race!
-Chiyori determined, anger: One chair! A decree!
-Hinori joyful, jumping, idea: Nine chairs! Musical chairs!
+Kazane determined, usual, jumping: One chair! A race!
+Chiyori determined, other, anger: One chair! A decree!
+Hinori joyful, usual, jumping, idea: Nine chairs! Musical chairs!
 pause   1
 Chiyori sulking: That is a game for children. One intends to win it!
 
@@ -41,10 +42,12 @@ enter   Hinori left, joyful
 enter   Chiyori right, joyful
 enter   Orine far right, gentle
 You: (Orine sings, the others walk, and when she stops, they sit down.)
+noise   running
 move    Kazane left, quickly
 move    Hinori right, quickly
 move    Chiyori far left, quickly
 Chiyori joyful, laughing: One has never lost so little in one's life!
+noise   running
 move    Kazane right, quickly
 move    Hinori far left, quickly
 move    Chiyori left, quickly
@@ -57,9 +60,9 @@ music   tender
 look    dream
 weather petals
 move    Orine closer, slowly
-Orine gentle: Nine are the doors… and the night is one…
-mood    Kazane surprised
-mood    Hinori surprised, crying
+Orine gentle, other: Nine are the doors… and the night is one…
+mood    Kazane surprised, other
+mood    Hinori surprised, other, crying
 mood    Chiyori surprised
 You: (It goes out over four hundred empty seats, and comes back with more in it than she gave.)
 weather ends
@@ -74,7 +77,7 @@ show    cat
 You: (Somebody is. In the middle, beside the tea.)
 music   cheeky
 Chiyori surprised, anger, shaking: That… That is a cat!
-Kazane joyful: The cat wins! Eleven seconds ago!
+Kazane joyful, usual: The cat wins! Eleven seconds ago!
 hide    cat
 Hinori joyful, question: What was that song?
 Orine worried, question: I don't know. It was in the room.
@@ -82,19 +85,20 @@ Orine worried, question: I don't know. It was in the room.
 noise   phone rings
 show    phone
 act     phone shaking
-The telephone: Hello hello! We are three, we have buns, and we are a tiny bit lost!
-The telephone: Point one: at noon a clerk must hear this troupe sing, or they begin to dig. Point two: we have a map.
-The telephone: Ten to one it's the wrong way up.
+Kuko as The phone: Hello hello! We are three, we have buns, and we are a tiny bit lost!
+Yomogi as The phone: Point one: at noon a clerk must hear this troupe sing, or they begin to dig. Point two: we have a map.
+Rui as The phone: Ten to one it's the wrong way up.
 hide    phone
-Kazane surprised, surprise: Noon! That's two hours and nineteen minutes!
+Kazane surprised, other, surprise: Noon! That's two hours and nineteen minutes!
 Hinori determined, jumping: I'll fetch them! I know the way!
 music   ends
-mood    Kazane worried
+mood    Kazane worried, other
 mood    Chiyori worried
 pause   1.5
 Orine worried, drop: Take a map.
-Hinori joyful, laughing: What for?
+Hinori joyful, usual, laughing: What for?
 noise   running
 leave   Hinori, running
 noise   thud
+camera  shakes
 You: (She has run into a door with a big brass one on it. It is locked. She takes the window.)

@@ -6,20 +6,21 @@ music   cheeky
 enter   Yomogi far left, gentle
 enter   Kuko middle, joyful
 enter   Rui far right, gentle
-show    map, behind
+show    map left
 Yomogi: There are three things to know about this map. One: it is eighty years old.
-Yomogi determined, nodding: Two: south is at the top. Three: the theatre is somewhere under the gravy.
+act     map shaking
+Yomogi determined, other, nodding: Two: south is at the top. Three: the theatre is somewhere under the gravy.
 hide    map
 Kuko worried, blushing, drop: That was me! But it was very good gravy!
-Rui gentle: Ten to one that whoever comes to fetch us gets lost on the way.
-Kuko joyful: I say she finds us! Two buns!
+Rui gentle, other: Ten to one that whoever comes to fetch us gets lost on the way.
+Kuko joyful, other: I say she finds us! Two buns!
 noise   running
 enter   Hinori left, running, joyful
 Hinori joyful, jumping: Found you!
 pause   0.8
-Hinori worried, question: Where are we?
-Rui joyful: Pay up.
-Kuko sulking: They're still warm.
+Hinori worried, other, question: Where are we?
+Rui joyful, usual: Pay up.
+Kuko sulking, usual: They're still warm.
 You: (I have come along. Somebody had to.) It is twenty past eleven. The theatre is ten minutes away.
 Rui gentle, question: In which direction, boss?
 pause   1.5
@@ -29,14 +30,15 @@ enter   Yomogi far left, determined
 enter   Kuko left, joyful
 enter   Hinori right, joyful
 enter   Rui far right, gentle
-Yomogi determined: Left at the fish market. Page one, bottom right.
+Yomogi determined, other: Left at the fish market. Page one, bottom right.
 Kuko joyful, note, nodding: My nose says right! There's a bakery!
-Rui gentle: Heads left, tails right.
+Rui gentle, other: Heads left, tails right.
 pause   1
+noise   thud
 Rui surprised, surprise: Edge.
 You: (The coin is standing on its edge, in the middle of the street. Even Rui takes a step back.)
 move    Rui back
-Hinori determined, idea: It means straight on! Through that gate!
+Hinori determined, other, idea: It means straight on! Through that gate!
 noise   running
 leave   all, running
 
@@ -54,18 +56,18 @@ enter   Rui far right, gentle
 enter   Hinori right, worried
 pause   1.2
 Yomogi sulking: I know this gravy.
-Hinori worried, drop: It IS a shortcut! It just goes in a circle!
+Hinori worried, other, drop: It IS a shortcut! It just goes in a circle!
 Kuko joyful, heart: More buns, then!
 Rui joyful, laughing: I had money on the circle.
 music   tense
-Hinori determined, jumping: Then we don't walk. We run!
+Hinori determined, usual, jumping: Then we don't walk. We run!
 
 place   park
 weather petals, behind
 music   ends
 enter   Yomogi far left, worried
 enter   Kuko left, worried, other
-enter   Hinori right, sad
+enter   Hinori right, sad, other
 enter   Rui far right, gentle
 The clerk: Excuse me. Do you know your way around here?
 Rui joyful, laughing: Boss. He is asking US.
@@ -76,18 +78,18 @@ hide    letter
 Hinori surprised, jumping: But that's us! We're the song!
 The clerk: Here? This is a lawn. And it is two minutes to twelve.
 music   tense
-Yomogi determined: Point one. The form says "a song by the troupe". Point two. It does not say where.
-Yomogi joyful, blushing: Point three… I have always wanted a point three that mattered.
+Yomogi determined, other: Point one. The form says "a song by the troupe". Point two. It does not say where.
+Yomogi joyful, usual, blushing: Point three… I have always wanted a point three that mattered.
 Kuko worried: We have never sung together! We haven't even had lunch together!
-Rui gentle: A thousand to one against us.
+Rui gentle, other: A thousand to one against us.
 pause   1.2
 move    Rui closer
-Rui determined: All in.
+Rui determined, usual: All in.
 The clerk: And what is the troupe called?
 mood    Kuko surprised
 mood    Hinori worried
 pause   1
-Hinori idea, joyful: It's on the roof! I saw it from the wrong street! Ti… something… ane!
+Hinori idea, joyful, usual, jumping: It's on the roof! I saw it from the wrong street! Ti… something… ane!
 Yomogi gentle: One letter has fallen off.
 Hinori joyful, heart: Then we'll be the letter! Tivane!
 move    Kuko closer

@@ -7,7 +7,7 @@ enter   Kazane left, determined
 enter   Chiyori middle, determined
 enter   Yomogi right, gentle
 enter   Rui far right, gentle
-Chiyori determined: Nine letters. One middle. Clearly, eight of you have come to the wrong address!
+Chiyori determined, other: Nine letters. One middle. Clearly, eight of you have come to the wrong address!
 Yomogi determined: I have compared them. The same ink, the same words, the same full stop.
 Kazane determined, jumping: The fastest gets it!
 Kuko sulking: The hungriest!
@@ -53,33 +53,40 @@ pause   1.5
 Hinori surprised: Oh. I'm in the middle.
 camera  wide
 pause   1
-Hinori sad, drooping: It's a bit big, isn't it? For one.
+Hinori sad, other, drooping: It's a bit big, isn't it? For one.
 You: The stage door is open, by the way. I have the key.
 Hinori joyful, blushing, heart: Don't tell them!
 music   bright
-Hinori determined, jumping: Come back! We'll just do the steps! Nobody has to be anywhere!
+Hinori determined, usual, jumping: Come back! We'll just do the steps! Nobody has to be anywhere!
 
 place   hall
-enter   Kazane far left, determined
-enter   Yomogi left, gentle
+enter   Kazane far left, determined, other
+enter   Orine left, gentle
 enter   Hinori middle, joyful
-enter   Orine right, gentle
-enter   Kuko far right, joyful
+enter   Kuko right, joyful
+enter   Rui far right, gentle
 Kazane determined: Left foot first! Three, two, one!
-move    Hinori right, quickly
-move    Orine far right, quickly
-move    Yomogi middle
-move    Kazane left
 noise   thud
-Hinori worried, drop: That was the other left!
-You: (She has bumped into Orine, Orine into Kuko, and now everybody stands one step farther on.)
+camera  shakes
+leave   Rui, running
+move    Kuko far right, quickly
+move    Hinori right, quickly
+move    Orine middle, quickly
+move    Kazane left, quickly
+enter   Yomogi far left, surprised
+Hinori worried, other, drop: That was the other left!
+You: (She has bumped into Kuko, Kuko into Rui, and now everybody stands one step farther on.)
 Yomogi surprised, surprise: Stop. Again, please. That mistake. Exactly that mistake!
-move    Kazane middle
-move    Yomogi right
+leave   Kuko, running
 move    Hinori far right
-Kazane surprised, idea: Now I'm in the middle!
-Yomogi joyful: With every line, one more step. Each of us stands there once. It is not a place. It is a turn.
-Orine joyful, heart: Then nobody has to shout.
+move    Orine right
+move    Kazane middle
+move    Yomogi left
+enter   Nemuri far left, gentle
+Kazane surprised, usual, idea: Now I'm in the middle!
+Yomogi joyful, other: With every line, one more step. Each of us stands there once. It is not a place. It is a turn.
+Orine joyful, other, heart: Then nobody has to shout.
+Nemuri gentle, sleep: And at the end it begins again~
 All: One more step!
 still   nine on stage
 camera  closer, slowly
@@ -97,10 +104,10 @@ mood    Hinori surprised
 You: (Somebody claps. One pair of hands, in the last row. When I turn around, there is only a key.)
 show    key
 act     key floating
-Hinori joyful, surprise: It has a number! One! That's the door I ran into!
+Hinori joyful, usual, surprise: It has a number! One! That's the door I ran into!
 hide    key
 noise   door opens
 music   night
 You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)
 Yomogi determined, question: One line. Then there are eight more. And eight keys.
-Hinori determined: I know a shortcut!
+Hinori determined, usual, jumping: I know a shortcut!

@@ -16,7 +16,7 @@ internal sealed class StoryStage
 
     private const string SceneChange = "SceneChange";
 
-    private static readonly Dictionary<string, int> Spots = new() { ["far left"] = -480, ["left"] = -200, ["middle"] = 0, ["right"] = 200, ["far right"] = 480 };
+    private static readonly Dictionary<string, int> Spots = new() { ["far left"] = -480, ["left"] = -240, ["middle"] = 0, ["right"] = 240, ["far right"] = 480 };
     private static readonly Dictionary<string, int> Gaits = new() { ["walking"] = 900, ["running"] = 400 };
 
     private readonly Dictionary<Performer, Figure> figures = [];
@@ -175,7 +175,7 @@ internal sealed class StoryStage
         var idol = Here(One(directions));
         var figure = figures[idol] = Dress(directions, idol, figures[idol] with { Overlay = "" });
         directions.End();
-        Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
+        Dress(idol, figure);
     }
 
     public void Act(Directions directions)
@@ -283,9 +283,16 @@ internal sealed class StoryStage
         var overlay = directions.Take("overlay");
         var balloon = directions.Take("balloon");
         var motion = directions.Take("motion");
+        var pose = directions.Take("pose", idol.Name);
         directions.End();
         var isHere = figures.TryGetValue(idol, out var figure);
-        if (!isHere && (mood ?? overlay ?? balloon ?? motion) is not null) throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
+        if (!isHere && (mood ?? overlay ?? balloon ?? motion ?? pose) is not null) throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
+        if (figure is not null && pose is not null && pose != figure.Pose)
+        {
+            // A face fits only the pose that it was drawn for, so all of her changes.
+            figure = figures[idol] = figure with { Pose = pose, Mood = mood ?? figure.Mood, Overlay = OverlayOf(idol, figure with { Pose = pose }, overlay) };
+            Dress(idol, figure);
+        }
         if (mood is null && overlay is null || figure is null) return ("0", figure?.Overlay ?? "", balloon ?? "0", motion ?? "ZoomIn");
         figure = figures[idol] = figure with { Mood = mood ?? figure.Mood, Overlay = OverlayOf(idol, figure, overlay) };
         return (Face(idol, figure), figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
@@ -325,6 +332,9 @@ internal sealed class StoryStage
     private static string OverlayOf(Performer idol, Figure figure, string? overlay) => overlay?.Replace("{0}", Body(idol, figure)) ?? "";
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Where she stands, she stays.</summary>
+    private void Dress(Performer idol, Figure figure) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
 
     private void Move(Performer idol, int x, int time, string curve) => Add("MoveCharacter", idol.Name, Number(x), "0", Number(time), curve);
 
