@@ -8,7 +8,7 @@ public sealed class TutorialCharacterGuide : Component
 {
     private const float SecondsPerCharacter = 0.05f;
 
-    [FromScene] private Image standCharacter = null!;
+    [FromScene] private StandCharacterImage standCharacter = null!;
     [FromScene] private CanvasGroup canvasGroup = null!;
     [FromScene] private string characterId = "";
     [FromScene] private StandardText messageText = null!;
@@ -25,7 +25,7 @@ public sealed class TutorialCharacterGuide : Component
         if (guideMessageContexts is not null) this.guideMessageContexts = guideMessageContexts;
         if (characterId.Length > 0) this.characterId = characterId;
         this.onGuideEnd = onGuideEnd;
-        yield return standCharacter.Load($"Tivane/Common/Image/Portrait/{this.characterId}.png");
+        yield return standCharacter.LoadStandCharacter(this.characterId);
         messageIndex = 0;
         ShowMessage();
     }

@@ -133,13 +133,6 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         ViewService.Instance.RemoveView(this);
     }
 
-    public sealed class StandCharacterId
-    {
-        public string characterId = "";
-        public int bodyId;
-        public int faceId;
-    }
-
     public sealed class Context : TivaneViewContext
     {
         /// <summary>A text id.</summary>

@@ -11,7 +11,6 @@ internal static class Atlases
     public const string Items = "Tivane/Item/Frame/Items.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
     public const string SportsDay = "Tivane/Gallery/SportsDay.atlas";
-    public const string Story = "Tivane/Story/Story.atlas";
     public const string Gallery = "Tivane/Gallery/Gallery.atlas";
     public const string Scenario = "Tivane/View/Scenario/Image/Scenario.atlas";
     public const string Home = "Tivane/Home/Home.atlas";
