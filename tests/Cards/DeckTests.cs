@@ -38,8 +38,7 @@ public sealed class DeckTests : PlayedGame
         Driver.Expect("\"Main Unit\"");
         Driver.Open(nameof(IdolMenuView));
         Driver.Tap("Favorite");
-        Driver.View(nameof(IdolMenuFavoriteView));
-        Cell(nameof(IdolMenuFavoriteView), "9").OnSubmit();
+        Cell<IdolMenuFavoriteView>("9").OnSubmit();
         Driver.View(nameof(IdolMenuFavoritePopupView));
         Driver.Tap("\"Yes\"");
         Driver.View(nameof(IdolMenuView));
@@ -156,8 +155,13 @@ public sealed class DeckTests : PlayedGame
 
     private static IdolMenuDeckSlot PageInPlace() => Editor.Object.GetAllBelow<IdolMenuDeckSlot>().MinBy(static page => MathF.Abs(page.Transform.WorldPosition.X))!;
 
-    private static StandardButton Cell(string view, string? card) =>
-        ViewService.Instance.GetViews<TivaneViewBase>().Single(open => open.GetType().Name == view).Object.GetBelow<IdolMenuCardManager>()!.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData?.UserCardId == card).Get<StandardButton>()!;
+    private StandardButton Cell<T>(string? card) where T : TivaneViewBase
+    {
+        Driver.View(typeof(T).Name);
+        var cards = ViewService.Instance.GetView<T>()!.Object.GetBelow<IdolMenuCardManager>()!;
+        Until(() => cards.IsComplete);
+        return cards.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData?.UserCardId == card).Get<StandardButton>()!;
+    }
 
     private void OpenDeck(int deck)
     {
@@ -170,9 +174,7 @@ public sealed class DeckTests : PlayedGame
     private void Change(int slot, string? card)
     {
         PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[slot - 1].Get<StandardButton>()!.OnSubmit();
-        Driver.View(nameof(IdolMenuCardChangeView));
-        Until(static () => ViewService.Instance.GetView<IdolMenuCardChangeView>()!.Object.GetBelow<IdolMenuCardManager>()!.IsComplete);
-        Cell(nameof(IdolMenuCardChangeView), card).OnSubmit();
+        Cell<IdolMenuCardChangeView>(card).OnSubmit();
         Driver.Tap("Decide");
         if (card is not null) Driver.View(nameof(IdolMenuDeckEditView));
     }

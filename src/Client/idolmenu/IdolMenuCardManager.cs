@@ -7,8 +7,8 @@ namespace Tivane;
 /// <summary>A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.</summary>
 public sealed class IdolMenuCardManager : Component, IUpdate
 {
-    /// <summary>More than can be seen are made over the next frames, or a full list would make the game stumble.</summary>
-    private const int CellsAtOnce = 21, CellsPerFrame = 14;
+    /// <summary>A list grows row by row over its first frames, or it would make the game stumble.</summary>
+    private const int CellsAtOnce = 7, CellsPerFrame = 14;
 
     private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
 
