@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -5,8 +6,8 @@ namespace Tivane;
 /// <summary>The ways to the events, each of which has a screen of its own.</summary>
 public static class EventHelper
 {
-    /// <summary>Names an event's picture for the home screen.</summary>
-    public const string homeKey = "home";
+    /// <summary>Names an event's picture for the home screen, and for the choice of a song.</summary>
+    public const string homeKey = "home", liveKey = "live";
 
     /// <summary>Opens an event's screen. One that this version of the game does not have yet can wait for the next.</summary>
     /// <param name="eventId">The event.</param>
@@ -14,8 +15,7 @@ public static class EventHelper
     public static void MoveEventTop(string eventId, bool isAdditive)
     {
         if (eventId.Length == 0) return;
-        var name = $"Event{eventId}View";
-        if (typeof(EventHelper).Assembly.GetType($"Tivane.{name}+Context") is not { } type || !ViewProvideService.Instance.HasScene(name))
+        if (ContextOf(eventId) is not { } type)
         {
             Game.Log.Warning($"There is no screen for the event {eventId}.");
             return;
@@ -24,4 +24,19 @@ public static class EventHelper
         if (isAdditive) ViewService.Instance.AddView(context);
         else ViewService.Instance.ChangeView(context);
     }
+
+    /// <summary>Shows a button with an event's picture that leads to its screen; none while there is no such event, screen or picture.</summary>
+    public static IEnumerator ShowButton(StandardButton button, string eventId, string key, bool isAdditive)
+    {
+        if (!APIHelper.IsSettingId(eventId) || ContextOf(eventId) is null) yield break;
+        Sprite? icon = null;
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.EventIconPath(eventId, key), sprite => icon = sprite);
+        if (icon is null) yield break;
+        button.Object.Active = true;
+        button.CachedImage!.Sprite = icon;
+        button.OnClick.Add(() => MoveEventTop(eventId, isAdditive));
+    }
+
+    private static Type? ContextOf(string eventId) =>
+        $"Event{eventId}View" is var name && ViewProvideService.Instance.HasScene(name) ? typeof(EventHelper).Assembly.GetType($"Tivane.{name}+Context") : null;
 }

@@ -41,7 +41,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
         yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct());
         yield return APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList());
         yield return APIService.Instance.SendAsync("event/collect", new EventList(), reply => eventList = reply.ListData);
-        StartStep(SetUpEventButton());
+        if (eventList is [var first, ..]) StartStep(EventHelper.ShowButton(eventButton, first.Id, EventHelper.homeKey, isAdditive: true));
         yield return APIService.Instance.SendAsync("home/collect", new HomeStruct { IsLogin = context.IsLogin }, reply => homeStruct = reply);
         receiveHandler.AddReceiver(new APIReceiver<MenuNoticeList> { OnReceive = _ => UpadateNewIcon() });
         loadingGroupHandler.StartLoadingCoroutine(GlobalMenuService.Instance.LoadGlobalMenu());
@@ -87,17 +87,6 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     /// <summary>What can't be opened calls nobody.</summary>
     private static void Mark(SceneObject mark, bool isNew) => mark.Active = isNew && mark.GetAbove<StandardButton>() is { Interactable: true };
-
-    private IEnumerator SetUpEventButton()
-    {
-        if (eventList is not [var first, ..]) yield break;
-        Sprite? icon = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.EventIconPath(first.Id, EventHelper.homeKey), sprite => icon = sprite);
-        if (icon is null) yield break;
-        eventButton.Object.Active = true;
-        eventButton.CachedImage!.Sprite = icon;
-        eventButton.OnClick.Add(() => EventHelper.MoveEventTop(first.Id, isAdditive: true));
-    }
 
     private IEnumerator SetUpBanners(List<BannerStruct> banners)
     {

@@ -20,7 +20,7 @@ public sealed class LiveRanking : Component
         {
             // The same score is the same place.
             if (i == 0 || users[i].Score != users[i - 1].Score) place++;
-            Add().SetRanking(users[i], place, isPlayer: users[i].PlayerId == player.PlayerId);
+            Add().SetRanking(users[i], place, isPlayer: users[i].PlayerId == player.PlayerId, ranking.PlaymusicId);
         }
         if (!users.Exists(user => user.PlayerId == player.PlayerId)) Add().SetMyOutRanking(player, music.UserPlaymusicRecord);
         while (!rankingObjectList.TrueForAll(static row => row.IsInitialized)) yield return null;

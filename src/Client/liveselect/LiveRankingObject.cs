@@ -1,4 +1,5 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -18,11 +19,15 @@ public sealed class LiveRankingObject : Component
     [FromScene] private Image scoreFrameImage = null!;
     [FromScene] private int minUseRankingImage = 3;
 
+    private RankingUserStruct? rankingStruct;
+    private string playMusicId = "";
+
     /// <summary>The card is there, or has no picture.</summary>
     public bool IsInitialized { get; private set; }
 
-    public void SetRanking(RankingUserStruct user, int place, bool isPlayer)
+    public void SetRanking(RankingUserStruct user, int place, bool isPlayer, string playMusicId)
     {
+        (rankingStruct, this.playMusicId) = (isPlayer ? null : user, playMusicId);
         var hasMedal = place <= minUseRankingImage;
         rankingImage.Object.Active = hasMedal;
         rankingText.Object.Active = !hasMedal;
@@ -56,5 +61,11 @@ public sealed class LiveRankingObject : Component
             yield return iconImage.Load(PathHelper.SmallCardIconPath(cardId));
             IsInitialized = true;
         }
+    }
+
+    private void OnLongPress()
+    {
+        if (rankingStruct is not null && ViewProvideService.Instance.HasScene(nameof(OtherUserInformationPopupView)))
+            ViewService.Instance.AddView(new OtherUserInformationPopupView.Context { RankingUserStruct = rankingStruct, PlayMusicId = playMusicId });
     }
 }

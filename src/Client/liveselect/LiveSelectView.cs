@@ -17,6 +17,9 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
     [FromScene] private StandardButton nextButton = null!;
 
+    /// <summary>Leads to the event that is running.</summary>
+    [FromScene] private StandardButton eventBanner = null!;
+
     /// <summary>Everything that moves the songs.</summary>
     [FromScene] private CanvasGroup scrollArea = null!;
 
@@ -32,7 +35,11 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
-        yield return APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), scroller.SetEventMusicList);
+        yield return APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), list =>
+        {
+            scroller.SetEventMusicList(list);
+            StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
+        });
         SelectMusicList? music = null;
         yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(), list => music = list);
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);

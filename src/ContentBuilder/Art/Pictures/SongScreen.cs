@@ -47,7 +47,7 @@ public sealed class SongScreen(SKCanvas canvas)
     private void Information(SKRect box)
     {
         Panel.Popup(canvas, box, "Pick a Song");
-        (string Name, int Level, Tone Tone)[] difficulties = [("Easy", 6, Theme.Blue), ("Normal", 12, Theme.Yellow), ("Hard", 18, Theme.Red), ("Expert", 25, Theme.Lilac)];
+        (string Name, int Level, Tone Tone)[] difficulties = [("Easy", 6, Tone.Of("#74D443")), ("Normal", 12, Tone.Of("#FF8E32")), ("Hard", 18, Tone.Of("#FF6673")), ("Expert", 25, Tone.Of("#C88ED4"))];
         for (var i = 0; i < difficulties.Length; i++)
         {
             var face = SKRect.Create(box.Left + 34 + i * 98, box.Top + 58, 90, 92);

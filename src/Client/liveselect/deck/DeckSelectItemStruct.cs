@@ -1,0 +1,15 @@
+namespace Tivane;
+
+/// <summary>An item as the server may name it beside the decks.</summary>
+public sealed class DeckSelectItemStruct : BaseStruct
+{
+    public string ItemId = "";
+    public string Name = "";
+    public string Icon = "";
+    public string Description = "";
+    public int Quantity;
+
+    public override string Key => ItemId;
+}
+
+public sealed class DeckSelectItemList : BaseList<DeckSelectItemStruct>;
