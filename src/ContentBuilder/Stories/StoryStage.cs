@@ -30,6 +30,7 @@ internal sealed class StoryStage
     private bool isWindowShown;
     private bool isStillShown;
     private bool isSomebodyAppearing;
+    private bool hasLook;
 
     /// <summary>What an idol looks like, and where she stands.</summary>
     private sealed record Figure(int X)
@@ -82,6 +83,8 @@ internal sealed class StoryStage
         if (figures.Count > 0) Add("HideCharacter");
         if (images.Count > 0) Add("HideImage");
         if (isStillShown) Add("HideStill");
+        EndWeather();
+        EndLook();
         figures.Clear();
         images.Clear();
         isStillShown = isSomebodyAppearing = false;
@@ -248,8 +251,7 @@ internal sealed class StoryStage
         if (directions.Has("ends"))
         {
             if (particles.Count == 0) throw new StoryMistake("There is no weather to end.");
-            foreach (var running in particles) Add("Effect", running, "False");
-            particles.Clear();
+            EndWeather();
             return;
         }
         var name = directions.Need("weather");
@@ -261,9 +263,15 @@ internal sealed class StoryStage
 
     public void Look(Directions directions)
     {
-        var name = directions.Has("ends") ? null : directions.Need("look");
+        if (directions.Has("ends"))
+        {
+            if (!hasLook) throw new StoryMistake("There is no look to end.");
+            EndLook();
+            return;
+        }
+        Add("Effect", directions.Need("look"), "True", "True", "", "PostEffect");
         directions.End();
-        Add("Effect", name ?? "", name is null ? "False" : "True", "True", "", "PostEffect");
+        hasLook = true;
     }
 
     /// <summary>Nobody says anything, and the window is away.</summary>
@@ -304,6 +312,18 @@ internal sealed class StoryStage
         Open();
         isWindowShown = true;
         isSomebodyAppearing = false;
+    }
+
+    private void EndWeather()
+    {
+        foreach (var running in particles) Add("Effect", running, "False");
+        particles.Clear();
+    }
+
+    private void EndLook()
+    {
+        if (hasLook) Add("Effect", "", "False", "True", "", "PostEffect");
+        hasLook = false;
     }
 
     private static Performer One(Directions directions) =>

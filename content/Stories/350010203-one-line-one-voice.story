@@ -1,0 +1,80 @@
+title   One Line, One Voice
+
+place   practice room
+music   bright
+enter   Kazane far left, determined
+enter   Hinori left, joyful
+enter   Orine right, gentle
+enter   Chiyori far right, joyful
+You: (Ten days. The song has nine lines, and we have eight. Where the middle should be, everybody counts to four.)
+Kazane determined, other: One, two, three, four! And on!
+Hinori joyful, jumping: I love the counting bit!
+Orine worried: It isn't empty. Can't you hear it? It goes…
+music   ends
+pause   1
+music   tender
+look    dream
+Orine gentle, other: …and one, who is still on her way…
+look    ends
+mood    Kazane surprised
+mood    Hinori surprised, other
+pause   1.5
+Chiyori sad, crying: It is for one voice. One hears that at once.
+Kazane gentle, usual: Then it's Orine's. All in favour?
+act     Chiyori nodding
+act     Kazane nodding
+pause   1
+Hinori joyful, usual: Of course! It's yours! You'll be in the middle! It's… great!
+You: (They all agree. In ninety days they have never all agreed. It is the worst sound that I have ever heard in here.)
+leave   Hinori, walking
+Orine worried, question: Why is she walking?
+pause   1
+Kazane worried, other: She never walks.
+
+place   hall, night
+music   night
+weather rain, behind
+noise   rain, goes on
+enter   Orine middle, gentle
+You: (That night she sings the line to the hall, alone. Four hundred seats, and nobody coughs.)
+Orine gentle, other: That was perfect.
+pause   1.5
+Orine sad: How dreadful.
+noise   running
+enter   Kazane right, running, worried
+Kazane worried: Hinori is gone! Three hours! She wanted to buy you flowers!
+Orine surprised, usual, surprise: In the dark? In the rain? She can't find the way home in sunshine.
+Kazane sad, other: I've run all the streets. I'm fast. I'm not… I can't hear where she is.
+noise   thunder
+camera  shakes
+leave   all, running
+
+place   seaside, night
+weather rain
+music   ends
+enter   Orine right, worried
+Orine worried: Hush. Let me listen.
+pause   2
+Orine sad, crying: Nothing. Only rain. It's too far for my ears. One would have to be…
+pause   1.5
+You: Loud.
+mood    Orine surprised, other
+pause   1
+move    Orine closer
+Orine determined: HINORI!
+camera  shakes
+pause   2
+Hinori: …I'm HERE! Is this the right sea?
+music   tender
+noise   running
+enter   Hinori left, running, joyful, crying
+Hinori joyful, crying: I heard you! I was lost, and I stood still, and I listened! It works!
+Orine joyful, crying: My throat hurts. It's wonderful.
+Hinori sad, other, drop: I had flowers. I think the sea has them now.
+weather ends
+noise   ends
+Orine gentle: I don't want the line, Hinori. It isn't mine. I have only been keeping it warm for somebody.
+Hinori surprised, question: For whom?
+Orine gentle, usual: "And one, who is still on her way."
+pause   1
+Hinori determined, usual, jumping: Then we leave the door open!
