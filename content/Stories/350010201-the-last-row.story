@@ -3,10 +3,7 @@ guest   The baker
 
 place   hall
 music   cheeky
-show    calendar
 You: (Ninety-one days. We have one key, one line of a song, and a photograph with a hole in it.)
-act     calendar shaking
-hide    calendar
 enter   Yomogi left, determined, other
 enter   Kazane far right, determined
 enter   Kuko right, joyful
@@ -22,12 +19,12 @@ leave   Kuko, running
 place   café
 music   bright
 noise   door opens
-enter   Kuko middle, joyful
+enter   Kuko right, joyful
 enter   Yomogi far left, gentle
 enter   Kazane far right, determined
 Kuko joyful, note: Hello hello! Nine buns, please! And were you ever young?
 The baker: Nine buns. That's all you'll get.
-show    letter
+show    letter left
 mood    Kuko worried, other
 You: (I put the photograph on the counter. She doesn't look at it. She doesn't look at it very hard.)
 hide    letter
@@ -43,7 +40,7 @@ The baker: You there. You stand exactly as she did. As if the floor were hot.
 mood    Hinori surprised, other
 Hinori surprised, question: As who did?
 music   tense
-show    key
+show    key middle
 The baker: Number five. I'll give it to whoever can tell me one thing. Which of us was the best?
 hide    key
 Yomogi determined, other: The programme names a soloist. Page two.

@@ -33,7 +33,6 @@ Kazane worried, other: She never walks.
 
 place   hall, night
 music   night
-weather rain, behind
 noise   rain, goes on
 enter   Orine middle, gentle
 You: (That night she sings the line to the hall, alone. Four hundred seats, and nobody coughs.)

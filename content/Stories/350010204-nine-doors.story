@@ -5,9 +5,7 @@ guest   The last row
 place   backstage
 music   cheeky
 noise   crowd, goes on
-show    calendar
-You: (Today. It says so in red.)
-hide    calendar
+You: (Day one hundred. I have torn off the last sheet.)
 enter   Kuko far left, stage, joyful
 enter   Chiyori left, stage, worried
 enter   Kazane right, stage, determined
@@ -56,14 +54,14 @@ move    Kazane far left, quickly
 You: (Line after line, step after step. And then comes the place where everybody counts to four.)
 weather ends
 music   ends
-leave   all
-camera  closer, slowly
+still   room for one
 You: (They step back, all nine. In the middle there is only light.)
 pause   3
 You: (One. Two. Three.)
 music   tender
 The last row: …and one, who is still on her way…
 pause   1
+camera  closer, slowly
 You: (She hasn't come by any door. She has been here all the time. She has been here for forty years.)
 
 place   hall, night
@@ -82,7 +80,14 @@ The last row: How could I have locked it? I was hoping.
 mood    Orine joyful, other, crying
 pause   1
 The clerk: Madam, one moment, please. Are you sitting down? Then that's four hundred!
-still   nine on stage
+
+place   lit stage, through white
 weather confetti
-pause   1
+enter   Kuko far left, stage, joyful
+enter   Orine left, stage, joyful, other
+enter   Hinori middle, stage, joyful
+enter   Chiyori right, stage, joyful
+enter   Rui far right, stage, joyful
+act     Hinori jumping
+act     Chiyori laughing
 All: One more step!
