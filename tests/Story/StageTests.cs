@@ -37,7 +37,7 @@ public sealed class StageTests : PlayedGame
         var stage = new SortedDictionary<int, string>();
         while (ReachPage())
         {
-            stage[Player.ScenarioPlayIndex] = Describe();
+            stage[Player.ScenarioPlayIndex] = Look();
             Tap();
         }
         var (last, calm) = stage.Last();
@@ -74,7 +74,7 @@ public sealed class StageTests : PlayedGame
             Frames(1 + chance.Next(3));
         }
         Assert.True(ReachPage());
-        Assert.Equal(calm, Describe());
+        Assert.Equal(calm, Look());
     }
 
     [Fact]
@@ -95,6 +95,13 @@ public sealed class StageTests : PlayedGame
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script", story + ".json")));
         return [.. file.RootElement.GetProperty("Commands").EnumerateArray().Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
+    }
+
+    /// <summary>When the last bow has ended.</summary>
+    private string Look()
+    {
+        Driver.Wait(0.5);
+        return Describe();
     }
 
     /// <summary>All that is seen and goes on, but for breath, blinks and what ends by itself.</summary>
@@ -147,7 +154,7 @@ public sealed class StageTests : PlayedGame
         Driver.ExpectNone(nameof(ScenarioView));
     }
 
-    private void Expect(SortedDictionary<int, string> stage) => Assert.Equal(stage[Player.ScenarioPlayIndex], Describe());
+    private void Expect(SortedDictionary<int, string> stage) => Assert.Equal(stage[Player.ScenarioPlayIndex], Look());
 
     /// <summary>Reads on to the next complete page, and until nothing moves any more. False at the end.</summary>
     /// <param name="isHasty">Completes each page with a tap.</param>
