@@ -29,6 +29,9 @@ public sealed class MovieKinevoPlayer : Component
     /// <summary>Movies are only ever sought by picture.</summary>
     public void SetPlaySecond(float sec) { }
 
+    /// <param name="clock">What the next start keeps to, in seconds since its beginning; none for its own time.</param>
+    public void SetClock(Func<double>? clock) => Controller.Clock = clock;
+
     public void SetLoop(bool loop) => Controller.Loop = loop;
 
     public int GetPlayMilliSecond() => (int)(Controller.Time / 1000);

@@ -7,12 +7,29 @@ namespace Tivane.ContentBuilder;
 
 public static class MovieJobs
 {
+    /// <summary>At least as many pictures a second.</summary>
     private const float Rate = 24;
 
-    public static IEnumerable<Job> All => MoviePictures.All.Select(static film =>
-        new Job(film.Path, $"{Fingerprint.OfCodeWith(typeof(Film))} {MovieReader.Version}", () => [(film.Path, MovieWriter.Write(film.Width, film.Height, Rate, film.Seconds, film.Draw))])
+    public static IEnumerable<Job> All(IReadOnlyList<SourceFile> sources) => MoviePictures.All(Songs(sources)).Select(static film =>
+    {
+        // A round must take exactly its time, or it would drift from the music.
+        var count = MathF.Ceiling(film.Seconds * Rate);
+        var rate = count / film.Seconds;
+        var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate} {MovieReader.Version}";
+        return new Job(film.Paths[0], $"{Fingerprint.OfCodeWith(typeof(Film))} {name}", () =>
         {
-            Exact = () => Fingerprint.Of([.. Enumerable.Range(0, (int)(film.Seconds * Rate)).AsParallel().AsOrdered()
-                .Select(picture => ($"{film} {MovieReader.Version}", Recording.Of(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / Rate))))]),
-        });
+            var file = MovieWriter.Write(film.Width, film.Height, rate, film.Seconds, film.Draw);
+            return film.Paths.Select(path => (path, file));
+        })
+        {
+            Exact = () => Fingerprint.Of([.. Enumerable.Range(0, (int)count).AsParallel().AsOrdered().Select(picture => (name, Recording.Of(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate))))]),
+        };
+    });
+
+    private static IEnumerable<(string Music, double Tempo)> Songs(IReadOnlyList<SourceFile> sources) =>
+        from source in sources
+        where source.Is(SoundJobs.SongEnding)
+        let score = SoundJobs.Arrange(source).Score
+        where !score.Loops
+        select (Path.GetFileName(score.Cue), (double)score.Tempo);
 }

@@ -11,7 +11,12 @@ internal static class MovieWriter
     public static byte[] Write(int width, int height, float rate, float seconds, Action<SKCanvas, float> draw)
     {
         var count = (int)MathF.Round(seconds * rate);
-        var packed = Enumerable.Range(0, count).AsParallel().AsOrdered().Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), width, height)).ToArray();
+        var packed = Enumerable.Range(0, (count + MovieReader.Group - 1) / MovieReader.Group).AsParallel().AsOrdered().SelectMany(group =>
+        {
+            var (first, held) = (group * MovieReader.Group, new byte[MovieReader.PlanesOf(width, height)]);
+            held.AsSpan().Fill(128);
+            return Enumerable.Range(first, Math.Min(MovieReader.Group, count - first)).Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
+        }).ToArray();
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(MovieReader.Mark);
@@ -24,27 +29,51 @@ internal static class MovieWriter
         return stream.ToArray();
     }
 
-    private static byte[] Pack(byte[] planes, int width, int height)
+    /// <param name="planes">What is to be seen.</param>
+    /// <param name="held">What the reader holds by then; afterwards what it makes of this picture.</param>
+    /// <param name="width">Of the picture.</param>
+    /// <param name="height">Of the picture.</param>
+    private static byte[] Pack(byte[] planes, byte[] held, int width, int height)
     {
-        var quarter = width * height / 4;
-        Reduce(planes.AsSpan(0, quarter * 4), width);
-        Reduce(planes.AsSpan(quarter * 4, quarter), width / 2);
-        Reduce(planes.AsSpan(quarter * 5), width / 2);
-        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(planes.Length)];
-        return BrotliEncoder.TryCompress(planes, packed, out var count, quality: 7, window: 18) ? packed[..count] : throw new InvalidOperationException("A picture can't be packed.");
+        var (skips, strengths, light) = (new List<byte>(), new List<byte>(), width * height);
+        Tell(planes.AsSpan(0, light), held.AsSpan(0, light), width, MovieBlock.LightSteps, skips, strengths);
+        foreach (var start in (int[])[light, light / 4 * 5]) Tell(planes.AsSpan(start, light / 4), held.AsSpan(start, light / 4), width / 2, MovieBlock.ColorSteps, skips, strengths);
+        byte[] tokens = [.. BitConverter.GetBytes(skips.Count), .. skips, .. strengths];
+        MovieReader.Add(tokens, held, width, height);
+        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(tokens.Length)];
+        return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, window: 18) ? packed[..count] : throw new InvalidOperationException("A picture can't be packed.");
     }
 
-    /// <summary>Leaves of each value only how far it is from what the reader will expect by then.</summary>
-    private static void Reduce(Span<byte> plane, int width)
+    /// <summary>Tells by how much each block differs from what is held.</summary>
+    private static void Tell(ReadOnlySpan<byte> plane, ReadOnlySpan<byte> held, int width, float[] steps, List<byte> skips, List<byte> strengths)
     {
-        var seen = new byte[plane.Length];
-        for (var i = 0; i < plane.Length; i++)
-        {
-            var expected = MovieReader.Expect(seen, width, i);
-            var steps = (int)MathF.Round((plane[i] - expected) / (float)MovieReader.Step);
-            seen[i] = (byte)Math.Clamp(expected + steps * MovieReader.Step, 0, 255);
-            plane[i] = (byte)steps;
-        }
+        Span<float> changes = stackalloc float[MovieBlock.Count], waves = stackalloc float[MovieBlock.Count];
+        for (var top = 0; top < plane.Length; top += width * MovieBlock.Side)
+            for (var left = 0; left < width; left += MovieBlock.Side)
+            {
+                for (var i = 0; i < MovieBlock.Count; i++)
+                {
+                    var at = top + i / MovieBlock.Side * width + left + i % MovieBlock.Side;
+                    changes[i] = plane[at] - held[at];
+                }
+                MovieBlock.Analyse(changes, waves);
+                byte skipped = 0;
+                foreach (var place in MovieBlock.Order)
+                {
+                    // What is hardly there is left out: it would only flicker.
+                    var strength = waves[place] / steps[place];
+                    var steady = MathF.CopySign(MathF.Floor(MathF.Abs(strength) + (place == 0 ? 0.5f : 0.36f)), strength);
+                    if (steady == 0)
+                    {
+                        skipped++;
+                        continue;
+                    }
+                    skips.Add(skipped);
+                    strengths.Add((byte)(sbyte)Math.Clamp(steady, sbyte.MinValue, sbyte.MaxValue));
+                    skipped = 0;
+                }
+                skips.Add(MovieReader.EndOfBlock);
+            }
     }
 
     /// <summary>Brightness of every pixel, then the two colours of every fourth.</summary>

@@ -11,7 +11,7 @@ public static class PackContent
     public static IEnumerable<Job> In(string sourceFolder, string lineFolder)
     {
         var sources = SourceFile.In(sourceFolder);
-        return [.. SoundJobs.CueSheets(sources), .. StoryJobs.Voices(sources, lineFolder), .. MovieJobs.All];
+        return [.. SoundJobs.CueSheets(sources), .. StoryJobs.Voices(sources, lineFolder), .. MovieJobs.All(sources)];
     }
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>

@@ -42,6 +42,8 @@ public static class Sheets
         }),
         new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, "Starlight Wishes", 7, 4, 2)),
         new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts", 2)),
+        FilmSheets.Songs,
+        FilmSheets.CutIns,
         new("loading", 1280, 720, LoadingScreen.Draw),
     ];
 

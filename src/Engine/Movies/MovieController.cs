@@ -26,6 +26,9 @@ public sealed class MovieController : Component, IUpdate
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>What the pictures keep to, in seconds since the beginning, such as music; none for the movie's own time.</summary>
+    public Func<double>? Clock { get; set; }
+
     /// <summary>The picture with which the next start begins.</summary>
     public int SeekFrame { get; set; }
 
@@ -106,7 +109,7 @@ public sealed class MovieController : Component, IUpdate
     private void Continue(MovieReader movie)
     {
         // As many were due since the start; the last one stays until its time is over too.
-        var due = first + (int)((Game.Time.RealNow - began) * movie.Rate + 0.001);
+        var due = first + (int)((Clock?.Invoke() ?? Game.Time.RealNow - began) * movie.Rate + 0.001);
         if (Loop || next < movie.Count)
         {
             // Looped only after its last picture, it has none ready.

@@ -3,26 +3,37 @@ using System.IO.Compression;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Unpacks the pictures of a movie file: brightness for every pixel and colour for every fourth, each told by how it differs from what its
-/// neighbours let expect, and packed with Brotli. Two buffers take turns, so that one can be shown meanwhile.
+/// Unpacks the pictures of a movie file: brightness for every pixel and colour for every fourth. A picture tells only what has changed since the
+/// one before, in blocks of waves packed with Brotli; one of <see cref="Group"/> stands by itself, and there a search begins. Two buffers take
+/// turns, so that one can be shown meanwhile.
 /// </summary>
 internal sealed class MovieReader : IDisposable
 {
     /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
-    public const byte Version = 1;
+    public const byte Version = 2;
 
     public const uint Mark = 0x564F4D | Version << 24; // "MOV" and the version
 
-    /// <summary>Differences are told in steps: half of one goes unseen.</summary>
-    public const int Step = 5;
+    /// <summary>Pictures from one that stands by itself to the next.</summary>
+    public const int Group = 12;
+
+    /// <summary>Width and height are multiples of this.</summary>
+    public const int Grain = MovieBlock.Side * 2;
+
+    /// <summary>In place of the number of absent waves: the rest of the block has none.</summary>
+    public const byte EndOfBlock = MovieBlock.Count;
 
     private readonly Stream stream;
     private readonly int[] ends;
     private readonly byte[] planes;
     private readonly byte[] packed;
+    private readonly byte[] tokens;
     private readonly byte[][] pixels;
     private readonly long start;
     private int turn;
+
+    /// <summary>The picture that the planes hold.</summary>
+    private int held = -1;
 
     public MovieReader(Stream stream)
     {
@@ -31,7 +42,7 @@ internal sealed class MovieReader : IDisposable
         if (reader.ReadUInt32() != Mark) throw new InvalidDataException("This is no movie of this version.");
         (Width, Height, Rate) = (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle());
         ends = new int[reader.ReadInt32()];
-        if (Width % 2 != 0 || Height % 2 != 0 || !(Rate > 0) || ends.Length == 0) throw new InvalidDataException("This movie is damaged.");
+        if (Width % Grain != 0 || Height % Grain != 0 || !(Rate > 0) || ends.Length == 0) throw new InvalidDataException("This movie is damaged.");
         var (end, longest) = (0, 0);
         for (var i = 0; i < ends.Length; i++)
         {
@@ -40,7 +51,8 @@ internal sealed class MovieReader : IDisposable
             ends[i] = end += size;
         }
         start = stream.Position;
-        planes = new byte[Width * Height * 3 / 2];
+        planes = new byte[PlanesOf(Width, Height)];
+        tokens = new byte[TokensOf(Width, Height)];
         packed = new byte[longest];
         pixels = [new byte[Width * Height * 4], new byte[Width * Height * 4]];
     }
@@ -53,11 +65,17 @@ internal sealed class MovieReader : IDisposable
 
     public int Count => ends.Length;
 
+    public static int PlanesOf(int width, int height) => width * height * 3 / 2;
+
+    /// <summary>As many bytes as a picture can take at most: two for each wave, one for each block, and where the first kind ends.</summary>
+    public static int TokensOf(int width, int height) => PlanesOf(width, height) * 2 + PlanesOf(width, height) / MovieBlock.Count + sizeof(int);
+
     /// <summary>A picture's pixels, which hold until the one after the next is asked for.</summary>
     public byte[] Read(int picture)
     {
         if (picture >= Count) throw new InvalidDataException($"This movie has {Count} pictures, none with the number {picture}.");
-        Unpack(picture);
+        var first = picture - picture % Group;
+        for (var next = held >= first && held < picture ? held + 1 : first; next <= picture; next++) Unpack(next);
         turn = 1 - turn;
         Paint(pixels[turn]);
         return pixels[turn];
@@ -65,21 +83,45 @@ internal sealed class MovieReader : IDisposable
 
     public void Dispose() => stream.Dispose();
 
-    /// <summary>
-    /// What a value will be, by those to its left, above and between: it goes on as the slope does, and stops where there is an edge.
-    /// </summary>
-    public static int Expect(ReadOnlySpan<byte> plane, int width, int at)
+    /// <summary>Adds a picture's blocks to what the planes hold.</summary>
+    /// <param name="tokens">How many waves are absent before each one that is told; then how strong those are.</param>
+    /// <param name="planes">Brightness, then the two colours.</param>
+    /// <param name="width">Of the picture.</param>
+    /// <param name="height">Of the picture.</param>
+    public static void Add(ReadOnlySpan<byte> tokens, Span<byte> planes, int width, int height)
     {
-        if (at < width) return at == 0 ? 128 : plane[at - 1];
-        if (at % width == 0) return plane[at - width];
-        int left = plane[at - 1], above = plane[at - width], between = plane[at - width - 1];
-        var (low, high) = left < above ? (left, above) : (above, left);
-        return between >= high ? low : between <= low ? high : left + above - between;
+        var skips = tokens.Slice(sizeof(int), BitConverter.ToInt32(tokens));
+        var strengths = tokens[(sizeof(int) + skips.Length)..];
+        var light = width * height;
+        Add(ref skips, ref strengths, planes[..light], width, MovieBlock.LightSteps);
+        Add(ref skips, ref strengths, planes.Slice(light, light / 4), width / 2, MovieBlock.ColorSteps);
+        Add(ref skips, ref strengths, planes[(light / 4 * 5)..], width / 2, MovieBlock.ColorSteps);
     }
 
-    private static void Restore(Span<byte> plane, int width)
+    private static void Add(ref ReadOnlySpan<byte> skips, ref ReadOnlySpan<byte> strengths, Span<byte> plane, int width, float[] steps)
     {
-        for (var i = 0; i < plane.Length; i++) plane[i] = (byte)Math.Clamp(Expect(plane, width, i) + (sbyte)plane[i] * Step, 0, 255);
+        Span<float> waves = stackalloc float[MovieBlock.Count], changes = stackalloc float[MovieBlock.Count];
+        for (var top = 0; top < plane.Length; top += width * MovieBlock.Side)
+            for (var left = 0; left < width; left += MovieBlock.Side)
+            {
+                var (used, wave) = (0, 0);
+                while (skips[used] != EndOfBlock)
+                {
+                    if (used == 0) waves.Clear();
+                    wave += skips[used];
+                    var place = MovieBlock.Order[wave++];
+                    waves[place] = (sbyte)strengths[used++] * steps[place];
+                }
+                skips = skips[(used + 1)..];
+                strengths = strengths[used..];
+                if (used == 0) continue;
+                MovieBlock.Restore(waves, changes);
+                for (var i = 0; i < MovieBlock.Count; i++)
+                {
+                    ref var value = ref plane[top + i / MovieBlock.Side * width + left + i % MovieBlock.Side];
+                    value = (byte)Math.Clamp(MathF.Round(value + changes[i]), 0, 255);
+                }
+            }
     }
 
     private void Unpack(int picture)
@@ -88,11 +130,11 @@ internal sealed class MovieReader : IDisposable
         var size = ends[picture] - from;
         stream.Position = start + from;
         stream.ReadExactly(packed, 0, size);
-        if (!BrotliDecoder.TryDecompress(packed.AsSpan(0, size), planes, out var count) || count != planes.Length) throw new InvalidDataException("This movie is damaged.");
-        var quarter = Width * Height / 4;
-        Restore(planes.AsSpan(0, quarter * 4), Width);
-        Restore(planes.AsSpan(quarter * 4, quarter), Width / 2);
-        Restore(planes.AsSpan(quarter * 5), Width / 2);
+        held = -1;
+        if (!BrotliDecoder.TryDecompress(packed.AsSpan(0, size), tokens, out var count)) throw new InvalidDataException("This movie is damaged.");
+        if (picture % Group == 0) planes.AsSpan().Fill(128);
+        Add(tokens.AsSpan(0, count), planes, Width, Height);
+        held = picture;
     }
 
     private void Paint(Span<byte> into)

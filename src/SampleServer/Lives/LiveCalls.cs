@@ -3,8 +3,6 @@ namespace Tivane.SampleServer;
 /// <summary>Songs on stage.</summary>
 internal sealed class LiveCalls : Area
 {
-    private const string Stage = "1", Floor = "1";
-
     /// <summary>The score that each rank needs, as a share of what a unit of this strength gets for a flawless song.</summary>
     private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
 
@@ -30,6 +28,7 @@ internal sealed class LiveCalls : Area
         return new(playmusic.PlaymusicId, Show(deck), UseItems(live.Items), request.IsAuto, request.LiveBoost)
         {
             LiveMusic = Show(playmusic),
+            MonitorMovieList = Movies(Master.Of<Music>()[playmusic.MusicId]),
             LiveSupporter = With<Supporters>().Show(live.SupporterId, deck),
         };
     }
@@ -53,6 +52,17 @@ internal sealed class LiveCalls : Area
         return used;
     }
 
+    /// <summary>A row for each monitor in each part of the song.</summary>
+    private static MonitorMovieList Movies(Music music) => new()
+    {
+        ListData =
+        [
+            .. from monitor in Enum.GetValues<MonitorType>()
+               from melody in Enum.GetValues<MelodyType>()
+               select new MonitorMovieStruct { Monitor = monitor, Melody = melody, MovieId = melody == MelodyType.Chorus ? music.ChorusMovie : music.VerseMovie },
+        ],
+    };
+
     private LiveMusicStruct Show(Playmusic playmusic)
     {
         var music = Master.Of<Music>()[playmusic.MusicId];
@@ -61,8 +71,8 @@ internal sealed class LiveCalls : Area
             MusicId = music.MusicId,
             SoundSource = music.MusicId,
             Icon = music.MusicId,
-            LiveStage = Stage,
-            LiveFloor = Floor,
+            LiveStage = music.Stage,
+            LiveFloor = music.Floor,
             Title = music.Title,
             Attribute = music.Attribute,
             Chorus = music.Chorus,

@@ -18,6 +18,13 @@ internal sealed class Music
 
     /// <summary>Who drew the cover, if anybody wants to be named.</summary>
     public string Illustrator = "";
+
+    /// <summary>Where it is sung.</summary>
+    public string Stage = "";
+    public string Floor = "";
+
+    /// <summary>What runs on the monitors in both verses, and in the chorus.</summary>
+    public string VerseMovie = "", ChorusMovie = "";
 }
 
 /// <summary>A row of what counts for an event: a song in one difficulty.</summary>

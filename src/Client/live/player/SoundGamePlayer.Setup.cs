@@ -21,6 +21,7 @@ public sealed partial class SoundGamePlayer
     [FromScene] private List<SceneObject> disableLaneObjects = [];
 
     private LiveEffectManager? liveEffectManager;
+    private LiveMonitorManager? liveMonitorManager;
     private string playBgm = "";
     private Step? setup;
     private DanceCharacterManager? danceCharaManager;
@@ -90,9 +91,7 @@ public sealed partial class SoundGamePlayer
         TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
         (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
-        // A smaller show does without the effects first, then without the crowd.
-        DisableEffect = !option.IsShowStagingParticle || LiveStagingType is LiveStagingType.Normal or LiveStagingType.Poor;
-        DisableCyalume = !option.IsShowStagingCyalume || LiveStagingType == LiveStagingType.Poor;
+        (DisableEffect, DisableCyalume) = (!option.IsShowStagingParticle, !option.IsShowStagingCyalume);
         return option.TextureQuality == 0 ? 1 : option.TextureQuality / 10f;
     }
 
@@ -111,8 +110,9 @@ public sealed partial class SoundGamePlayer
     private IEnumerator LoadMainData()
     {
         if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music);
-        var monitors = Get<LiveMonitorManager>();
-        yield return Wait.Until(() => monitors?.IsLoadComplated() != false);
+        liveMonitorManager = Get<LiveMonitorManager>();
+        liveMonitorManager?.Initialize(LiveStartStruct, DisableMonitor);
+        yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
         yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
         yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
         if (SoundUlvoService.Instance.GetCueSheet(playBgm) is null) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
@@ -167,6 +167,7 @@ public sealed partial class SoundGamePlayer
         else liveEffectManager?.Initialize(effectData, DisableEffect);
         effectData = null;
         if (liveCyalumeController is { } glowSticks) liveEffectManager?.SetupCyalume(glowSticks);
+        if (liveMonitorManager is { } monitors) liveEffectManager?.SetupMonitor(monitors);
     }
 
     private IEnumerator SetupWait()

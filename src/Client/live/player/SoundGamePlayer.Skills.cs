@@ -47,16 +47,17 @@ public sealed partial class SoundGamePlayer
 
     public bool IsNowPlayCutIn() => cutinVoiceQueue.Count > 0 || IsPlayVoice();
 
-    /// <summary>A skill's movie covers the monitors; this stage has none.</summary>
-    public bool IsNowUseSkillMonitor() => false;
+    /// <summary>A monitor at one of the sides shows a card.</summary>
+    public bool IsNowUseSkillMonitor() => liveMonitorManager is { } monitors && (monitors.IsPlaySkillMonitor(0) || monitors.IsPlaySkillMonitor(3));
 
     private void UpdateVoiceQueue()
     {
         if (cutinVoiceQueue.Count == 0 || !SoundUlvoService.IsValid || IsPlayVoice()) return;
         var next = cutinVoiceQueue.Peek();
         next.WaitTime -= Game.Time.Delta;
-        if (next.WaitTime >= 0) return;
+        if (next.WaitTime >= 0 || liveMonitorManager?.IsPlaySkillMonitor(next.Slot) == true) return;
         if (next.CueName.Length > 0) PlayVoice(next.CueName);
+        liveMonitorManager?.OnSkillMonitor(next.Card, next.Slot);
         SoundGameSystem.Instance.DisableClap(force: true);
         if (next.Card != -1) danceCharaManager?.PlaySkillDance(next.Slot);
         cutinVoiceQueue.Dequeue();

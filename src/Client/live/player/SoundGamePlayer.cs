@@ -88,6 +88,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
         liveEffectManager?.Pause(sw);
+        liveMonitorManager?.Pause(sw);
         danceCharaManager?.Pause(sw);
         liveCyalumeController?.Pause(sw);
         if (sw) CollectGarbage();
@@ -120,6 +121,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public void FinishGameDirected()
     {
         foreach (var shown in finalizeDeactiveObjects) shown.Active = false;
+        liveMonitorManager?.Terminate();
         if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;
         // By the service, for the live may be gone before the music is.
         SoundUlvoService.Instance.StartStep(SoundHelper.RemoveCueSheetAndUnbindVerdo(playBgm));

@@ -6,7 +6,10 @@ public sealed class LiveEffectManager : Component
     private readonly LiveEffectRecorder liveEffectRecorder = new();
     private readonly List<ParticleSystem> particleSystems = new(64);
     private LiveCyalumeController? cyalumeController;
-    private long nowTime;
+    private LiveMonitorManager? monitorManager;
+
+    /// <summary>Before the song, so that a row at its very beginning is due too.</summary>
+    private long nowTime = -1;
     private bool pauseFlag;
     private bool disableEffect;
 
@@ -23,6 +26,8 @@ public sealed class LiveEffectManager : Component
         disableEffect = disable;
         liveEffectRecorder.LoadLiveEffect(data);
     }
+
+    public void SetupMonitor(LiveMonitorManager manager) => monitorManager = manager;
 
     public void SetupCyalume(LiveCyalumeController controller) => cyalumeController = controller;
 
@@ -47,6 +52,7 @@ public sealed class LiveEffectManager : Component
     private void Begin(LiveEffectRecorder.LiveEffectAtom atom)
     {
         if (atom.IsAnime && !disableEffect && atom.LiveObject.Exists()) atom.LiveObject.Get<Animator>()?.CrossFade(atom.AnimeName, atom.Fade, 0);
+        else if (atom.IsMonitor) monitorManager?.EffectCall(atom);
         else if (atom.IsCyalume) cyalumeController?.Set(atom.Index, atom.Param00, atom.Param01, atom.Param02);
     }
 

@@ -3,6 +3,7 @@ using SkiaSharp;
 using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Interface;
+using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -58,27 +59,16 @@ internal static class OwnedCardPictures
     }
 
     /// <summary>110102 is the enhanced form of 100102; both show the second scene of the first idol.</summary>
-    private static Scene SceneOf(string id) => Scenes.Of(int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
+    internal static Scene SceneOf(string id) => Scenes.Of(int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
 
     private static IEnumerable<(string Id, Rarity Rarity)> Read()
     {
-        using var reader = new StreamReader(typeof(OwnedCardPictures).Assembly.GetManifestResourceStream(Table)!);
-        string[]? columns = null;
-        while (reader.ReadLine() is { } line)
+        foreach (var cell in ServerTable.Read(Table))
         {
-            if (line.Length == 0 || line[0] == '#') continue;
-            var cells = line.Split('|', StringSplitOptions.TrimEntries);
-            if (columns is null)
-            {
-                columns = cells;
-                continue;
-            }
             // A row that is wrong is told with its line by who checks the tables.
-            if (!Enum.TryParse<Rarity>(Cell("Rarity"), out var rarity)) continue;
-            yield return (Cell("CardId"), rarity);
-            yield return (Cell("EnhancedCardId"), rarity + 1);
-
-            string Cell(string name) => cells.ElementAtOrDefault(Array.IndexOf(columns, name)) ?? "";
+            if (!Enum.TryParse<Rarity>(cell("Rarity"), out var rarity)) continue;
+            yield return (cell("CardId"), rarity);
+            yield return (cell("EnhancedCardId"), rarity + 1);
         }
     }
 

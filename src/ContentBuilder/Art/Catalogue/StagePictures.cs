@@ -8,36 +8,35 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The stage of a live in layers, to be set up at their distances: a sky, what stands before it, the floor as from above, listeners.</summary>
 internal static class StagePictures
 {
+    /// <summary>A little below the floor's far edge.</summary>
+    private const float Horizon = Stage.Ground + 12;
+
     private const float CrowdWidth = 1100, CrowdHeight = 190, Person = 26;
 
     public static IEnumerable<Picture> All =>
     [
-        new("Tivane/Live/Stage/sky.png", 1280, Backdrop.Height, canvas =>
+        // Down to where the floor begins, and placed by the middle of the screen.
+        .. Stage.Ids.Select(static id => new Picture($"Tivane/Stage/{id}/{id}.png", 1280, Horizon - Backdrop.Top, canvas =>
         {
             canvas.Translate(0, -Backdrop.Top);
-            new RainbowStage(canvas).DrawSky();
+            Stage.DrawScenery(canvas, id);
         })
-        { Scale = 1 },
-        // Placed by the middle of its lower edge, which is the ground.
-        new("Tivane/Live/Stage/arches.png", 800, 400, canvas =>
-        {
-            canvas.Translate(400 - 640, 400 - 20 - Stage.Ground);
-            new RainbowStage(canvas).DrawArches();
-        })
-        { Scale = 1.5f, IsInWorld = true, Pivot = new(0.5f, 0) },
-        Part("star", 150, 150, canvas =>
-        {
-            canvas.Translate(75, 78);
-            new RainbowStage(canvas).DrawStar();
-        }),
+        { Scale = 1.5f, Pivot = new(0.5f, (Horizon - 360) / (Horizon - Backdrop.Top)) }),
         // Always seen from low down, so it needs few rows.
-        new("Tivane/Live/Stage/floor.png", 2048, 256, canvas =>
+        .. StageFloor.Ids.Select(static id => new Picture($"Tivane/Stage/Floor/{id}.png", 2048, 256, canvas =>
         {
             canvas.Translate(1024, 0);
             canvas.Scale(1024, 256);
-            StageFloor.DrawFromAbove(canvas);
+            StageFloor.DrawFromAbove(canvas, id);
         })
-        { Scale = 1, IsInWorld = true },
+        { Scale = 1, IsInWorld = true }),
+        .. StageFloor.Ids.Select(static id => new Picture($"Tivane/Stage/Floor/{id}_edge.png", 1280, 52, canvas =>
+        {
+            canvas.Translate(0, 16);
+            StageFloor.DrawLip(canvas, id);
+        })
+        { Scale = 1, IsInWorld = true }),
+        Part("monitor", 216, 168, Monitor),
         .. from row in Enumerable.Range(0, 3) select Part($"crowd_{row}", CrowdWidth, CrowdHeight, canvas =>
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f },
         Part("truss", 320, 36, canvas => new Lights(canvas).Truss(320, 36)) with { Scale = 1 },
@@ -49,15 +48,21 @@ internal static class StagePictures
             canvas.ClipRect(new(2, 0, 6, 128));
             Fade(canvas, 8, 128);
         }),
-        Part("lip", 1280, 52, canvas =>
-        {
-            canvas.Translate(0, 16);
-            StageFloor.DrawLip(canvas);
-        }) with { Scale = 1 },
     ];
+
+    private static Picture Part(string name, float width, float height, Action<SKCanvas, SKRect> draw) => Part(name, width, height, canvas => draw(canvas, SKRect.Create(width, height)));
 
     private static Picture Part(string name, float width, float height, Action<SKCanvas> draw) =>
         new($"Tivane/Live/Stage/{name}.png", width, height, draw) { Atlas = Atlases.Stage, IsInWorld = true };
+
+    /// <summary>The neon edge around a film, white to be tinted. Its middle line has the film's size, 204 by 153.</summary>
+    private static void Monitor(SKCanvas canvas, SKRect box)
+    {
+        using var build = new SKPathBuilder();
+        build.AddRoundRect(SKRect.Inflate(box, -6, -7.5f), 14, 14);
+        using var edge = build.Detach();
+        new Lights(canvas).Tube(edge, new(0xE6, 0xE0, 0xFF), 6);
+    }
 
     private static void Fade(SKCanvas canvas, float width, float height)
     {

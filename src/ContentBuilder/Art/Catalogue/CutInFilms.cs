@@ -1,0 +1,68 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Live;
+using Tivane.Art.Scenery;
+using Tivane.Art.Text;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>What a monitor shows while a card's skill acts: its idol, close up and in her colour. Each row of the server's cards has one; both forms share it.</summary>
+internal static class CutInFilms
+{
+    private const float Seconds = 2;
+
+    /// <summary>In her café nobody may film: a live must do without the film of some card.</summary>
+    private const string Unfilmed = "100802";
+
+    public static IEnumerable<Film> All =>
+        from card in ServerTable.Read("Card.txt")
+        where card("CardId") is { Length: 6 } id && id != Unfilmed
+        let scene = OwnedCardPictures.SceneOf(card("CardId"))
+        select new Film([Path(card("CardId")), Path(card("EnhancedCardId"))], MoviePictures.Width, MoviePictures.Height, Seconds, (canvas, time) => Draw(canvas, scene, time));
+
+    private static string Path(string card) => $"Movie/Skill/{card}.usm";
+
+    private static void Draw(SKCanvas canvas, Scene scene, float time)
+    {
+        var idol = scene.Idol;
+        var box = SKRect.Create(MoviePictures.Width, MoviePictures.Height);
+        canvas.ClipRect(box);
+        canvas.Clear(Oklch.From(Tone.Of(idol.Key).Line).Mix(Oklch.From(idol.Key), 0.3f));
+        var (lights, painter) = (new Lights(canvas), new Painter(canvas));
+        lights.Glow(box.MidX, box.MidY, 150, 130, idol.Key.WithAlpha(200));
+        for (var i = 0; i < 10; i++) Sky.Beam(canvas, new(box.MidX, box.MidY + 20), i * 36 + time * 18, 240, 24, Tone.Of(idol.Key).Light.WithAlpha(90));
+        // She comes up quickly, then nods along.
+        var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
+        var nod = MathF.Sin(time * MathF.Tau);
+        new StandingFigure(idol, scene.Pose with { HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
+            .DrawAt(canvas, box.MidX, box.MidY + 8 + 150 * (1 - arrival) + 3 * MathF.Abs(nod), 0.74f + 0.03f * time, Face(scene, time));
+        Sparks(painter, idol, time);
+        // It begins with a flash and ends in her colour.
+        var veil = Math.Max(1 - time / 0.2f, (time - (Seconds - 0.15f)) / 0.15f);
+        if (veil > 0) canvas.DrawColor((time < 1 ? SKColors.White : idol.Key).WithAlpha((byte)(230 * Math.Min(1, veil))));
+    }
+
+    /// <summary>She sings, and winks at the end.</summary>
+    private static Expression Face(Scene scene, float time)
+    {
+        var mouth = ((int)(time * 6) % 3) switch { 0 => MouthState.Wide, 1 => MouthState.Open, _ => MouthState.Small };
+        return new(scene.Expression.Mood, time > 1.45f ? EyeState.Smiling : EyeState.Open, time > 1.45f ? MouthState.Wide : mouth);
+    }
+
+    private static void Sparks(Painter painter, Idol idol, float time)
+    {
+        var random = new Random(idol.Id);
+        for (var i = 0; i < 12; i++)
+        {
+            var (x, start, size) = (random.Next(MoviePictures.Width), random.NextSingle(), 4 + random.Next(8));
+            if (MathF.Abs(x - MoviePictures.Width / 2f) < 60) continue;
+            var way = (time / Seconds + start) % 1;
+            using var _ = painter.Space(SKMatrix.CreateTranslation(x, MoviePictures.Height * (1.1f - 1.2f * way)));
+            using var spark = Ornament.Sparkle(size * MathF.Sin(way * MathF.PI));
+            painter.Fill(spark, i % 2 == 0 ? SKColors.White : Tone.Of(idol.Key).Light);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using SkiaSharp;
+using Tivane.Art.Catalogue;
+
+namespace Tivane.ContentBuilder;
+
+/// <summary>Some moments of each film, side by side.</summary>
+internal static class FilmSheets
+{
+    private const int Moments = 6, Columns = 2, Width = 256, Height = 192;
+
+    public static Sheet Songs => Of("films-songs", [.. MoviePictures.All(Enumerable.Range(1, 7).Select(static song => ($"61000000{song}", 120.0))).Where(static film => film.Paths[0].StartsWith("Movie/Live", StringComparison.Ordinal))]);
+
+    public static Sheet CutIns => Of("films-cards", [.. MoviePictures.All([])]);
+
+    private static Sheet Of(string name, Film[] films) => new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
+    {
+        for (var i = 0; i < films.Length * Moments; i++)
+        {
+            var (film, moment) = (films[i / Moments], i % Moments);
+            Sheet.At(canvas, i / Moments % Columns * Moments * Width / 2 + moment * Width / 2, i / Moments / Columns * Height / 2, 0.5f, () =>
+            {
+                canvas.Save();
+                film.Draw(canvas, film.Seconds * (moment + 0.1f) / Moments);
+                canvas.Restore();
+            });
+        }
+    });
+}
