@@ -33,12 +33,12 @@ internal static class CutInFilms
         canvas.Clear(Oklch.From(Tone.Of(idol.Key).Line).Mix(Oklch.From(idol.Key), 0.3f));
         var (lights, painter) = (new Lights(canvas), new Painter(canvas));
         lights.Glow(box.MidX, box.MidY, 150, 130, idol.Key.WithAlpha(200));
-        for (var i = 0; i < 10; i++) Sky.Beam(canvas, new(box.MidX, box.MidY + 20), i * 36 + time * 18, 240, 24, Tone.Of(idol.Key).Light.WithAlpha(90));
+        for (var i = 0; i < 10; i++) Sky.Beam(canvas, new(box.MidX, box.MidY + 20), i * 36, 240, 24, Tone.Of(idol.Key).Light.WithAlpha(90));
         // She comes up quickly, then nods along.
         var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
         var nod = MathF.Sin(time * MathF.Tau);
         new StandingFigure(idol, scene.Pose with { HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
-            .DrawAt(canvas, box.MidX, box.MidY + 8 + 150 * (1 - arrival) + 3 * MathF.Abs(nod), 0.74f + 0.03f * time, Face(scene, time));
+            .DrawAt(canvas, box.MidX, box.MidY + 8 + 150 * (1 - arrival) + 3 * MathF.Abs(nod), 0.75f, Face(scene, time));
         Sparks(painter, idol, time);
         // It begins with a flash and ends in her colour.
         var veil = Math.Max(1 - time / 0.2f, (time - (Seconds - 0.15f)) / 0.15f);

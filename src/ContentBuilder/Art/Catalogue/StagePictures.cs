@@ -36,7 +36,7 @@ internal static class StagePictures
             StageFloor.DrawLip(canvas, id);
         })
         { Scale = 1, IsInWorld = true }),
-        Part("monitor", 216, 168, Monitor),
+        Part("monitor", 216, 168, Monitor) with { Reach = 14 },
         .. from row in Enumerable.Range(0, 3) select Part($"crowd_{row}", CrowdWidth, CrowdHeight, canvas =>
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f },
         Part("truss", 320, 36, canvas => new Lights(canvas).Truss(320, 36)) with { Scale = 1 },
