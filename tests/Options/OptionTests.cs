@@ -56,8 +56,8 @@ public sealed class OptionTests : ApiTest
         Assert.Equal((9, 5, 1), (Data.LiveBgmVolume, Data.LiveSeVolume, Data.LiveVoiceVolume));
         Assert.Equal((4, 6, -12, LiveStagingType.Poor, false, 2), (Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane, Options.NotesSound));
         Assert.Equal((true, false, true, false), (Options.IsMute, Options.WasNotifyWhenRecovery, Options.WasNotifyWhenQuest, Options.WasNotifyWhenEvent));
-        // What no option changes stays as the server has it.
-        Assert.True(Options is { IsShowStagingMonitor: true, IsShowStagingParticle: true, IsShowStagingCyalume: true });
+        // What a simple stage does without follows from that choice.
+        Assert.True(Options is { IsShowStagingCharacter: true, IsShowStagingMonitor: false, IsShowStagingParticle: false, IsShowStagingCyalume: false });
         Open();
         Assert.Equal((8, 2, 6, -12), (Value("Music"), Value("Voices"), Value("NoteSpeed"), Value("Timing")));
     }

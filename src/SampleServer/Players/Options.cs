@@ -18,7 +18,7 @@ internal sealed class Options : Area
     [Path("setting/update")]
     public UpdateUserOptionSettingsStruct Update(UpdateUserOptionSettingsStruct request)
     {
-        Of<Choices>().Options[request.PlatformType] = Copy(request, Of(request.PlatformType));
+        Of<Choices>().Options[request.PlatformType] = Staged(Copy(request, Of(request.PlatformType)));
         return request;
     }
 
@@ -38,6 +38,14 @@ internal sealed class Options : Area
         IsShowStagingCyalume = First.IsShowStagingCyalume,
         TextureQuality = First.TextureQuality,
     });
+
+    /// <summary>What the stage shows follows from the one choice that players have.</summary>
+    private static UserOptionSettingsStruct Staged(UserOptionSettingsStruct options)
+    {
+        options.IsShowStagingMonitor = options.IsShowStagingParticle = options.IsShowStagingCyalume = options.LiveStagingType != LiveStagingType.Poor;
+        options.IsShowStagingCharacter = true;
+        return options;
+    }
 
     /// <summary>Takes over what can be chosen. Of the rest clients always send that it is off, which would leave the stage empty.</summary>
     private static T Copy<T>(OptionSettingsBaseStruct from, T to) where T : OptionSettingsBaseStruct

@@ -98,9 +98,10 @@ public sealed partial class SoundGamePlayer
     private void ReductionRenderTexture(LiveStagineContext staging, float quality)
     {
         if (renderImage is null || monitorCamera is null) return;
+        quality *= staging.Reduction;
         stageTexture = new((int)(RenderTexW / quality), (int)(RenderTexH / quality), staging.TextureAntiAliasing, staging.IsSmooth);
         monitorCamera.Target = stageTexture;
-        renderImage.Texture = stageTexture;
+        (renderImage.Texture, renderImage.Enabled) = (stageTexture, true);
     }
 
     private RenderTexture? stageTexture;
@@ -203,5 +204,8 @@ public sealed partial class SoundGamePlayer
         public LiveStagingType StagingType;
         public int TextureAntiAliasing;
         public bool IsSmooth = true;
+
+        /// <summary>How many times smaller the picture is at this level.</summary>
+        public float Reduction = 1;
     }
 }

@@ -42,6 +42,7 @@ public sealed class LiveRankGauge : Component, IUpdate
         {
             if (mark.IsStarted || mark.Threshold >= share) continue;
             mark.Start(textureObject);
+            SoundGamePlayer.Instance.PlaySe(SoundHelper.GetSeCueName((int)SeId.SeRank));
             startedCount++;
             return;
         }
@@ -70,7 +71,9 @@ public sealed class LiveRankGauge : Component, IUpdate
         {
             IsStarted = true;
             if (Effect is { } effect) effect.Active = true;
-            if (rank is not null && Sprite is not null) rank.Sprite = Sprite;
+            if (rank is null || Sprite is null) return;
+            rank.Sprite = Sprite;
+            rank.Object.Active = true;
         }
     }
 }

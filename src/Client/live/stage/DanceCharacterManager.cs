@@ -8,7 +8,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
 {
     [FromScene] private Template? dancer;
 
-    /// <summary>Where they stand: the leader in the middle and in front.</summary>
+    /// <summary>Where they stand: the leader next to the middle, and in front.</summary>
     [FromScene] private SceneObject? row;
 
     /// <summary>Between neighbours, and how far each stands behind for every unit aside.</summary>
@@ -31,8 +31,9 @@ public sealed class DanceCharacterManager : Component, IUpdate
         danceRecorder.FitTurns();
         var deck = start?.LiveUserDeck;
         var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(slot => AssetBundleService.Instance.IsExistAsset(MiniCharacterHelper.GetCharacterPath(slot.DressId)))
-            .OrderBy(slot => slot.SlotIndex != deck!.LearderSlotIndex).ThenBy(slot => slot.SlotIndex).ToList();
-        for (var i = 0; i < slots.Count; i++) yield return Enter(slots[i], PlaceOf(i, slots.Count));
+            .OrderBy(static slot => slot.SlotIndex).ToList();
+        var places = slots.OrderBy(slot => Side(slot) * (slot.SlotIndex == deck!.LearderSlotIndex ? 0.5f : slot.SlotIndex)).ToList();
+        foreach (var slot in slots) yield return Enter(slot, (places.IndexOf(slot) - (slots.Count - 1) / 2f) * distance);
     }
 
     /// <param name="time">Of the song, in milliseconds.</param>
@@ -75,8 +76,8 @@ public sealed class DanceCharacterManager : Component, IUpdate
         foreach (var character in characters) character?.Pause();
     }
 
-    /// <summary>The others stand beside the leader, in turn to the left and to the right.</summary>
-    private float PlaceOf(int number, int count) => ((number + 1) / 2 * (number % 2 == 0 ? 1 : -1) + (count % 2 == 0 ? 0.5f : 0)) * distance;
+    /// <summary>Each stands at the side of the monitor that shows her: -1 for the left one.</summary>
+    private static int Side(LiveUserDeckSlotStruct slot) => LiveMonitorManager.IsAtRight(slot.SlotIndex - 1) ? 1 : -1;
 
     private IEnumerator Enter(LiveUserDeckSlotStruct slot, float aside)
     {

@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>The show around the notes: the opening, the countdown after a pause, the closing, and the way to the result.</summary>
 public sealed class LiveDirectedManager : Component
 {
-    private const float CheerFade = 1;
+    private const float CheerFade = 1, HallFade = 2;
     private const float FinishFade = 0.1f;
 
     /// <summary>What the unit does at the end, by <see cref="FinishType"/>.</summary>
@@ -26,6 +26,9 @@ public sealed class LiveDirectedManager : Component
     private bool isNowDirected;
     private bool pauseCountDown;
     private int cheerSeIndex = -1;
+
+    /// <summary>The audience that waits for the song; -1 once it begins.</summary>
+    private int hallSeIndex = -1;
     private FinishType finishType;
 
     public enum Phase
@@ -60,6 +63,8 @@ public sealed class LiveDirectedManager : Component
     public void StartDirected(LiveStartStruct? start)
     {
         (NowPhase, isNowDirected) = (Phase.Title, true);
+        hallSeIndex = PlaySe(SeId.SeHall);
+        PlaySe(SeId.SeOnStage);
         if (titleAnime is { } title) title.Play(BringLanes);
         else BringLanes();
     }
@@ -75,7 +80,7 @@ public sealed class LiveDirectedManager : Component
     {
         (NowPhase, finishType) = (Phase.GameEnd, type);
         Show(liveEndObject, Celebrate);
-        cheerSeIndex = Player.PlaySe(SoundHelper.GetSeCueName((int)SeId.SeCheer));
+        cheerSeIndex = PlaySe(SeId.SeCheer);
     }
 
     private void BringLanes()
@@ -89,6 +94,7 @@ public sealed class LiveDirectedManager : Component
     private void WaitForNotes()
     {
         NowPhase = Phase.LeaderSkillWait;
+        PlaySe(SeId.SeCall);
         Show(liveWaitObject, () => StartStep(WaitForLeader()), reUse: true);
     }
 
@@ -101,6 +107,8 @@ public sealed class LiveDirectedManager : Component
     private void PlayGame()
     {
         if (pauseCountDown) Player.Pause(false);
+        Player.SetFadeOutSe(hallSeIndex, HallFade);
+        hallSeIndex = -1;
         (NowPhase, isNowDirected, pauseCountDown) = (Phase.Game, false, false);
     }
 
@@ -145,6 +153,8 @@ public sealed class LiveDirectedManager : Component
             LiveStartStruct = Player.LiveStartStruct,
         });
     }
+
+    private static int PlaySe(SeId sound) => Player.PlaySe(SoundHelper.GetSeCueName((int)sound));
 
     /// <summary>A stage that lacks an effect goes on without it.</summary>
     private static void Show(LiveSimpleEffect? effect, Action onEnd, bool reUse = false)

@@ -18,7 +18,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
     [FromScene] private List<SceneObject> MovieTemplates = [];
 
     /// <summary>One for each film that a monitor can show. The skill monitors are those of <see cref="SkillMonitor"/>.</summary>
-    [FromScene] private List<MonitorData> MonitorDataList = [];
+    [FromScene] public List<MonitorData> MonitorDataList { get; private set; } = [];
     [FromScene] private List<SpriteData> spriteDataList = [];
 
     private readonly List<string> loadVerdoList = new(16);
@@ -46,6 +46,9 @@ public sealed class LiveMonitorManager : Component, IUpdate
     }
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
+
+    /// <summary>Which monitor belongs to a slot, counted from 0.</summary>
+    public static bool IsAtRight(int slotIndex) => slotIndex is -1 or >= Slots / 2;
 
     public bool IsLoadComplated() => initializeComp;
 
@@ -153,7 +156,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
 
     private MonitorData? SkillMonitorOf(int slotIndex)
     {
-        var index = (int)(slotIndex is -1 or >= Slots / 2 ? SkillMonitor.Right : SkillMonitor.Left);
+        var index = (int)(IsAtRight(slotIndex) ? SkillMonitor.Right : SkillMonitor.Left);
         return index < MonitorDataList.Count ? MonitorDataList[index] : null;
     }
 

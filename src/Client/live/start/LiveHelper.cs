@@ -35,6 +35,8 @@ public static class LiveHelper
             packages.Add(PackageOf(GetNotesDataName(music.MusicId, music.Difficulty)));
             packages.Add(PackageOf(GetDanceDataName(music.MusicId)));
             packages.Add(PackageOf(GetEffectDataName(music.MusicId)));
+            packages.Add(PackageOf(PathHelper.StageNamePath(music.LiveStage)));
+            packages.Add(PackageOf(PathHelper.FloorNamePath(music.LiveFloor)));
         }
         if (option?.IsShowStagingCharacter != false)
             foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? []) packages.Add(PackageOf(MiniCharacterHelper.GetCharacterPath(slot.DressId)));

@@ -62,7 +62,7 @@ internal static class SongFilms
         var lights = new Lights(canvas);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
         var breath = (1 + MathF.Cos(beat * MathF.Tau / 4)) / 2;
-        lights.Glow(0, 0, 120 + 16 * breath, 96 + 14 * breath, look.Colors[0].WithAlpha((byte)(90 + 70 * breath)));
+        lights.Glow(0, 0, 120 + 16 * breath, 96 + 14 * breath, look.Light.WithAlpha((byte)(140 + 110 * breath)));
         // Small ones rise slowly, each a whole number of times in a round.
         var random = new Random(5);
         for (var i = 0; i < 9; i++)

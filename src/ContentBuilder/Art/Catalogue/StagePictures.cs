@@ -61,7 +61,7 @@ internal static class StagePictures
         using var build = new SKPathBuilder();
         build.AddRoundRect(SKRect.Inflate(box, -6, -7.5f), 14, 14);
         using var edge = build.Detach();
-        new Lights(canvas).Tube(edge, new(0xE6, 0xE0, 0xFF), 6);
+        new Lights(canvas).Tube(edge, new(0xE6, 0xE0, 0xFF), 4.5f);
     }
 
     private static void Fade(SKCanvas canvas, float width, float height)

@@ -28,6 +28,13 @@ internal static class Chime
             .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.45));
     }
 
+    /// <summary>The curtain: a drum, a chord that opens, and glitter after it.</summary>
+    public static Wave OnStage() =>
+        Play("brass", 2.4, (0.1, "E4"), (0.1, "B4"), (0.35, "G#4"), (0.35, "E5"), (0.6, "B4"), (0.6, "G#5"))
+            .Add(Play("bells", 2.4, (0.6, "E6"), (0.7, "G#6"), (0.8, "B6")), 0.7f)
+            .Add(Drums.Kit.Single("tom3"), 0.5f)
+            .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.6));
+
     /// <summary>Reads names such as C4, F#5 or Bb3; C4 is 60.</summary>
     private static double NoteNumber(string name) => Scale.Home(name[..^1])!.Value % 12 + 12 * (name[^1] - '0' + 1);
 }

@@ -38,6 +38,25 @@ internal static class Crowd
         return hall.Add(new Reverb(1.8).Apply(hall), 0.8f);
     }
 
+    /// <summary>A hall that fills: first they only talk, then they see that it begins.</summary>
+    public static Wave Hall(double seconds) => Wave.OfSeconds(seconds)
+        .Add(Murmur(seconds * 0.7).Soften(0.8, 3), 1.6f)
+        .Add(Cheer(seconds * 0.6).Soften(2.5, 1.5), 0.8f, Wave.Samples(seconds * 0.4));
+
+    /// <summary>A unit's call before it begins: nine voices, one word.</summary>
+    public static Wave Call()
+    {
+        var wave = Wave.OfSeconds(1.5);
+        foreach (var voice in Enumerable.Range(0, 9))
+        {
+            var (chance, notes, pitch) = (new Random(voice), new List<Note>(), 60 + voice % 3 * 4 + voice / 3);
+            var start = 0.03 * chance.NextDouble();
+            foreach (var (time, length, step, syllable) in ((double, double, int, string)[])[(0, 0.16, 0, "ti"), (0.18, 0.18, 2, "va"), (0.38, 0.5, 5, "ne")]) notes.Add(new(start + time, length, pitch + step, 0.95, syllable));
+            new Singer(new Throat(0.93 + 0.2 * chance.NextDouble()) { Breath = 0.1 }) { Seed = voice, Side = voice / 4.0 - 1 }.Play(notes, wave);
+        }
+        return wave.Add(new Reverb(1.6).Apply(wave), 0.4f);
+    }
+
     private static Wave Talk(double seconds, Random chance)
     {
         var wave = Wave.OfSeconds(seconds);
