@@ -1,5 +1,8 @@
 using SkiaSharp;
 using Tivane.Art.Cards;
+using Tivane.Art.Cards.Places;
+using Tivane.Art.Idols;
+using Tivane.Art.Interface;
 
 namespace Tivane.ContentBuilder;
 
@@ -10,6 +13,7 @@ public static class CardSheets
         .. Scenes.All.Select((scene, i) => new Sheet($"card-{scene.Id}", 640, 960, canvas => new Card(scene, (Rarity)(i * 7 % 10)).Draw(canvas, CardView.Framed))),
         new("card-views", 1500, 1000, Views),
         new("card-rarities", 1680, 1000, Rarities),
+        new("places", 2310, 1270, Places),
     ];
 
     /// <summary>The five pictures of one card, and the small ones of others.</summary>
@@ -25,6 +29,22 @@ public static class CardSheets
             });
         for (var i = 0; i < 9; i++)
             Sheet.At(canvas, 510 + i % 5 * 160, 620 + i / 5 * 160, 1, () => new Card(Scenes.All[i * 2 + 1], (Rarity)(i + 1)).Draw(canvas, CardView.Small));
+    }
+
+    /// <summary>Where cards play, without anybody.</summary>
+    private static void Places(SKCanvas canvas)
+    {
+        canvas.Clear(Sheet.Paper);
+        foreach (var place in Enum.GetValues<PlaceKind>())
+        {
+            var i = (int)place;
+            Sheet.At(canvas, 10 + i % 9 * 256, 10 + i / 9 * 420, 0.38f, () =>
+            {
+                canvas.ClipRect(new(0, 0, 640, 960));
+                Place.Of(place, canvas, Cast.All[i % 9].Key).Draw();
+            });
+            new Lettering(canvas).Draw($"{place}", 132 + i % 9 * 256, 400 + i / 9 * 420, 20, Theme.Ink, SKTextAlign.Center);
+        }
     }
 
     private static void Rarities(SKCanvas canvas)

@@ -19,8 +19,9 @@ public static class IdolSheets
     [
         new("idols-stage", 2700, 1020, canvas => Lineup(canvas, Outfit.Stage)),
         new("idols-everyday", 2700, 1020, canvas => Lineup(canvas, Outfit.Everyday)),
+        new("idols-gala", 2700, 1020, canvas => Lineup(canvas, Outfit.Gala)),
         new("idols-silhouettes", 2300, 1900, Silhouettes),
-        new("idols-poses", 3440, 960, OneInAllPoses),
+        new("idols-poses", 3440, 2880, OneInAllPoses),
         new("idols-faces", 1520, 3420, canvas => Faces(canvas, 4, (idol, i) => (idol.Pose, Expressions[i]))),
         new("idols-turns", 1900, 3420, canvas => Faces(canvas, 5, (_, i) => (Poses.Gentle with { HeadTurn = i - 2, HeadTilt = 0 }, Expressions[0]))),
         .. Layers(Cast.All[0]),
@@ -63,7 +64,7 @@ public static class IdolSheets
     {
         canvas.Clear(Sheet.Paper);
         for (var i = 0; i < Poses.All.Count; i++)
-            Sheet.At(canvas, 190 + i * 380f, 170, 0.7f, () => new StandingFigure(Cast.All[0], Poses.All[i]).Draw(canvas, Expressions[i % 2]));
+            Sheet.At(canvas, 190 + i % 9 * 380f, 170 + i / 9 * 960, 0.7f, () => new StandingFigure(Cast.All[i / 9], Poses.All[i]).Draw(canvas, Expressions[i % 2]));
     }
 
     /// <summary>One idol a row.</summary>

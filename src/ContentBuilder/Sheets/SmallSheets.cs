@@ -15,17 +15,17 @@ public static class SmallSheets
 
     public static readonly IReadOnlyList<Sheet> All =
     [
-        new("small-figures", 2380, 900, Figures),
+        new("small-figures", 2380, 1340, Figures),
         new("small-motions", Frames * Cell + 170, Motions.All.Count * Row + 20, Rows),
     ];
 
     private static void Figures(SKCanvas canvas)
     {
         canvas.Clear(Sheet.Paper);
-        for (var i = 0; i < 18; i++)
+        for (var i = 0; i < 27; i++)
         {
             var figure = new SmallFigure(Cast.All[i % 9].In((Outfit)(i / 9)));
-            Sheet.At(canvas, 150 + i % 9 * 260, 170 + i / 9 * 440, 0.6f, () => figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(i < 9 ? "idle" : "dance-1"), i * 0.25f), Joy));
+            Sheet.At(canvas, 150 + i % 9 * 260, 170 + i / 9 * 440, 0.6f, () => figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(i / 9 == 1 ? "dance-1" : "idle"), i * 0.25f), Joy));
         }
     }
 

@@ -1,0 +1,67 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Cards.Places;
+
+/// <summary>The mirror with the light bulbs, a minute before she goes on.</summary>
+public sealed class Backstage(SKCanvas canvas, SKColor key) : Place(canvas)
+{
+    public override void Draw()
+    {
+        var accent = Tone.Of(Oklch.From(key).Mix(Oklch.From(SKColors.White), 0.3f));
+        Air("#8E6FC4", "#C48FC9", "#F2B6BE");
+        using (var frame = Curve.Closed("84,86! 556,86! 556,690! 84,690!")) painter.Shape(frame, Tone.Distant("#FFE2B8"), 12, 4);
+        using (var mirror = Curve.Closed("132,134! 508,134! 508,690! 132,690!"))
+        {
+            painter.Shape(mirror, Tone.Distant("#FFF4E6"), 0);
+            using var _ = painter.Inside(mirror);
+            Sky.Fill(canvas, new(132, 134, 508, 690), C("#FFF3DA"), C("#FFE3E0"), C("#EBCBEF"));
+            using var gleam = Curve.Closed("420,120! 480,120! 250,700! 190,700!");
+            painter.Fill(gleam, SKColors.White.WithAlpha(130));
+        }
+        for (var i = 0; i < 8; i++)
+        {
+            Bulb(108, 118 + i * 76);
+            Bulb(532, 118 + i * 76);
+            if (i is > 0 and < 7) Bulb(108 + i * 60.6f, 110);
+        }
+        foreach (var side in (float[])[-1, 1])
+        {
+            SKPoint Map(SKPoint p) => new(320 + p.X * side, p.Y);
+            using var curtain = Curve.Closed("330,-10! 262,-10! 276,180 256,420 290,640! 330,660!", Map);
+            painter.Shape(curtain, accent, 12);
+            foreach (var fold in (string[])["300,0 306,240 296,620", "282,0 290,200 278,560"]) painter.Stroke(fold, 10, accent.Shade, Map);
+            painter.Stroke("254,430 300,452 336,440", 16, C("#FFD46B"), Map, _ => 1);
+        }
+        using (var table = Curve.Closed("-10,744! 650,744! 650,970! -10,970!")) painter.Shape(table, Tone.Distant("#FFF6EE"), 0);
+        painter.Stroke("-10,748 650,748", 13, accent.Base, null, _ => 1);
+        Vase(92, 742, accent);
+        foreach (var (x, tall, color) in ((int, int, string)[])[(512, 70, "#FF9DB6"), (552, 96, "#9BD9F7"), (594, 60, "#C9AEFB")]) Bottle(x, tall, color);
+    }
+
+    private void Bulb(float x, float y)
+    {
+        painter.Glow(x, y, 54, 54, C("#FFF2B8").WithAlpha(210));
+        Dot(x, y, 13, SKColors.White, C("#FFE9A0"));
+    }
+
+    private void Vase(float x, float y, Tone shell)
+    {
+        using var _ = painter.Space(SKMatrix.CreateTranslation(x, y));
+        foreach (var (at, up, color) in ((int, int, string)[])[(-40, -104, "#FFFFFF"), (38, -112, "#FFC3D6"), (0, -140, "#FFE08F"), (-14, -92, "#FF9DB6"), (22, -84, "#FFFFFF")])
+        {
+            painter.Stroke($"0,-30 {at},{up}", 5, C("#8CCB8A"), null, _ => 1);
+            Flower(at, up, 30, color);
+        }
+        using var vase = Curve.Closed("-26,-60! 26,-60! 36,-24 24,10 -24,10 -36,-24");
+        painter.Shape(vase, shell, 8, 3);
+    }
+
+    private void Bottle(float x, float tall, string color)
+    {
+        using var bottle = Curve.Closed($"{x - 7},{742 - tall}! {x + 7},{742 - tall}! {x + 8},{764 - tall} {x + 17},{780 - tall} {x + 17},748! {x - 17},748! {x - 17},{780 - tall} {x - 8},{764 - tall}");
+        painter.Shape(bottle, Tone.Distant(color), 6, 2);
+        painter.Stroke($"{x - 9},{790 - tall} {x - 9},736", 5, SKColors.White.WithAlpha(180), null, _ => 1);
+    }
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Cards.Places;
+
+/// <summary>The last tram by the sea, with the sun going down in its window.</summary>
+public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
+{
+    public override void Draw()
+    {
+        var accent = Tone.Of(Oklch.From(key).Mix(Oklch.From(SKColors.White), 0.28f));
+        Air("#FFEBD3", "#FFDFCB", "#F7CDBF");
+        using (var pane = Curve.Closed("34,170! 50,154! 590,154! 606,170! 606,604! 590,620! 50,620! 34,604!"))
+        {
+            painter.Line = 16;
+            painter.Outline(pane, C("#FFF8EE"));
+            painter.Line = 2;
+            using var _ = painter.Inside(pane);
+            Sky.Fill(canvas, new(30, 150, 610, 500), C("#7C8BE6"), C("#F2A0C4"), C("#FFC98F"), C("#FFF0B8"));
+            painter.Glow(440, 480, 250, 220, C("#FFF6C8"));
+            Dot(440, 470, 62, C("#FFFBE4"), C("#FFD98A"));
+            Sky.Cloud(painter, 150, 300, 220, 6, C("#F5B4CE"));
+            Sky.Cloud(painter, 540, 260, 180, 3, C("#F5B4CE"));
+            Sky.Fill(canvas, new(30, 490, 610, 624), C("#F7A9B4"), C("#8C86DA"));
+            for (var i = 0; i < 24; i++) painter.Stroke($"{380 + i * 37 % 130},{496 + i * 5} {430 + i * 37 % 130},{496 + i * 5}", 4, C("#FFF3C0").WithAlpha(200));
+            for (var x = 60; x < 640; x += 260)
+            {
+                painter.Stroke($"{x},640 {x},210", 9, C("#6F5FA8"), null, _ => 1);
+                painter.Stroke($"{x - 34},244 {x + 34},244", 6, C("#6F5FA8"), null, _ => 1);
+            }
+            painter.Stroke("20,236 190,262 320,246 450,262 620,238", 2.5f, C("#6F5FA8"), null, _ => 1);
+        }
+        painter.Stroke("-10,60 650,60", 12, C("#D9C7E8"), null, _ => 1);
+        for (var i = 0; i < 6; i++)
+        {
+            var x = 40 + i * 112;
+            painter.Stroke($"{x},60 {x + 3},118", 10, C("#FFF8EE"), null, _ => 1);
+            using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8, Color = accent.Base };
+            canvas.DrawCircle(x + 3, 136, 20, ring);
+        }
+        foreach (var (x, width) in ((int, int)[])[(-40, 250), (430, 250)])
+        {
+            using var back = Curve.Closed($"{x},690 {x + 26},650 {x + width - 26},650 {x + width},690 {x + width},980! {x},980!");
+            painter.Shape(back, accent, 12, 4);
+            using var cloth = Curve.Closed($"{x + 40},650! {x + width - 40},650! {x + width - 46},724! {x + 46},724!");
+            painter.Shape(cloth, Tone.Distant("#FFFDF8"), 4);
+        }
+        Sky.Beam(canvas, new(470, 380), 24, 760, 190, new(0xFF, 0xE6, 0xA8, 130));
+    }
+}
