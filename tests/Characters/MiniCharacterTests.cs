@@ -29,7 +29,7 @@ public sealed class MiniCharacterTests : PictureTest
     public void Each_place_has_its_motions_in_every_dress_and_none_ends_in_a_frozen_figure(string type, string motions)
     {
         var dresses = from card in Loop.Assets.Load<TextAsset>("Server/Card.txt").Text.Split('\n') where card.Length > 0 && char.IsDigit(card[0]) select card.Split('|')[4].Trim();
-        Assert.Equal(18, dresses.Distinct().Count());
+        Assert.Equal(27, dresses.Distinct().Count());
         foreach (var dress in dresses.Distinct())
         {
             Run(figure.SetLoadCharacterAsset(dress, false));

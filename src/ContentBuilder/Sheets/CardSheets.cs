@@ -13,6 +13,7 @@ public static class CardSheets
         .. Scenes.All.Select((scene, i) => new Sheet($"card-{scene.Id}", 640, 960, canvas => new Card(scene, (Rarity)(i * 7 % 10)).Draw(canvas, CardView.Framed))),
         new("card-views", 1500, 1000, Views),
         new("card-rarities", 1680, 1000, Rarities),
+        .. Cast.All.Select(idol => new Sheet($"album-{idol.Id}", 1650, 1000, canvas => Album(canvas, idol.Id))),
         new("places", 2310, 1270, Places),
     ];
 
@@ -29,6 +30,14 @@ public static class CardSheets
             });
         for (var i = 0; i < 9; i++)
             Sheet.At(canvas, 510 + i % 5 * 160, 620 + i / 5 * 160, 1, () => new Card(Scenes.All[i * 2 + 1], (Rarity)(i + 1)).Draw(canvas, CardView.Small));
+    }
+
+    /// <summary>All cards of an idol side by side, each above its enhanced form.</summary>
+    private static void Album(SKCanvas canvas, int idol)
+    {
+        canvas.Clear(Sheet.Paper);
+        for (var i = 0; i < 10; i++)
+            Sheet.At(canvas, 10 + i % 5 * 328, 10 + i / 5 * 494, 0.5f, () => new Card(Scenes.Of(i / 5 * 100 + idol * 10 + i % 5 + 1), (Rarity)(i % 5 * 2 + i / 5)).Draw(canvas, CardView.Framed));
     }
 
     /// <summary>Where cards play, without anybody.</summary>

@@ -16,7 +16,7 @@ public static class MiniCharacterPictures
 
     private static readonly SKRect Space = new(-460, -340, 460, 480);
 
-    /// <summary>Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day.</summary>
+    /// <summary>Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day, 03 for her rarest cards.</summary>
     public static IEnumerable<(string Dress, Idol Idol)> Dressed =>
         from idol in Cast.All from outfit in Enum.GetValues<Outfit>() select ($"{idol.Id}{(int)outfit + 1:D2}", idol.In(outfit));
 

@@ -58,8 +58,8 @@ internal static class OwnedCardPictures
         { Scale = view == CardView.Small ? 2 : scale, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
-    /// <summary>110102 is the enhanced form of 100102; both show the second scene of the first idol.</summary>
-    internal static Scene SceneOf(string id) => Scenes.Of(int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
+    /// <summary>100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112.</summary>
+    internal static Scene SceneOf(string id) => Scenes.Of((id[1] - '0') * 100 + int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
 
     private static IEnumerable<(string Id, Rarity Rarity)> Read()
     {
