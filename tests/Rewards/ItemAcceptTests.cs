@@ -23,8 +23,8 @@ public sealed class ItemAcceptTests : PlayedGame
         Driver.Wait(2.5);
         Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
         Assert.All(cells, cell => Assert.Equal((place, 1), (cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha)));
-        // Items end with 12: whatever has no picture still has its number.
-        Assert.Equal(Math.Min(12, count), cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
+        // Items end with 16: whatever has no picture still has its number.
+        Assert.Equal(Math.Min(16, count), cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
         Entries.Clear();
     }
 
