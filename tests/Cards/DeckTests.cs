@@ -50,11 +50,11 @@ public sealed class DeckTests : PlayedGame
         Driver.Open(nameof(IdolMenuDeckEditView));
         Assert.Equal(("9", 2), (User.UserCardId, User.MainDeckIndex));
         Assert.Equal(best, Cards(2));
-        LiveStartStruct? live = null;
-        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(2), new(), isAuto: false, LiveBoostType.None), reply => live = reply);
-        Until(() => live is not null);
+        var next = Ask("deck/collectdeckselectdeck", new DeckSelectDisplayStruct()).DeckIndex;
+        Assert.Equal(2, next);
+        var live = Ask("live/livestartstructnew", new LiveStartStruct("6100000014", new(next), new(), isAuto: false, LiveBoostType.None));
         var dresses = Cache<UserCardList>().ListData.ToDictionary(static card => card.UserCardId, static card => card.DressId);
-        Assert.Equal(best.Select(id => dresses[id]), live!.LiveUserDeck!.LiveUserDeckSlotList!.ListData.Select(static slot => slot.DressId));
+        Assert.Equal(best.Select(id => dresses[id]), live.LiveUserDeck!.LiveUserDeckSlotList!.ListData.Select(static slot => slot.DressId));
     }
 
     [Fact]
@@ -136,13 +136,7 @@ public sealed class DeckTests : PlayedGame
         Assert.Equal(before + (isGone ? medals : 0), Medals());
         Assert.Equal(isGone ? 0 : 20, Cache<WaitingCardList>().ListData.Count(card => cards.Exists(sold => sold.UserCardId == card.UserCardId)));
 
-        int Medals()
-        {
-            UserMoneyStruct? money = null;
-            APIHelper.SendOrFindCache("user/usermoney", new UserMoneyStruct(), found => money = found);
-            Until(() => money is not null);
-            return money!.Medal;
-        }
+        int Medals() => Ask("user/usermoney", new UserMoneyStruct()).Medal;
     }
 
     private static T Cache<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>()!;
@@ -161,6 +155,14 @@ public sealed class DeckTests : PlayedGame
         var cards = ViewService.Instance.GetView<T>()!.Object.GetBelow<IdolMenuCardManager>()!;
         Until(() => cards.IsComplete);
         return cards.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData?.UserCardId == card).Get<StandardButton>()!;
+    }
+
+    private T Ask<T>(string path, T request) where T : BaseStruct
+    {
+        T? reply = null;
+        APIService.Instance.Send(path, request, found => reply = found);
+        Until(() => reply is not null);
+        return reply!;
     }
 
     private void OpenDeck(int deck)

@@ -73,10 +73,11 @@ internal sealed class DeckCalls : Area
         return request;
     }
 
+    /// <summary>Whoever goes to a live next is offered it first.</summary>
     [Path("deck/maindeckchange")]
     public MainDeckChangeStruct ChangeMain(MainDeckChangeStruct request)
     {
-        Of<Decks>().Main = Find(request.DeckIndex).Index;
+        Of<Decks>().Main = Of<StartedLive>().DeckIndex = Find(request.DeckIndex).Index;
         return request;
     }
 
