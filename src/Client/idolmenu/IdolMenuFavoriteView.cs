@@ -40,7 +40,12 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
         OnClose();
     }
 
-    private void OnClose() => ViewService.Instance.RemoveView(this);
+    /// <summary>Whoever has opened it by its name alone comes to the menu that it belongs to.</summary>
+    private void OnClose()
+    {
+        if (ViewService.Instance.GetView<IdolMenuView>() is not null) ViewService.Instance.RemoveView(this);
+        else ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
+    }
 
     private void OnClickDescription() => HelpPage.Open(DescriptionPath);
 
