@@ -23,7 +23,8 @@ public sealed class HelpTests : PlayedGame
         Assert.False(IsOpen<TutorialImageDescriptionView>());
         Driver.Tap("Menu/Help");
         Driver.View(nameof(TutorialImageDescriptionView));
-        Driver.Wait(0.5);
+        // Its pictures may still be on their way.
+        Driver.Expect("TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
         Assert.Equal((false, true, false), Buttons());
         FirstSteps.TurnHelpPage(Driver);
         Assert.Equal((true, true, false), Buttons());

@@ -86,7 +86,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         var (sprite, titleId) = descriptions[contentIndex];
         contentImage.Sprite = sprite;
         Popup.TitleText.SetTextId(titleId);
-        pageText.Object.Active = true;
+        contentImage.Enabled = pageText.Object.Active = true;
         pageText.SetTextParams(contentIndex + 1, descriptions.Count);
         var isLast = contentIndex == descriptions.Count - 1;
         prevButton.Object.Active = contentIndex > 0;
