@@ -15,6 +15,9 @@ public sealed class ResidentTests : PlayedGame
         Driver.Wait(30);
         Assert.All(idols, static idol => Assert.InRange(idol.Transform.LocalPosition.X, -331, 351));
         Assert.Equal(idols.OrderByDescending(static idol => idol.Transform.LocalPosition.Y), idols);
+        foreach (var name in (string[])["Front", "Curtain", "Sofa"]) Driver.Tap(name);
+        Driver.Wait(0.5);
+        Assert.Single(idols, static idol => idol.Object.GetBelow<HomeMiniCharacterTalk>()!.Get<CanvasGroup>()!.Alpha > 0);
         var front = idols[^1];
         var place = front.Transform.LocalPosition;
         for (var i = 0; i < 12; i++)

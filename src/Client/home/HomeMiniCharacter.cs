@@ -40,6 +40,9 @@ public sealed class HomeMiniCharacter : MiniCharacter
     private MotionList? motionList;
     private MotionStruct? motionStruct;
 
+    /// <summary>She begins to speak.</summary>
+    public event Action<HomeMiniCharacter>? OnTalk;
+
     /// <summary>She stands there, and can begin to walk.</summary>
     public bool IsInitialized { get; private set; }
 
@@ -66,6 +69,9 @@ public sealed class HomeMiniCharacter : MiniCharacter
         WaitForNextWalk();
         autoMoveRoutine = StartStep(AutoMove());
     }
+
+    /// <summary>Her balloon closes; what she does goes on.</summary>
+    public void Hush() => miniCharacterTalk?.PlayOutAnimation();
 
     public void OnClickCharacter()
     {
@@ -132,6 +138,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
 
     private IEnumerator Show(MotionStruct motion)
     {
+        OnTalk?.Invoke(this);
         miniCharacterTalk!.LeanTo(isLeft: Transform.LocalPosition.X > 0);
         miniCharacterTalk.SetTalk(motion.Text);
         miniCharacterTalk.PlayInAnimation();

@@ -8,16 +8,24 @@ public sealed class HomeMiniCharacterTalk : Component
     [FromScene] private StandardText talkText = null!;
     [FromScene] private string inAnimationName = "MiniCharacterTalkIn", outAnimationName = "MiniCharacterTalkOut";
 
+    private bool isOpen;
+
     public void SetTalk(string textId) => talkText.SetTextId(textId);
 
-    /// <summary>The latest words lie over all others.</summary>
+    /// <summary>The latest words lie over all that are still fading.</summary>
     public void PlayInAnimation()
     {
+        isOpen = true;
         Get<Canvas>()!.Order = Game.Time.Frame;
         animator.Play(inAnimationName, 0, 0);
     }
 
-    public void PlayOutAnimation() => animator.Play(outAnimationName, 0, 0);
+    /// <summary>Nothing happens when it has closed already.</summary>
+    public void PlayOutAnimation()
+    {
+        if (isOpen) animator.Play(outAnimationName, 0, 0);
+        isOpen = false;
+    }
 
     public void SetTalkFrameImage(string characterId) => talkFrameImage.SelectedKey = characterId;
 

@@ -24,6 +24,18 @@ public sealed class HomeMiniCharacters : Component
         foreach (var character in characters) character.StartAutoMove();
     }
 
+    protected override void OnCreate()
+    {
+        foreach (var character in characters) character.OnTalk += HushOthers;
+    }
+
+    /// <summary>One balloon at a time, or they would cover each other.</summary>
+    private void HushOthers(HomeMiniCharacter talking)
+    {
+        foreach (var character in characters)
+            if (character != talking) character.Hush();
+    }
+
     private static float HeightOf(HomeMiniCharacter character) => character.Transform.LocalPosition.Y;
 
     private IEnumerator SetUp(HomeMiniCharacter character, MiniCharacterStruct record)
