@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
@@ -68,6 +69,26 @@ public static class LoadTimes
                 Console.WriteLine($"{view,-26}{"",15}{times.Max(),9:0.0} ms{times.Sum(),9:0} ms");
                 Wait(Unload(opened!));
             }
+
+        Console.WriteLine($"\n{"From the cache",-26}{"stands after",15}");
+        for (var round = 0; round < 6; round++)
+        {
+            service.Unload(unloadAllLoadedObjects: false);
+            Wait(AssetBundleHelper.UnloadUnusedAssets());
+            var figure = new SceneObject("Figure", screen).Add<MiniCharacter>();
+            var start = Stopwatch.GetTimestamp();
+            Wait(Dress(figure));
+            // The first round may still have to fetch the dress.
+            if (round > 0) Console.WriteLine($"{"a small figure",-26}{Stopwatch.GetElapsedTime(start).TotalMilliseconds,12:0} ms");
+            if (figure.Character is null) throw new FileNotFoundException("The dress of the content has another name now.");
+            figure.Object.Destroy();
+        }
+
+        static System.Collections.IEnumerator Dress(MiniCharacter figure)
+        {
+            yield return figure.SetLoadCharacterAsset("102", false);
+            yield return MiniCharacterHelper.LoadCharacterContoroller("102", MiniCharacterHelper.HomeMotion, figure.SetLoadedCharacterController);
+        }
 
         static System.Collections.IEnumerator Unload(Scene scene)
         {
