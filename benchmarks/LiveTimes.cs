@@ -7,14 +7,17 @@ namespace Tivane.Benchmarks;
 public static class LiveTimes
 {
     private const string Music = "610000001";
+    private const string Card = "100102";
     private const double Frame = 1000 / 60.0;
 
     /// <summary>The first chorus, in milliseconds. What comes before it is played unseen, and makes what is made once.</summary>
     private const long Begin = 30_000, End = 45_000;
 
+    private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "../../../packs");
+
     public static void Print(GameWindow window, string profile)
     {
-        Console.WriteLine($"\n{"A live, expert",-26}{"median",10}{"99 of 100",13}{"garbage",10}");
+        Console.WriteLine($"\n{"A live, expert",-26}{"median",10}{"99 of 100",13}{"garbage",10}{"memory",11}");
         Play("without its picture", null, profile);
         Play("with its picture", window, profile);
     }
@@ -22,19 +25,23 @@ public static class LiveTimes
     private static void Play(string name, GameWindow? window, string profile)
     {
         var clock = new ManualClock();
-        using var game = new GameLoop(new() { Clock = clock, ProfileFolder = profile });
+        using var game = new GameLoop(new() { Clock = clock, ProfileFolder = profile, BuiltInFolder = Packs });
         game.Log.IsOutputOn = false;
         if (window is not null) game.Display.Batch = new(window.Device);
         var stage = new LiveStage(game.Scenes.Create("Benchmark"));
+        stage.BringFilms(Packs, Music, Card);
         var notes = LiveStage.ReadChart(Music, DifficultyType.Expert);
         foreach (var note in notes) stage.Touch(note.Time, note.Lane, note.Length);
         stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);
 
-        var (times, garbage) = (new List<double>(10_000), 0L);
+        var (times, garbage, memory) = (new List<double>(10_000), 0L, 0L);
         while (LiveStage.Player.GetSoundTime() < End)
         {
             // A second for what is made when it is first seen.
             game.Display.IsSeen = LiveStage.Player.GetSoundTime() > Begin - 1000;
+            // A card beside the song's own films, again and again.
+            var monitors = LiveStage.Player.Get<LiveMonitorManager>()!;
+            if (!monitors.IsPlaySkillMonitor(0)) monitors.OnSkillMonitor(0, 0);
             stage.MoveFingers(Frame);
             var before = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
@@ -44,8 +51,9 @@ public static class LiveTimes
             garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             times.Add(time);
         }
+        using (var process = Process.GetCurrentProcess()) memory = process.WorkingSet64 >> 20;
         times.Sort();
-        Console.WriteLine($"{name,-26}{times[times.Count / 2],7:0.00} ms{times[times.Count * 99 / 100],10:0.00} ms{garbage / times.Count,8} B");
+        Console.WriteLine($"{name,-26}{times[times.Count / 2],7:0.00} ms{times[times.Count * 99 / 100],10:0.00} ms{garbage / times.Count,8} B{memory,8} MB");
 
         void RunFrame()
         {

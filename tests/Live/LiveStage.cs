@@ -17,6 +17,8 @@ public sealed class LiveStage
 
     private static readonly KeyCode[] keys = [KeyCode.D, KeyCode.F, KeyCode.J, KeyCode.K];
     private readonly List<(long Time, int Lane, bool IsDown)> moves = [];
+    private readonly MonitorMovieList films = new();
+    private string leader = "";
     private int next;
 
     public LiveStage(Scene scene)
@@ -26,6 +28,7 @@ public sealed class LiveStage
         var services = new SceneObject("Services", scene);
         services.Add<AssetBundleService>();
         services.Add<BindoraService>();
+        services.Add<MovieKinevoService>();
         services.Add<LanguageService>();
         services.Add<ViewService>();
         services.Add<ViewProvideService>();
@@ -51,6 +54,25 @@ public sealed class LiveStage
         moves.Add((time + Math.Max(length, 20), lane, false));
     }
 
+    /// <summary>Brings a song's films, and the leader's.</summary>
+    /// <param name="folder">Holds them as they are built.</param>
+    /// <param name="music">Whose films run.</param>
+    /// <param name="card">The leader's.</param>
+    public void BringFilms(string folder, string music, string card)
+    {
+        leader = card;
+        foreach (var monitor in Enum.GetValues<MonitorType>())
+            foreach (var melody in Enum.GetValues<MelodyType>())
+                films.ListData.Add(new() { Monitor = monitor, Melody = melody, MovieId = music + (melody == MelodyType.Chorus ? "_lively" : "_calm") });
+        string[] paths = [.. films.ListData.Select(static film => PathHelper.MonitorUsmPath(film.MovieId)).Distinct(), PathHelper.SkillUsmPath(card)];
+        var pack = Path.Combine(Game.Storage.Folder, "films.verdo");
+        File.WriteAllBytes(pack, PackWriter.Write(paths.Select(path => (path, File.ReadAllBytes(Path.Combine(folder, path))))));
+        BindoraService.Instance.Binder.Bind(pack);
+        var index = new VerdoIndex { Version = "1.0", List = [new() { Name = "films", FilePaths = paths }] };
+        index.BuildIndex();
+        BindoraService.Instance.VerdoIndex.JoinVerdoIndex(index);
+    }
+
     /// <summary>Sets the stage, and lets the opening pass.</summary>
     /// <param name="runFrame">A sixtieth of a second.</param>
     /// <param name="music">Whose notes are played.</param>
@@ -67,8 +89,9 @@ public sealed class LiveStage
         while (!load.IsDone) runFrame();
         Player.SetupSoundGame("", 2.5f, isAuto, new()
         {
-            LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock },
-            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6).Select(idol => new LiveUserDeckSlotStruct { SlotIndex = idol, Rock = idol == 1 ? Strength : 0, DressId = $"{idol}01" })] } },
+            LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock, LiveStage = "1", LiveFloor = "1" },
+            MonitorMovieList = films,
+            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6).Select(idol => new LiveUserDeckSlotStruct { SlotIndex = idol, CardId = idol == 1 ? leader : "", Rock = idol == 1 ? Strength : 0, DressId = $"{idol}01" })] } },
         });
         for (var i = 0; i < 1500 && Player.PlayState != SoundGamePlayer.State.PlayWait; i++) runFrame();
         if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");

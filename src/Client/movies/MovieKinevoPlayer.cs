@@ -5,6 +5,7 @@ namespace Tivane;
 public sealed class MovieKinevoPlayer : Component
 {
     private MovieController? controller;
+    private string chosen = "";
 
     public bool IsPaused => Controller.IsPaused;
 
@@ -13,7 +14,8 @@ public sealed class MovieKinevoPlayer : Component
     /// <param name="fileName">Such as "Movie/Live/1.usm"; <see cref="MovieKinevoService"/> has made it ready.</param>
     public void Play(string fileName)
     {
-        Controller.SetFile(() => Open(fileName));
+        if (fileName != chosen) Controller.SetFile(() => Open(fileName));
+        chosen = fileName;
         Controller.Play();
     }
 

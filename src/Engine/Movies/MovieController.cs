@@ -37,7 +37,12 @@ public sealed class MovieController : Component, IUpdate
 
     /// <summary>Chooses the movie that the next start shows.</summary>
     /// <param name="open">Called beside the main thread; the movie is read piece by piece.</param>
-    public void SetFile(Func<Stream> open) => file = open;
+    public void SetFile(Func<Stream> open)
+    {
+        file = open;
+        decoder?.Close();
+        decoder = null;
+    }
 
     public void Play()
     {
@@ -45,21 +50,24 @@ public sealed class MovieController : Component, IUpdate
         if (file is null) return;
         Status = MovieStatus.Preparing;
         (IsPaused, held, first) = (false, 0, Math.Max(0, SeekFrame));
-        decoder = new(file);
+        // The same movie again needs no new buffers.
+        if (decoder is not { IsDone: true, Error: null })
+        {
+            decoder?.Close();
+            decoder = new(file);
+        }
         decoder.Begin(first);
     }
 
     public void Stop()
     {
-        decoder?.Close();
-        decoder = null;
         Status = MovieStatus.Stop;
         Show(false);
     }
 
     public void Pause(bool isPaused)
     {
-        if (IsPaused == isPaused || decoder is null) return;
+        if (IsPaused == isPaused || Status is MovieStatus.Stop or MovieStatus.Error) return;
         var now = Game.Time.RealMoment;
         held = Seconds(now);
         began = now - held;
@@ -68,7 +76,7 @@ public sealed class MovieController : Component, IUpdate
 
     void IUpdate.Update()
     {
-        if (decoder is null || Status is MovieStatus.PlayEnd) return;
+        if (decoder is null || Status is not (MovieStatus.Preparing or MovieStatus.Playing)) return;
         // Moved by hand, time stands still until the picture is there.
         if (Game.Time.Source is ManualClock) decoder.Wait();
         if (!decoder.IsDone) return;
@@ -87,6 +95,7 @@ public sealed class MovieController : Component, IUpdate
     protected override void OnDestroy()
     {
         Stop();
+        decoder?.Close();
         texture?.Dispose();
     }
 

@@ -37,7 +37,7 @@ public static class GameEffects
         new(660000021, "cheer", Event + 1, () => Crowd.Cheer(5)),
         new(660000022, "countdown", Event - 3, () => Chime.Play("marimba", 0.4, (0, "B5"), (0, "B4"))),
         new(660000023, "start", Event - 2, () => Chime.Play("bells", 1.6, (0, "E5"), (0, "B5"), (0, "E6"))),
-        new(660000024, "hall", Event - 4, static () => Crowd.Hall(10)),
+        new(660000024, "hall", Event, static () => Crowd.Hall(10)),
         new(660000025, "on-stage", Event - 1, static () => Chime.OnStage()),
         new(660000026, "call", Event, static () => Crowd.Call()),
         new(660000027, "rank", Event, static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
