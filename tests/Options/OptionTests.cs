@@ -94,10 +94,11 @@ public sealed class OptionTests : ApiTest
     }
 
     [Theory]
-    [InlineData(0.1, 1)]
-    [InlineData(0.9, -1)]
-    [InlineData(0.72, -2.8)]
-    public void A_tap_beside_the_cymbal_tells_how_late_it_is(double seconds, float value)
+    [InlineData(0.06, -3)]
+    [InlineData(0.96, 2)]
+    [InlineData(0.3, -5)]
+    [InlineData(0.7, 5)]
+    public void Who_taps_after_the_cymbal_is_judged_later(double seconds, float value)
     {
         float? decided = null;
         Run(ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context { OnDecide = chosen => decided = chosen }));
@@ -105,7 +106,7 @@ public sealed class OptionTests : ApiTest
         driver.Tap("Pad");
         driver.Tap("Decide");
         // A touch is seen with the next frame.
-        Assert.InRange(decided!.Value, value - 0.35f, value + 0.35f);
+        Assert.InRange(decided!.Value, value - 1.7f, value + 1.7f);
     }
 
     public override void Dispose()

@@ -9,8 +9,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 {
     private const string TapState = "TapEffectGood";
 
-    /// <summary>In tenths of a second.</summary>
-    private const float Furthest = 5;
+    /// <summary>The slider's ends, and how far it moves for each second that a tap comes early.</summary>
+    private const float Furthest = 5, ValuePerSecond = 50;
     private const int BeatsToAccent = 4, FadeMilliseconds = 500;
 
     [FromScene] private Animator tapEffect = null!;
@@ -24,8 +24,11 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     [FromScene] private float seWaitTime = 0.25f;
     private string cueName = "";
     private bool loopFlag;
+
+    /// <summary>Seconds since the last accent was heard.</summary>
     private double seCounter;
     private int seCallCount;
+    private SoundUlvoSePlayer? accent;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -47,7 +50,12 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         yield break;
     }
 
-    public void Update() => seCounter += Game.Time.Delta;
+    /// <summary>An accent counts from the moment it leaves the loudspeaker, as a song does: until then the one before it is the last.</summary>
+    public void Update()
+    {
+        seCounter += Game.Time.Delta;
+        if (accent.Exists() && accent.AudioTime is > 0 and var heard) seCounter = heard / 1000.0;
+    }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
@@ -70,8 +78,11 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         {
             while (Game.Time.Now < due) yield return null;
             var isAccent = seCallCount > 0 && seCallCount % BeatsToAccent == 0;
-            SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
-            if (isAccent) seCounter = Game.Time.Now - due;
+            var beat = SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
+            if (!isAccent) continue;
+            accent = beat;
+            // Where nothing is heard, its beginning has to do.
+            if (!beat.IsPlaying) seCounter = Game.Time.Now - due;
         }
     }
 
@@ -80,7 +91,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         tapEffect.Play(TapState, 0, 0);
         // Behind the middle the tap belongs to the accent that comes.
         var distance = seCounter > seAdjustTime * 0.5 ? seCounter - seAdjustTime : seCounter;
-        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(distance * 10, -Furthest, Furthest));
+        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(-distance * ValuePerSecond, -Furthest, Furthest));
     }
 
     private void OnChangeSlider()
@@ -98,7 +109,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>In tenths of a second; later taps are positive.</summary>
+        /// <summary>In steps of 20 ms; negative for who taps late, and is judged later.</summary>
         public float NoteHitValue;
         public Action<float>? OnDecide;
         public Action? OnClose;

@@ -48,14 +48,9 @@ public sealed class LongNotesObj : LongNotesObjBase
         if (Pool.GetTailData(ObjIndex) is LongNotesTailObj tail) tail.TransferKeyProc(LineTop);
     }
 
-    /// <summary>A skill that changes judgements makes any touch of the head as good as its own grade.</summary>
-    private static SoundGameSystem.Result Raise(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType grade) => grade switch
-    {
-        LivePlayerParameter.InsideResultType.Perfect => SoundGameSystem.Result.LongNotesPerfect,
-        LivePlayerParameter.InsideResultType.Great => SoundGameSystem.Result.LongNotesGreat,
-        LivePlayerParameter.InsideResultType.Good => SoundGameSystem.Result.LongNotesGood,
-        _ => result,
-    };
+    /// <summary>A skill that changes judgements makes any touch of the head at least as good as its own grade.</summary>
+    private static SoundGameSystem.Result Raise(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType grade) =>
+        (int)result - (int)SoundGameSystem.Result.Perfect <= (int)grade ? result : SoundGameSystem.Result.LongNotesPerfect + (int)grade;
 
     /// <summary>The band reaches to the tail, as long as that has not arrived.</summary>
     private void UpdateTailProc()

@@ -89,11 +89,19 @@ public sealed partial class SoundGamePlayer
         return false;
     }
 
+    /// <summary>Holds all that the live plays; what begins during the pause is heard.</summary>
     private void PauseSound(bool sw)
     {
         if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
-        if (sw) bgmLivePlayer.Pause();
-        else bgmLivePlayer.UnPause();
+        Hold(bgmLivePlayer, sw);
+        foreach (var player in sePlayers) Hold(player, sw);
+        foreach (var player in voicePlayers) Hold(player, sw);
+    }
+
+    private static void Hold(SoundUlvoPlayerBase player, bool isHeld)
+    {
+        if (isHeld) player.Pause();
+        else player.UnPause();
     }
 
     private IEnumerator SeFade(SoundUlvoLiveSePlayer player, float seconds)

@@ -24,6 +24,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     private LivePausePopupView? livePausePopupView;
     private long getSoundTime;
     private int keepFrameCount = -1;
+    private bool isHidden;
+    private bool isPutAway;
 
     public enum State
     {
@@ -97,7 +99,11 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>Hides the playing field behind the pause pop-up, or shows it again as it was.</summary>
     public void HideObjects(bool sw)
     {
+        // What the closing has put away stays away.
+        if (isHidden == sw || isPutAway) return;
+        isHidden = sw;
         foreach (var shown in hideObjects) shown.Active = !sw;
+        if (!sw && SoundGameSystem.IsValid) SoundGameSystem.Instance.ClearResults();
     }
 
     /// <summary>Leaves the live before its end.</summary>
@@ -120,6 +126,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>The show is over: puts the stage away and lets go of the music.</summary>
     public void FinishGameDirected()
     {
+        isPutAway = true;
         foreach (var shown in finalizeDeactiveObjects) shown.Active = false;
         liveMonitorManager?.Terminate();
         if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;
