@@ -3,54 +3,90 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lists the episodes of the main story.</summary>
-public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
+/// <summary>Where the stories begin: the player's favourite greets him, and shows the way to each kind.</summary>
+public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    [FromScene] private SceneObject rows = null!;
-    [FromScene] private Template row = null!;
+    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/ScenarioSelectDescription.prefab";
+
+    /// <summary>Main, side, secret, event.</summary>
+    [FromScene] private SceneObject[] newObjects = [];
+    [FromScene] private ScenarioSelectViewChangeAnimation viewChangeAnimation = null!;
+    [FromScene] private CommonCharacterCard characterCard = null!;
+    [FromScene] private CharacterVoiceId[] voiceIds = [];
+    private ScenarioTopStruct scenarioTopStruct = new();
+
+    public enum ScenarioType
+    {
+        Main = 0,
+        Side = 1,
+        Secret = 2,
+        Event = 3,
+    }
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        Show();
+        yield return APIService.Instance.SendAsync("scenario/collect", new ScenarioTopStruct(), reply => scenarioTopStruct = reply);
+        yield return APIHelper.SendOrFindCacheAsync("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType));
+        ScenarioSelectHelper.OpenGlobalMenu();
+        yield return LoadFavoriteCharacterIcon();
+        SetSelectButton();
+        Greet();
+        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_STORY);
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        viewChangeAnimation.IsBack = viewLoadEvent.GetContext<Context>() is { isBack: true };
         yield break;
     }
 
-    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    private IEnumerator LoadFavoriteCharacterIcon()
     {
-        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
-        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        yield break;
+        UserStruct? user = null;
+        UserCardStruct? card = null;
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), found => user = found);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
+        if (card is not null && APIHelper.IsSettingId(card.CardId))
+            yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
     }
 
-    private void Show()
+    private void SetSelectButton()
     {
-        rows.DestroyChildren();
-        foreach (var story in UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData ?? [])
-            if (story.ScenarioNo > 0) row.Create<ScenarioSelectRow>(rows, row => row.Show(story, OnClick));
+        var lists = UserService.Instance.StructCache;
+        Mark(ScenarioType.Main, lists.Get<MainScenarioList>()?.ListData.Exists(static story => story is { ChapterNo: not 0, ScenarioNo: not 0, IsNew: true }));
+
+        void Mark(ScenarioType type, bool? isNew) => newObjects[(int)type].Active = isNew == true;
     }
 
-    private void OnClick(MainScenarioStruct story)
+    private void Greet()
     {
-        if (story.IsUnlocked) StartStep(Open(story));
-        else ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "Scenario020", BodyTextId = "Scenario021", BodyTextParameters = [string.Join('\n', story.Description)], isDisplayBackground = true });
+        var characterId = UserService.Instance.StructCache.Get<UserStruct>()?.CharacterId;
+        if (Array.Find(voiceIds, line => line.characterId == characterId) is { } line) CharacterVoiceService.Instance.Play(line.voiceId, int.Parse(line.characterId));
     }
 
-    private IEnumerator Open(MainScenarioStruct story)
+    private void OnClickMainScenarioButton() => GoTo(new MainScenarioSelectView.Context { IsFirstAccess = scenarioTopStruct.IsFirstAccess });
+
+    private void OnClickSercretScenarioButton() => GoTo(new SecretScenarioSelectView.Context());
+
+    private void GoTo(ViewContext menu)
     {
-        ScenarioPlayStruct? script = null;
-        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(story.ScenarioId), reply => script = reply);
-        ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () => ViewService.Instance.AddView(new ScenarioView.Context
-        {
-            ScenarioPlayStruct = script!,
-            ScenarioInfo = ScenarioView.ScenarioInfo.Of(story),
-            OnUpdateScenario = _ => Show(),
-        }), null);
+        viewChangeAnimation.IsBack = false;
+        ViewService.Instance.ChangeView(menu);
     }
 
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
 
+    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+
+    public sealed class CharacterVoiceId
+    {
+        public string characterId = "";
+        public string voiceId = "";
+    }
+
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>The player comes back from one of the menus.</summary>
         public bool isBack;
     }
 }

@@ -1,0 +1,14 @@
+namespace Tivane;
+
+/// <summary>One of those who appear in a story.</summary>
+public sealed class AppearanceCharacterObject : Component
+{
+    [FromScene] private Image iconImage = null!;
+    [FromScene] private StandardText characterNameText = null!;
+
+    public void SetAppearanceCharacter(string characterId, string characterName)
+    {
+        iconImage.Load($"Tivane/Common/Image/Face/{characterId}.png");
+        characterNameText.SetTextId(characterName);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Tells how a locked story opens, of whatever kind it is.</summary>
+public sealed class MainScenarioSelectOpenConditionView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText bodyText = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        bodyText.SetTextParams(string.Join('\n', viewLoadEvent.GetContext<Context>()?.descriptionList ?? []));
+        yield break;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<string> descriptionList = [];
+    }
+}

@@ -1,0 +1,24 @@
+namespace Tivane;
+
+/// <summary>What the story menus have in common.</summary>
+public static class ScenarioSelectHelper
+{
+    /// <summary>States of an area's animator.</summary>
+    public const string nextInAnimationName = "next_in", nextOutAnimationName = "next_out", backInAnimationName = "back_in", backOutAnimationName = "back_out";
+
+    /// <summary>The stories of the player's birthday.</summary>
+    public const string UserBirthdayEventId = "810000001";
+
+    private const string LockedTitle = "ScenarioSelect020";
+
+    public static string TitleOf(ScenarioStruct story) => TitleOf(story.Title, story.IsUnlocked);
+
+    public static string TitleOf(string title, bool isUnlocked) => isUnlocked ? title : LanguageService.Instance.Text(LockedTitle);
+
+    /// <summary>The menu over all screens, as every story menu wants it.</summary>
+    public static void OpenGlobalMenu()
+    {
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+    }
+}
