@@ -213,7 +213,7 @@ public sealed class StoryTests : PlayedGame
 
         void ReadFirst(string fault)
         {
-            Driver.Open(nameof(ScenarioSelectView));
+            Driver.Open(nameof(MainScenarioSelectView));
             Driver.Tap("Rows/Episode");
             Driver.View(nameof(ScenarioView));
             Driver.Press(KeyCode.Escape);
