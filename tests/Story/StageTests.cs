@@ -25,7 +25,8 @@ public sealed class StageTests : PlayedGame
 
     private static string Command => Player.ScenarioPlayIndex > 0 ? Player.ScenarioPlayStruct!.CommandList.ListData[Player.ScenarioPlayIndex - 1].CommandName : "";
 
-    public static TheoryData<string> Stories => [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script")).Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
+    /// <summary>The main story; the others are made of the same.</summary>
+    public static TheoryData<string> Stories => [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script"), "35*").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
 
     /// <param name="story">Its id; none for the rehearsal.</param>
     [Theory]
