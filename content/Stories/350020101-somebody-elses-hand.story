@@ -1,6 +1,5 @@
 title   Somebody Else's Hand
-guest   The letter
-guest   The station
+guest   One of them
 
 place   hall
 music   cheeky
@@ -56,20 +55,18 @@ Chiyori surprised, usual, surprise: Is there a window seat?
 Rui gentle, other: A hundred stones say that we stay at home.
 Beniko surprised, question: You always win when you look like that!
 pause   1
-show    key
+noise   thud
 You: (She tosses her coin. She doesn't look at it. She puts it into my hand, together with the hundred.)
-hide    key
 Rui joyful, usual, blushing: Lost. What a pity, boss.
 noise   running
 leave   all, running
 
-place   lit stage, through white
+place   hall, night, through white
 music   night
 weather snow
 pause   1.5
-show    chair
 You: (Somewhere it is snowing into a hall. Nine chairs stand on its stage, and nine girls sit on them, in coats.)
-The station: They will never come.
+One of them: They will never come.
 pause   1
 noise   knock
-act     chair shaking
+noise   door opens

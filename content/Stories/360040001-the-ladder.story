@@ -3,7 +3,7 @@ guest   A girl
 
 place   street
 music   bright
-You: (Six in the morning. On a ladder stands somebody in overalls, and cleans the windows of the town hall.)
+You: (Six in the morning. On a ladder stands somebody with a bucket, and cleans the windows of the town hall.)
 enter   Chiyori middle, gentle, other
 You: Chiyori?
 Chiyori surprised, surprise, shaking: You are mistaken! One is somebody else!
