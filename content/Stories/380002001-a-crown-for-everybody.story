@@ -23,7 +23,7 @@ pause   1
 place   hall
 music   ends
 enter   Chiyori middle, sad, usual
-You: (She is sitting on the third chair from the left, and has no crown on. There weren't enough.)
+You: (She is sitting on the third chair from the left. Nobody has asked her for anything since nine o'clock.)
 Chiyori sad: They're all so good at it. Nobody needs one who shows them how.
 music   tender
 enter   Kuko right, worried, other
