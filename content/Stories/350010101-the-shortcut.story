@@ -66,12 +66,14 @@ Somebody: Good morning?
 Orine gentle, bowing: We beg your pardon. Your wind chime is in tune.
 noise   cat
 show    cat
+move    cat far right, slowly
 You: (A cat walks ahead of us, and looks back as if we were the ones who are late.)
 
 place   street
 enter   Hinori far left, gentle, other
 enter   Orine far right
 show    poster
+move    poster closer, slowly
 You: ("One hundred days." And below, much smaller: "Then it will be torn down.")
 Hinori sad, drooping: Torn down? But I only just found it!
 Orine sad: And it has waited so long.
