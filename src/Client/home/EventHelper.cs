@@ -6,8 +6,8 @@ namespace Tivane;
 /// <summary>The ways to the events, each of which has a screen of its own.</summary>
 public static class EventHelper
 {
-    /// <summary>Names an event's picture for the home screen, and for the choice of a song.</summary>
-    public const string homeKey = "home", liveKey = "live";
+    /// <summary>Names an event's picture for the home screen, its name as a picture, and its sign where songs are chosen.</summary>
+    public const string homeKey = "home", logoKey = "logo", liveKey = "live";
 
     /// <summary>Opens an event's screen. One that this version of the game does not have yet can wait for the next.</summary>
     /// <param name="eventId">The event.</param>

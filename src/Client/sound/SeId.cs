@@ -15,6 +15,8 @@ public enum SeId
     SeAdjustHat = 660000037,
     SeAdjustCrash = 660000038,
     SeReward = 660000041,
+    SeLevelUp = 660000042,
+    SeCount = 660000043,
     SeReceive = 660000044,
     SeStamp = 660000045,
 }

@@ -85,6 +85,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
             // Ordinary lines have the colour that the dialog's template gives them.
             text.EnableFontColor = line.Font != FontColor.DarkGray;
             text.FontColor = line.Font;
+            text.HasTags = !line.IsPlain;
             text.SetTextId(line.TextId, line.TextParameters);
         }
         bodyText!.Object.Active = false;
@@ -127,6 +128,9 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         public FontColor Font;
         public string TextId;
         public object?[]? TextParameters;
+
+        /// <summary>What other players have written stands there as it is: their tags are no markup.</summary>
+        public bool IsPlain;
     }
 
     public class BaseContext : TivaneViewContext

@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>Something to reach with a song, and what that brings.</summary>
+public sealed class LiveMissionContent : Component
+{
+    private const string ClearedAnimationName = "LiveMissionCleared", GetAnimationName = "LiveMissionItemGet";
+
+    private static readonly Dictionary<PlaymusicMissionType, string> missionTexts = new()
+    {
+        [PlaymusicMissionType.Score] = "LiveMission003",
+        [PlaymusicMissionType.Combo] = "LiveMission004",
+        [PlaymusicMissionType.Attains] = "LiveMission005",
+    };
+
+    [FromScene] private Image image = null!;
+    [FromScene] private ImageSelector rankImage = null!;
+    [FromScene] private StandardText quantityText = null!, contentText = null!, valueText = null!;
+    [FromScene] private Animator animator = null!;
+    private Step? animation;
+
+    public bool IsInitialized { get; private set; }
+
+    public bool IsAnimation => animation is { HasEnded: false };
+
+    public Image Image => image;
+
+    public int Quantity { get; private set; }
+
+    /// <summary>Nothing counts before the first clear.</summary>
+    public static bool IsReached(UserPlaymusicRecordStruct record, PlaymusicMissionStruct mission) =>
+        record.AttainsCount > 0 && ValueOf(mission.MissionType, record.MaxScore, record.MaxCombo, record.AttainsCount) >= mission.NeedValue;
+
+    public static bool IsReachedBefore(LiveFinishStruct finish, PlaymusicMissionStruct mission) =>
+        finish.PreAttainsCount > 0 && ValueOf(mission.MissionType, finish.PreHighScore, finish.PreMaxCombo, finish.PreAttainsCount) >= mission.NeedValue;
+
+    /// <summary>By the live itself, or by its being the first clear.</summary>
+    public static bool IsReachedBy(LiveFinishStruct finish, PlaymusicMissionStruct mission) =>
+        !IsReachedBefore(finish, mission)
+        && ValueOf(mission.MissionType, Math.Max(finish.Score, finish.PreHighScore), Math.Max(finish.Combo, finish.PreMaxCombo), finish.PreAttainsCount + 1) >= mission.NeedValue;
+
+    public void SetClearContent(PlaymusicMissionStruct mission, bool isCleared) => StartStep(SetContent(mission, isCleared));
+
+    public void PlayAnimation() => animation = StartStep(WaitEndPlayAnimation());
+
+    public void SkipAnimation()
+    {
+        animation?.Stop();
+        AnimationHelper.SkipAnimation(animator, GetAnimationName);
+    }
+
+    private static int ValueOf(PlaymusicMissionType type, int score, int combo, int clears) => type switch
+    {
+        PlaymusicMissionType.Score => score,
+        PlaymusicMissionType.Combo => combo,
+        _ => clears,
+    };
+
+    private IEnumerator SetContent(PlaymusicMissionStruct mission, bool isCleared)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        Quantity = mission.Quantity;
+        quantityText.SetTextParams(mission.Quantity);
+        contentText.TextId = missionTexts[mission.MissionType];
+        valueText.SetTextParams(mission.NeedValue);
+        rankImage.SelectedKey = mission.RankType.ToString();
+        yield return image.Load(PathHelper.ItemIconPath(mission.Icon));
+        IsInitialized = true;
+        if (isCleared) yield return AnimationHelper.WaitEndPlayAnimation(animator, ClearedAnimationName);
+    }
+
+    private IEnumerator WaitEndPlayAnimation()
+    {
+        yield return AnimationHelper.WaitEndPlayAnimation(animator, GetAnimationName);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What there is to reach with a song. After a live it shows what that has reached, and hands over the rewards.</summary>
+public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
+{
+    [FromScene] private TabImageToggleGroup tabGroup = null!;
+
+    /// <summary>One for each tab.</summary>
+    [FromScene] private LiveMissionContents[] missionContents = [];
+    [FromScene] private StandardText titleText = null!;
+    [FromScene] private SceneObject skipArea = null!;
+    private Step? rewarding;
+
+    private LiveMissionContents Shown => missionContents[tabGroup.SelectedIndex];
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        var context = viewLoadEvent.GetContext<BaseContext>() ?? new();
+        OnChangeTab(tabGroup.SelectedIndex = (int)context.DifficultyType - 1);
+        var music = (context as LiveSelectContext)?.SelectMusicStruct;
+        var finish = (context as LiveResultContext)?.LiveFinishStruct;
+        titleText.Text = (context as LiveResultContext)?.Title ?? music?.Title ?? "";
+        skipArea.Active = finish is not null;
+        tabGroup.Object.Active = finish is null;
+        if (finish is not null) Shown.SetupContents(finish);
+        else
+            for (var i = 0; i < Math.Min(missionContents.Length, music?.PlaymusicList.Count ?? 0); i++)
+                missionContents[i].SetupContents(music!.PlaymusicList.ListData[i]);
+        while (!Array.TrueForAll(missionContents, static page => page.IsInitialized)) yield return null;
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        if (skipArea.Active) rewarding = StartStep(WaitStartPlayMissionClearAnimation());
+        yield break;
+    }
+
+    private void OnChangeTab(int index)
+    {
+        for (var i = 0; i < missionContents.Length; i++) missionContents[i].SetContentVisibility(i == index);
+    }
+
+    private IEnumerator WaitStartPlayMissionClearAnimation()
+    {
+        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+        Shown.PlayContentsAnimation();
+        while (!Shown.IsAnimations) yield return null;
+        OpenAcceptPopup();
+    }
+
+    private void OnClickSkip()
+    {
+        rewarding?.Stop();
+        Shown.SkipContentsAnimations();
+        OpenAcceptPopup();
+    }
+
+    private void OpenAcceptPopup()
+    {
+        skipArea.Active = false;
+        ViewService.Instance.AddView(new ItemAcceptPopupView.Context { AcceptItemList = Shown.AcceptItemList, BodyTextId = "Popup024" });
+    }
+
+    public class BaseContext : TivaneViewContext
+    {
+        public DifficultyType DifficultyType = DifficultyType.Easy;
+    }
+
+    public sealed class LiveSelectContext : BaseContext
+    {
+        public SelectMusicStruct? SelectMusicStruct;
+    }
+
+    public sealed class LiveResultContext : BaseContext
+    {
+        public LiveFinishStruct? LiveFinishStruct;
+        public string Title = "";
+    }
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows who has helped with the song, and lets the player ask for his friendship.</summary>
+public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    private const string SentTitle = "Friend012", RefusedTitle = "Friend014";
+
+    [FromScene] private Image iconImage = null!;
+    [FromScene] private StandardText friendNameText = null!, rankText = null!, totalText = null!, skillNameText = null!, skillDescriptionText = null!, commentText = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        UpdateText();
+        yield return iconImage.Load(PathHelper.SmallCardIconPath(context.SupporterStruct.CardId));
+    }
+
+    protected override void OnClose() => Close(context.OnClose);
+
+    private void OnDecide() => StartStep(SendFrinedRequest());
+
+    private void UpdateText()
+    {
+        var supporter = context.SupporterStruct;
+        friendNameText.Text = supporter.Nickname;
+        commentText.Text = supporter.Comment;
+        rankText.SetTextParams(supporter.Rank);
+        totalText.SetTextParams(supporter.Rock + supporter.Pops + supporter.Ballade);
+        skillNameText.TextId = supporter.LeaderSkillName;
+        skillDescriptionText.TextId = supporter.LeaderSkillDescription;
+    }
+
+    private IEnumerator SendFrinedRequest()
+    {
+        var status = StatusCode.OK;
+        yield return APIService.Instance.SendAsync("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId), reply => status = reply.StatusCode);
+        // The result goes on when the answer has been read.
+        Close(() => OpenRequestAfterPopup(status));
+    }
+
+    private void OpenRequestAfterPopup(StatusCode status)
+    {
+        var name = context.SupporterStruct.Nickname;
+        var (title, parameter, message) = status switch
+        {
+            StatusCode.OK => (SentTitle, name, "Friend052"),
+            StatusCode.FriendRequestNotFound => (RefusedTitle, "", "Friend064"),
+            StatusCode.OwnFriendLimitReached => (RefusedTitle, name, "Friend025"),
+            StatusCode.OtherFriendLimitReached => (RefusedTitle, "", "Friend053"),
+            StatusCode.OtherFriendApprovalLimitReached => (RefusedTitle, name, "Friend054"),
+            StatusCode.NotFoundPlayerId => (RefusedTitle, "", "Friend044"),
+            StatusCode.OwnFriendRequestLimitReached => (RefusedTitle, "", "Friend065"),
+            _ => ("", name, ""),
+        };
+        ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+        {
+            isDisplayBackground = true,
+            TitleTextId = title,
+            BodyTextContexts = [new() { Font = FontColor.Red, TextId = "Friend000", TextParameters = [parameter], IsPlain = true }, new() { Font = FontColor.DarkGray, TextId = message }],
+            ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup004", OnClick = context.OnClose }],
+        });
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public LiveResultSupporterStruct SupporterStruct = new();
+        public Action? OnClose;
+    }
+}

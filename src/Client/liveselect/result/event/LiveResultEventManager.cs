@@ -1,0 +1,80 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The points that the live has earned in an event, and the way to the next reward.</summary>
+public sealed class LiveResultEventManager : Component
+{
+    [FromScene] private List<SceneObject> hideObjects = [], showObjects = [];
+
+    /// <summary>The live's score, the points for it, those added by the unit's cards, both together, and all points so far.</summary>
+    [FromScene] private LiveResultParameter[] parameters = [];
+    [FromScene] private StandardText eventTitle = null!;
+    [FromScene] private EventRewardIcon rewardIcon = null!;
+    [FromScene] private Image eventLogo = null!;
+    [FromScene] private SceneObject skipArea = null!;
+    private EventEarnRewardStruct eventResult = new();
+    private EventTotalPointStruct eventTotalPoint = new();
+    private Action? onClose;
+    private Step? show, subtraction;
+
+    /// <summary>How many points the next reward was away before the live, and how many it is now.</summary>
+    private int nextPoint, restPoint;
+
+    private List<EventRewardStruct> Rewards => eventResult.EventRewardList?.ListData ?? [];
+
+    public void Show(int score, EventEarnRewardStruct eventResult, EventTotalPointStruct eventTotalPoint, Action onClose)
+    {
+        (this.eventResult, this.eventTotalPoint, this.onClose) = (eventResult, eventTotalPoint, onClose);
+        foreach (var part in hideObjects) part.Active = false;
+        foreach (var part in showObjects) part.Active = true;
+        eventTitle.Text = eventResult.EventName;
+        SetTransitionParameter(score, Rewards.Count > 0 ? Rewards[0] : eventTotalPoint.NextReward ?? new());
+        skipArea.Active = true;
+        show = StartStep(InnerShow());
+    }
+
+    /// <summary>Shows the end of all counts.</summary>
+    public void Skip()
+    {
+        show?.Stop();
+        subtraction?.Stop();
+        skipArea.Active = false;
+        rewardIcon.SetPoint(restPoint);
+        foreach (var parameter in parameters) parameter.UpdateParameter();
+        OpenRewardPopup();
+    }
+
+    private IEnumerator InnerShow()
+    {
+        yield return eventLogo.Load(PathHelper.EventIconPath(eventResult.EventId, EventHelper.logoKey));
+        foreach (var parameter in parameters)
+        {
+            if (parameter == parameters[^1]) subtraction = StartStep(SubtractionParameter(parameter.Speed));
+            yield return parameter.TransitionParameter();
+        }
+        Skip();
+    }
+
+    private void SetTransitionParameter(int score, EventRewardStruct reward)
+    {
+        var earnPoint = eventResult.BasePoint + eventResult.EffectPoint;
+        var prevPoint = eventTotalPoint.TotalPoint - earnPoint;
+        nextPoint = Math.Max(0, reward.RequiredPoint - prevPoint);
+        restPoint = Math.Max(0, nextPoint - earnPoint);
+        StartStep(rewardIcon.SetUp(reward, nextPoint));
+        int[] counts = [score, eventResult.BasePoint, eventResult.EffectPoint, earnPoint];
+        for (var i = 0; i < counts.Length; i++) parameters[i].SetParameter(counts[i]);
+        parameters[^1].UpdateParameter(prevPoint);
+        parameters[^1].SetInnerParameter(eventTotalPoint.TotalPoint);
+    }
+
+    private IEnumerator SubtractionParameter(float speed) => Counting.Run(this, nextPoint, restPoint, speed, value => rewardIcon.SetPoint((int)value));
+
+    private void OpenRewardPopup()
+    {
+        if (Rewards.Count == 0) onClose?.Invoke();
+        else ViewService.Instance.AddView(new LiveEventResultPopupView.Context { rewardList = Rewards, OnLoaded = () => StartStep(rewardIcon.SetUp(eventTotalPoint)), OnClosed = onClose });
+    }
+}

@@ -1,0 +1,33 @@
+using System.Text;
+
+namespace Tivane;
+
+/// <summary>An idol who knows the player better from now on.</summary>
+public sealed class LiveResultIntimacyUnlockContent : Component
+{
+    [FromScene] private ImageSelector characterImage = null!;
+    [FromScene] private StandardText intimacyLevelText = null!, levelUpMessageText = null!, unlockContentText = null!;
+
+    /// <summary>In the idol's colour.</summary>
+    [FromScene] private Image frameImage = null!;
+
+    public void SetUnlockContent(LiveResultCharacterStruct character, CharacterMstList idols)
+    {
+        var level = character.IntimacyUp.LevelAfter;
+        var name = idols.ListData.Find(idol => idol.CharacterId == character.CharacterId)?.Name;
+        characterImage.SelectedKey = character.CharacterId;
+        intimacyLevelText.SetTextParams(level);
+        levelUpMessageText.SetTextParams(name is null ? "" : LanguageService.Instance.Text(name), level);
+        frameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(character.CharacterId), 255);
+        unlockContentText.SetTextParams(Describe(character.IntimacyUp));
+    }
+
+    /// <summary>A line for each thing.</summary>
+    private static string Describe(IntimacyUpStruct up)
+    {
+        var text = new StringBuilder();
+        foreach (var story in up.UnLockScenarioList?.ListData ?? []) text.Append(LanguageService.Instance.Text("LiveResult031", story.Title)).Append('\n');
+        foreach (var voice in up.UnLockVoiceList?.ListData ?? []) text.Append(LanguageService.Instance.Text("LiveResult032", LanguageService.Instance.Text(voice.Title))).Append('\n');
+        return text.ToString();
+    }
+}

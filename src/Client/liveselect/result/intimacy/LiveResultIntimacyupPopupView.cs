@@ -1,0 +1,40 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Idols who know the player better from now on, with what that opens.</summary>
+public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
+{
+    [FromScene] private Template intimacyUnlockObject = null!;
+    [FromScene] private SceneObject intimacyUnlockGroup = null!;
+
+    /// <summary>Off until the frame has opened.</summary>
+    [FromScene] private Animator intimacyAnimator = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        CharacterMstList idols = new();
+        yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", idols, reply => idols = reply);
+        foreach (var character in viewLoadEvent.GetContext<Context>()?.LiveResultCharacterList ?? [])
+            intimacyUnlockObject.Create<LiveResultIntimacyUnlockContent>(intimacyUnlockGroup).SetUnlockContent(character, idols);
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
+        StartStep(PlayIntimacyAnimation());
+        yield break;
+    }
+
+    private IEnumerator PlayIntimacyAnimation()
+    {
+        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+        intimacyAnimator.Enabled = true;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<LiveResultCharacterStruct> LiveResultCharacterList = [];
+    }
+}

@@ -1,0 +1,27 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A song can be played from now on.</summary>
+public sealed class LiveResultMusicUnlockView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private Image jacketImage = null!;
+    [FromScene] private StandardText musicNameText = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        musicNameText.Text = context.UnLockMusicStruct.Title;
+        yield return jacketImage.Load(PathHelper.JacketNamePath(context.UnLockMusicStruct.Icon));
+    }
+
+    protected override void OnClose() => Close(context.OnClose);
+
+    public sealed class Context : TivaneViewContext
+    {
+        public Action? OnClose;
+        public UnLockMusicStruct UnLockMusicStruct = new();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The player has reached a new rank. His favourite has something to say about it.</summary>
+public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
+{
+    [FromScene] private StandardText preRankText = null!, nowRankText = null!, preStaminaText = null!, nowStaminaText = null!, preFriendText = null!, nowFriendText = null!;
+
+    /// <summary>Off until the frame has opened.</summary>
+    [FromScene] private Animator rankupAnimator = null!;
+    [FromScene] private CharacterVoice[] characterVoices = [];
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        yield return APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList());
+        yield return APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct());
+        UpdateText();
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        UserStruct user = new();
+        yield return APIHelper.SendOrFindCacheAsync("userDataCache/userStruct", user, reply => user = reply);
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeLevelUp);
+        if (Array.Find(characterVoices, voice => voice.characterId == user.CharacterId) is { } line) CharacterVoiceService.Instance.Play(line.voiceId, int.Parse(line.characterId));
+        StartStep(PlayRankupAnimation());
+    }
+
+    protected override void OnClose() => Close(context.OnClose);
+
+    private void UpdateText()
+    {
+        var ranks = UserService.Instance.StructCache.Get<UserRankMstList>()!.ListData;
+        var rank = UserService.Instance.StructCache.Get<UserParameterStruct>()!.Rank;
+        var now = ranks.Find(each => each.Rank == rank) ?? ranks[^1];
+        var before = ranks.Find(each => each.Rank == rank - context.RankupCount) ?? ranks[0];
+        preRankText.SetTextParams(before.Rank);
+        nowRankText.SetTextParams(now.Rank);
+        preStaminaText.SetTextParams(before.MaxStamina);
+        nowStaminaText.SetTextParams(now.MaxStamina);
+        preFriendText.SetTextParams(before.MaxFriend);
+        nowFriendText.SetTextParams(now.MaxFriend);
+    }
+
+    private IEnumerator PlayRankupAnimation()
+    {
+        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+        rankupAnimator.Enabled = true;
+    }
+
+    public sealed class CharacterVoice
+    {
+        public string characterId = "";
+        public string voiceId = "";
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public Action? OnClose;
+
+        /// <summary>How many ranks the player has gained at once.</summary>
+        public int RankupCount;
+    }
+}
