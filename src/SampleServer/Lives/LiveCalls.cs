@@ -33,6 +33,9 @@ internal sealed class LiveCalls : Area
         };
     }
 
+    /// <summary>From C to S.</summary>
+    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });
+
     private void GiveBack(StartedLive live)
     {
         With<Parameters>().GiveStamina(live.Stamina);
@@ -81,7 +84,7 @@ internal sealed class LiveCalls : Area
             Singer = music.Singer,
             Difficulty = playmusic.Difficulty,
             Level = playmusic.Level,
-            LiveScoreRankList = new() { ListData = [.. ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) })] },
+            LiveScoreRankList = new() { ListData = [.. RanksOf(playmusic)] },
         };
     }
 

@@ -115,21 +115,23 @@ internal sealed class MusicCalls : Area
         Stamina = playmusic.Stamina,
         Level = playmusic.Level,
         UserPlaymusicRecord = Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId) ?? new(),
-        PlaymusicMissionList =
-        {
-            ListData =
-            [
-                .. from mission in Master.Of<PlaymusicMission>()
-                   where mission.Difficulty == playmusic.Difficulty
-                   select new PlaymusicMissionStruct
-                   {
-                       MissionType = mission.Type,
-                       RankType = mission.Rank,
-                       NeedValue = mission.NeedValue,
-                       Icon = mission.ItemId,
-                       Quantity = mission.Quantity,
-                   },
-            ],
-        },
+        PlaymusicMissionList = MissionsOf(playmusic),
+    };
+
+    public PlaymusicMissionList MissionsOf(Playmusic playmusic) => new()
+    {
+        ListData =
+        [
+            .. from mission in Master.Of<PlaymusicMission>()
+               where mission.Difficulty == playmusic.Difficulty
+               select new PlaymusicMissionStruct
+               {
+                   MissionType = mission.Type,
+                   RankType = mission.Rank,
+                   NeedValue = mission.NeedValue,
+                   Icon = mission.ItemId,
+                   Quantity = mission.Quantity,
+               },
+        ],
     };
 }

@@ -27,6 +27,16 @@ internal sealed class Parameters : Area
     /// <summary>More than the maximum is fine.</summary>
     public void GiveStamina(int quantity) => TakeStamina(-quantity);
 
+    /// <summary>Nobody learns more than the highest rank takes.</summary>
+    /// <returns>What was learned.</returns>
+    public int Learn(int exp)
+    {
+        var growth = Of<Growth>();
+        var learned = Math.Clamp(Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp) - growth.Exp, 0, exp);
+        growth.Exp += learned;
+        return learned;
+    }
+
     [Path("userDataCache/userrankmst")]
     public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
 

@@ -16,4 +16,7 @@ internal sealed class OtherPlayer
     /// <summary>The first is the favourite.</summary>
     public List<string> Cards = [];
     public string Comment = "";
+
+    /// <summary>What becomes of a request for his friendship: one of those from 500 on when he can't take it.</summary>
+    public StatusCode RequestStatus = StatusCode.OK;
 }

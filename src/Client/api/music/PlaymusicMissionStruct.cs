@@ -12,6 +12,14 @@ public sealed class PlaymusicMissionStruct : BaseStruct
     public int Quantity;
 
     public override string Key => $"{MissionType}_{RankType}_{NeedValue}";
+
+    /// <summary>Nothing counts before the first clear.</summary>
+    public bool IsReachedWith(UserPlaymusicRecordStruct best) => best.AttainsCount > 0 && NeedValue <= MissionType switch
+    {
+        PlaymusicMissionType.Score => best.MaxScore,
+        PlaymusicMissionType.Combo => best.MaxCombo,
+        _ => best.AttainsCount,
+    };
 }
 
 public sealed class PlaymusicMissionList : BaseList<PlaymusicMissionStruct>;

@@ -28,18 +28,6 @@ public sealed class LiveMissionContent : Component
 
     public int Quantity { get; private set; }
 
-    /// <summary>Nothing counts before the first clear.</summary>
-    public static bool IsReached(UserPlaymusicRecordStruct record, PlaymusicMissionStruct mission) =>
-        record.AttainsCount > 0 && ValueOf(mission.MissionType, record.MaxScore, record.MaxCombo, record.AttainsCount) >= mission.NeedValue;
-
-    public static bool IsReachedBefore(LiveFinishStruct finish, PlaymusicMissionStruct mission) =>
-        finish.PreAttainsCount > 0 && ValueOf(mission.MissionType, finish.PreHighScore, finish.PreMaxCombo, finish.PreAttainsCount) >= mission.NeedValue;
-
-    /// <summary>By the live itself, or by its being the first clear.</summary>
-    public static bool IsReachedBy(LiveFinishStruct finish, PlaymusicMissionStruct mission) =>
-        !IsReachedBefore(finish, mission)
-        && ValueOf(mission.MissionType, Math.Max(finish.Score, finish.PreHighScore), Math.Max(finish.Combo, finish.PreMaxCombo), finish.PreAttainsCount + 1) >= mission.NeedValue;
-
     public void SetClearContent(PlaymusicMissionStruct mission, bool isCleared) => StartStep(SetContent(mission, isCleared));
 
     public void PlayAnimation() => animation = StartStep(WaitEndPlayAnimation());
@@ -49,13 +37,6 @@ public sealed class LiveMissionContent : Component
         animation?.Stop();
         AnimationHelper.SkipAnimation(animator, GetAnimationName);
     }
-
-    private static int ValueOf(PlaymusicMissionType type, int score, int combo, int clears) => type switch
-    {
-        PlaymusicMissionType.Score => score,
-        PlaymusicMissionType.Combo => combo,
-        _ => clears,
-    };
 
     private IEnumerator SetContent(PlaymusicMissionStruct mission, bool isCleared)
     {

@@ -22,22 +22,13 @@ public sealed class LiveMissionContents : Component
     public List<AcceptItem> AcceptItemList => updateMissionContentList.ConvertAll(static row => new AcceptItem(row.Image.Sprite, row.Quantity));
 
     /// <summary>Shows what the player has reached so far.</summary>
-    public void SetupContents(PlaymusicStruct playmusic)
-    {
-        var record = playmusic.UserPlaymusicRecord;
-        SetScore(record.MaxScore, record.MaxCombo, record.AttainsCount);
-        foreach (var (row, mission) in Deal(playmusic.PlaymusicMissionList)) row.SetClearContent(mission, LiveMissionContent.IsReached(record, mission));
-    }
+    public void SetupContents(PlaymusicStruct playmusic) => SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);
 
     /// <summary>The same as it was before a live, and keeps in mind what that has reached.</summary>
     public void SetupContents(LiveFinishStruct finish)
     {
-        SetScore(Math.Max(finish.Score, finish.PreHighScore), Math.Max(finish.Combo, finish.PreMaxCombo), finish.PreAttainsCount + 1);
-        foreach (var (row, mission) in Deal(finish.PlaymusicMissionList!))
-        {
-            row.SetClearContent(mission, LiveMissionContent.IsReachedBefore(finish, mission));
-            if (LiveMissionContent.IsReachedBy(finish, mission)) updateMissionContentList.Add(row);
-        }
+        var dealt = SetupContents(finish.PlaymusicMissionList!, finish.BestBefore, finish.BestAfter);
+        updateMissionContentList.AddRange(dealt.Where(pair => finish.HasReached(pair.Mission)).Select(static pair => pair.Row));
     }
 
     public void SetContentVisibility(bool isVisibility) => (canvasGroup.Alpha, canvasGroup.BlocksTouches) = (isVisibility ? 1 : 0, isVisibility);
@@ -52,11 +43,14 @@ public sealed class LiveMissionContents : Component
         foreach (var row in updateMissionContentList) row.SkipAnimation();
     }
 
-    private void SetScore(int score, int combo, int clearCount)
+    private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> SetupContents(PlaymusicMissionList missions, UserPlaymusicRecordStruct marked, UserPlaymusicRecordStruct best)
     {
-        scoreText.SetTextParams(score);
-        comboText.SetTextParams(combo);
-        clearText.SetTextParams(clearCount);
+        scoreText.SetTextParams(best.MaxScore);
+        comboText.SetTextParams(best.MaxCombo);
+        clearText.SetTextParams(best.AttainsCount);
+        var dealt = Deal(missions);
+        foreach (var (row, mission) in dealt) row.SetClearContent(mission, mission.IsReachedWith(marked));
+        return dealt;
     }
 
     /// <summary>Each mission gets the row of its kind and rank; rows that are left over are not seen.</summary>

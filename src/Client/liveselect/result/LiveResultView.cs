@@ -168,6 +168,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         foreach (var character in liveFinishStruct.LiveResultCharacterList!.ListData)
         {
             if (miniCharacters.ElementAtOrDefault(character.SlotIndex - 1) is not { } place) continue;
+            // Her spot on the floor is there with her.
+            place.Object.Parent!.Active = true;
             place.Transform.Scale *= ScreenHelper.CanvasSpriteScale;
             miniCharacterList.Add(place);
             entrances.Add(StartStep(LoadMiniCharacter(place, character.DressId)));
@@ -200,7 +202,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 
     private void OpenLiveMissionPopup()
     {
-        if (liveFinishStruct.PlaymusicMissionList!.ListData.Exists(mission => LiveMissionContent.IsReachedBy(liveFinishStruct, mission)))
+        if (liveFinishStruct.PlaymusicMissionList!.ListData.Exists(liveFinishStruct.HasReached))
             ViewService.Instance.AddView(new LiveMissionPopupView.LiveResultContext { DifficultyType = Music.Difficulty, Title = Music.Title, LiveFinishStruct = liveFinishStruct });
     }
 

@@ -44,4 +44,12 @@ public sealed class LiveFinishStruct : BaseStruct
 
     public LiveFinishStruct(int perfect, int great, int good, int miss, int score, int combo) =>
         (Perfect, Great, Good, Miss, Score, Combo) = (perfect, great, good, miss, score, combo);
+
+    /// <summary>What the player had reached with the song before this live.</summary>
+    public UserPlaymusicRecordStruct BestBefore => new() { MaxScore = PreHighScore, MaxCombo = PreMaxCombo, AttainsCount = PreAttainsCount };
+
+    public UserPlaymusicRecordStruct BestAfter => new() { MaxScore = Math.Max(Score, PreHighScore), MaxCombo = Math.Max(Combo, PreMaxCombo), AttainsCount = PreAttainsCount + 1 };
+
+    /// <summary>By this live, and not before.</summary>
+    public bool HasReached(PlaymusicMissionStruct mission) => mission.IsReachedWith(BestAfter) && !mission.IsReachedWith(BestBefore);
 }

@@ -1,0 +1,59 @@
+namespace Tivane.SampleServer;
+
+/// <summary>How well a player knows each idol.</summary>
+internal sealed class Intimacies
+{
+    public Dictionary<string, int> Points = [];
+}
+
+/// <summary>A row of what an idol says only to those who know her well enough: a line of hers for each level.</summary>
+internal sealed class IntimacyVoice
+{
+    public int Level;
+
+    /// <summary>The number of the line among hers.</summary>
+    public string Line = "";
+}
+
+internal sealed class Friendships : Area
+{
+    private const int Together = 4, Leading = 6;
+
+    /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
+    public LiveResultCharacterList Grow(Deck deck)
+    {
+        Dictionary<string, IntimacyUpStruct> grown = [];
+        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody).Select(member => (Of<CardBox>().Find(member.Id).Kind(Master), member.Slot)).ToList();
+        var leader = members.Find(member => member.Slot == deck.LeaderSlot).Item1?.CharacterId;
+        return new() { ListData = [.. members.Select(Show)] };
+
+        LiveResultCharacterStruct Show((Card Card, int Slot) member)
+        {
+            var id = member.Card.CharacterId;
+            // Twice in a unit she is still one.
+            if (!grown.TryGetValue(id, out var up)) grown.Add(id, up = Grow(id, id == leader ? Leading : Together));
+            return new() { CharacterId = id, SlotIndex = member.Slot, DressId = member.Card.DressId, IntimacyUp = up };
+        }
+    }
+
+    private IntimacyUpStruct Grow(string characterId, int points)
+    {
+        var all = Of<Intimacies>().Points;
+        var before = all.GetValueOrDefault(characterId);
+        var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
+        var (level, levelAfter) = (LevelOf(before), LevelOf(after));
+        var opened = Master.Of<IntimacyVoice>().Where(voice => voice.Level > level && voice.Level <= levelAfter);
+        return new()
+        {
+            CharacterId = characterId,
+            Intimacy = before,
+            IntimacyAfter = after,
+            Level = level,
+            LevelAfter = levelAfter,
+            UnLockScenarioList = new(),
+            UnLockVoiceList = new() { ListData = [.. opened.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
+        };
+    }
+
+    private int LevelOf(int points) => Master.Of<IntimacyLevelMstStruct>().Last(level => level.Intimacy <= points).Level;
+}

@@ -1,0 +1,106 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of what a live brings, with at least this rank. Without an attribute, every song does.</summary>
+internal sealed class LiveDrop
+{
+    public string LiveDropId = "";
+    public AttributeType Attribute;
+    public RankType Rank;
+    public string ItemId = "";
+    public int Quantity;
+}
+
+/// <summary>Counts what has come of a live.</summary>
+internal sealed class LiveResults : Area
+{
+    private const int ExpPerStamina = 10, GoldPerStamina = 60, GoldPerRank = 200;
+    private const int FriendsHelp = 10, StrangersHelp = 5;
+
+    /// <summary>Each live counts once, by what its start has left behind. Whoever has played to the end has cleared the song.</summary>
+    [Path("live/livefinishstructnew"), Path("tutorial/livefinish")]
+    public LiveFinishStruct Finish(LiveFinishStruct request)
+    {
+        var live = Of<StartedLive>();
+        if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
+        live.IsOpen = false;
+        var playmusic = Master.Of<Playmusic>()[live.PlaymusicId];
+        var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
+        {
+            Rank = LiveCalls.RanksOf(playmusic).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
+            ClearType = ClearTypeOf(request, live.IsAuto),
+            LiveBoost = live.Boost,
+            PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
+            UnLockMusicList = new(),
+            UnLockMainScenario = new(),
+            LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
+            Supporter = With<FriendRequests>().Offer(live.SupporterId),
+        };
+        CountRecord(playmusic, reply);
+        Earn(playmusic, reply, live);
+        if (Master.Of<EventMusic>().Find(playmusic.PlaymusicId) is { } played) With<Events>().Count(played.EventId, reply, live);
+        return reply;
+    }
+
+    /// <summary>As the live itself tells it.</summary>
+    private static PlaymusicClearType ClearTypeOf(LiveFinishStruct counts, bool isAuto) => counts switch
+    {
+        { Great: 0, Good: 0, Miss: 0 } => PlaymusicClearType.PerfectFullCombo,
+        { Miss: 0 } when !isAuto => PlaymusicClearType.FullCombo,
+        _ => PlaymusicClearType.Clear,
+    };
+
+    private void CountRecord(Playmusic playmusic, LiveFinishStruct reply)
+    {
+        var records = Of<MusicRecords>().Best;
+        var before = records.GetValueOrDefault(playmusic.PlaymusicId) ?? new();
+        (reply.PreHighScore, reply.PreMaxCombo, reply.PreAttainsCount) = (before.MaxScore, before.MaxCombo, before.AttainsCount);
+        var missions = reply.PlaymusicMissionList!.ListData;
+        foreach (var mission in missions.Where(reply.HasReached)) new Gift(mission.Icon, mission.Quantity).GiveTo(Call.Player, Master);
+        var best = reply.BestAfter;
+        best.ClearType = (PlaymusicClearType)Math.Max((int)before.ClearType, (int)reply.ClearType);
+        (best.ScoreRank, best.ComboRank, best.AttainsRank) = (RankOf(PlaymusicMissionType.Score), RankOf(PlaymusicMissionType.Combo), RankOf(PlaymusicMissionType.Attains));
+        records[playmusic.PlaymusicId] = best;
+
+        RankType RankOf(PlaymusicMissionType type) =>
+            missions.Where(mission => mission.MissionType == type && mission.IsReachedWith(best)).Select(static mission => mission.RankType).DefaultIfEmpty().Max();
+    }
+
+    private void Earn(Playmusic playmusic, LiveFinishStruct reply, StartedLive live)
+    {
+        var boost = (int)live.Boost + 1;
+        var helper = Master.Of<OtherPlayer>().Find(live.SupporterId);
+        reply.Gold = (playmusic.Stamina * GoldPerStamina + (int)reply.Rank * GoldPerRank) * boost;
+        reply.FriendPoint = (helper?.IsFriend == true ? FriendsHelp : StrangersHelp) * boost;
+        Give(ItemCategory.Gold, reply.Gold);
+        Give(ItemCategory.FriendPoint, reply.FriendPoint);
+        reply.Items = Drop(Master.Of<Music>()[playmusic.MusicId].Attribute, reply.Rank, live.Items);
+
+        var rank = With<Parameters>().Parameter().Rank;
+        reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
+        var rankAfter = With<Parameters>().Parameter().Rank;
+        var opened = Master.Of<Music>().Where(music => music.UnlockRank > rank && music.UnlockRank <= rankAfter);
+        reply.RankUp = new()
+        {
+            Rank = rank,
+            RankAfter = rankAfter,
+            UnLockMusicList = new() { ListData = [.. opened.Select(static music => new UnLockMusicStruct { Icon = music.MusicId, Title = music.Title, Singer = music.Singer })] },
+            UnLockScenarioList = new(),
+        };
+    }
+
+    private void Give(ItemCategory category, int quantity) =>
+        new Gift(Master.Of<Item>().First(item => item.Category == category).ItemId, quantity).GiveTo(Call.Player, Master);
+
+    private LiveResultItemList Drop(AttributeType attribute, RankType rank, List<string> used)
+    {
+        var more = 1 + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp).Sum(static item => item.EffectValue) / 10_000f;
+        var items = new LiveResultItemList();
+        foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)))
+        {
+            var gift = new Gift(drop.ItemId, (int)MathF.Ceiling(drop.Quantity * more));
+            gift.GiveTo(Call.Player, Master);
+            items.ListData.Add(new() { Icon = gift.Id, Quantity = gift.Quantity });
+        }
+        return items;
+    }
+}
