@@ -35,18 +35,18 @@ internal sealed class Events : Area
         var rewards = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).OrderBy(static reward => reward.RequiredPoint).ToList();
         var reached = rewards.FindAll(reward => reward.RequiredPoint > before && reward.RequiredPoint <= total);
         foreach (var reward in reached) new Gift(reward.Goods, reward.Quantity).GiveTo(Call.Player, Master);
-        earned.EventRewardList = new() { EventId = eventId, ListData = reached.ConvertAll(reward => Show(reward, isReceived: true)) };
+        earned.EventRewardList = new() { EventId = eventId, ListData = reached.ConvertAll(Show) };
         Call.Add(earned);
         Call.Add(new EventTotalPointStruct
         {
             EventId = eventId,
             TotalPoint = total,
-            NextReward = rewards.Find(reward => reward.RequiredPoint > total) is { } next ? Show(next, isReceived: false) : new(),
+            NextReward = rewards.Find(reward => reward.RequiredPoint > total) is { } next ? Show(next) : new(),
             Rank = 1 + Master.Of<OtherPlayer>().Count(player => player.Talent * PointsOfOthers > total),
         });
     }
 
-    private EventRewardStruct Show(EventReward reward, bool isReceived)
+    private EventRewardStruct Show(EventReward reward)
     {
         var isCard = Master.Of<Card>().Find(reward.Goods) is not null;
         return new()
@@ -58,7 +58,6 @@ internal sealed class Events : Area
             ImageId = reward.Goods,
             Name = (isCard ? "CardName" : "ItemName") + reward.Goods,
             Quantity = reward.Quantity,
-            IsReceived = isReceived,
         };
     }
 }

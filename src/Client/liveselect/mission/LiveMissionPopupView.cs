@@ -24,8 +24,11 @@ public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler,
         var finish = (context as LiveResultContext)?.LiveFinishStruct;
         titleText.Text = (context as LiveResultContext)?.Title ?? music?.Title ?? "";
         skipArea.Active = finish is not null;
-        tabGroup.Object.Active = finish is null;
-        if (finish is not null) Shown.SetupContents(finish);
+        if (finish is not null)
+        {
+            tabGroup.VisibleOnlyTab(tabGroup.SelectedIndex);
+            Shown.SetupContents(finish);
+        }
         else
             for (var i = 0; i < Math.Min(missionContents.Length, music?.PlaymusicList.Count ?? 0); i++)
                 missionContents[i].SetupContents(music!.PlaymusicList.ListData[i]);

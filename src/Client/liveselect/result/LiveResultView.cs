@@ -66,6 +66,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
         yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request, reply => liveFinishStruct = reply);
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList());
+        Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
         resultInformation.SetInformation(Music);
         yield return SetMiniCharacter();
         while (!resultInformation.IsInitialized) yield return null;
