@@ -34,6 +34,8 @@ public sealed class LiveResultMusicScore : Component
         for (var i = 0; i < resultParameters.Length; i++) resultParameters[i].SetParameter(counts[i]);
         resultScores[0].SetParameter(finish.Score);
         resultScores[1].SetParameter(Math.Max(finish.Score, finish.PreHighScore));
+        // Its object is still hidden.
+        rankImage.Setup();
         rankImage.SelectedKey = finish.Rank.ToString();
         (rankAddtiveImage.Sprite, rankAddtiveImage.Enabled) = (rankImage.Sprite, rankImage.SpriteEnabled);
     }
