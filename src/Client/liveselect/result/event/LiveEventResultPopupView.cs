@@ -16,20 +16,15 @@ public sealed class LiveEventResultPopupView : FramedPopupView, IViewDidLoadHand
         foreach (var reward in context.rewardList) yield return rewardIcon.Create<EventRewardIcon>(container).SetUp(reward, 0);
     }
 
+    /// <summary>Nobody closes it before it has told that it is open.</summary>
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
-        StartStep(TellLoaded());
-        yield break;
-    }
-
-    private void OnClickCloseButton() => Close(context.OnClosed);
-
-    private IEnumerator TellLoaded()
-    {
         yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
         context.OnLoaded?.Invoke();
     }
+
+    private void OnClickCloseButton() => Close(context.OnClosed);
 
     public sealed class Context : TivaneViewContext
     {

@@ -1,0 +1,130 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Live;
+
+/// <summary>What a player is shown, told and given after a song.</summary>
+public sealed class ResultTests : PlayedGame
+{
+    private const string ExpertOfEvent = "6100000024", Stranger = "700000002", Popular = "700000004";
+
+    private readonly List<string> opened = [];
+    private readonly HashSet<ViewService.ViewBase> known = [];
+
+    /// <summary>What stood on the result when it was last seen.</summary>
+    private Dictionary<string, string> texts = [];
+
+    /// <summary>Nothing lies over the result, and a tap would shorten a count.</summary>
+    private static bool IsCounting => ViewService.Instance.GetViews<ViewService.ViewBase>().Last() is LiveResultView result && result.Object.GetAllBelow<StandardButton>().Exists(static button => button.Name == "Skip");
+
+    private static StructCache Player => UserService.Instance.StructCache;
+
+    public enum Tempo
+    {
+        Patient,
+
+        /// <summary>Taps and goes back in every single frame.</summary>
+        Hasty,
+
+        /// <summary>Every count is over within one frame.</summary>
+        Stalling,
+    }
+
+    [Theory]
+    [InlineData(Tempo.Patient)]
+    [InlineData(Tempo.Hasty)]
+    [InlineData(Tempo.Stalling)]
+    public void Everybody_sees_the_same_numbers_and_is_told_of_everything_once(Tempo tempo)
+    {
+        Sing(Stranger, LiveBoostType.ThreeBoost);
+        for (var frame = 0; !IsOpen<LiveSelectView>(); frame++)
+        {
+            Assert.True(frame < 6000, Engine.Driver.Dump());
+            Look();
+            if (tempo == Tempo.Stalling) Frames(1, seconds: 0.9);
+            else Frames();
+            if (ViewService.Instance.GetView<LiveResultView>() is not { IsLoaded: true } || InputService.Instance.IsLocked) continue;
+            if (tempo == Tempo.Hasty) Game.Input.Touch(0, Game.Input.Touches.Count > 0 ? TouchPhase.Up : TouchPhase.Down, new(960, 117));
+            if (tempo == Tempo.Hasty || !IsCounting) Driver.Press(KeyCode.Escape);
+        }
+        Assert.Equal(
+            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), nameof(LiveResultMusicUnlockView), nameof(LiveResultMusicUnlockView), nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
+            opened);
+        var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
+        Assert.Equal(5, parameter.Rank);
+        Assert.Equal(("Rank 5", "420", "Next rank at 430"), (TextOf("Experience/RankNow"), TextOf("Experience/Now"), TextOf("Experience/NextExp")));
+        Assert.Equal(($"{money.Gold}", $"{money.FriendPoint}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
+        Assert.Equal(("700000", "700000"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
+        Assert.Equal("Level 2", TextOf("Friend/Level"));
+        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint} points to go"), (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
+    }
+
+    [Fact]
+    public void Whoever_asks_somebody_with_too_many_friends_is_told_so_and_goes_on()
+    {
+        Sing(Popular, LiveBoostType.None);
+        Until(() =>
+        {
+            if (IsOpen<LiveResultFriendRequestPopupView>()) return true;
+            if (!InputService.Instance.IsLocked) Driver.Press(KeyCode.Escape);
+            return false;
+        });
+        Driver.Tap("Ask");
+        Driver.Expect("\"The other player's friend list is full.\"");
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Driver.Tap("Next");
+        Driver.Wait(0.2);
+        Driver.Expect("Event");
+    }
+
+    [Fact]
+    public void A_result_whose_answer_is_lost_has_counted_exactly_once()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        var gold = Player.Get<UserMoneyStruct>()!.Gold;
+        Server.Switches.Set("lose live/livefinish");
+        Sing(Stranger, LiveBoostType.None);
+        Driver.Expect("\"Start Again\"");
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+        SelectMusicList? songs = null;
+        APIService.Instance.Send("music/selectmusiclistnew", new SelectMusicList(), list => songs = list);
+        Until(() => songs is not null);
+        var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData).First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
+        Assert.Equal((700_000, 300, 1, RankType.S), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
+        Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
+        Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
+    }
+
+    private string TextOf(string path) => texts.First(text => text.Key.EndsWith("/" + path, StringComparison.Ordinal)).Value;
+
+    private void Look()
+    {
+        foreach (var view in ViewService.Instance.GetViews<ViewService.ViewBase>())
+            if (known.Add(view) && view is not (LiveResultView or LiveSelectView)) opened.Add(view.GetType().Name);
+        if (ViewService.Instance.GetView<LiveResultView>() is { } result)
+            texts = result.Object.GetAllBelow<StandardText>(includeInactive: true).GroupBy(static text => text.Object.PathInScene).ToDictionary(static text => text.Key, static text => text.First().Text);
+    }
+
+    /// <summary>From the choice of a helper to the end of the song, which goes well.</summary>
+    private void Sing(string helper, LiveBoostType boost)
+    {
+        if (!IsOpen<HomeView>())
+        {
+            Server.Switches.Set("player trained");
+            GoHome();
+        }
+        known.UnionWith(ViewService.Instance.GetViews<ViewService.ViewBase>());
+        SupportSelectDisplayStruct? helpers = null;
+        LiveStartStruct? start = null;
+        APIService.Instance.Send("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct(), reply => helpers = reply);
+        Until(() => helpers is not null);
+        APIService.Instance.Send("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = helpers!.SupporterListVersion, SupporterPlayerId = helper }, _ =>
+            APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(ExpertOfEvent, new(1), new(), isAuto: false, boost), reply => start = reply));
+        Until(() => start is not null);
+        ViewService.Instance.ChangeView(new LiveResultView.Context { LiveStartStruct = start, Perfect = 300, Great = 20, Good = 5, Miss = 2, MaxCombo = 300, Score = 700_000 });
+    }
+}

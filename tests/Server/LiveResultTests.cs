@@ -1,0 +1,53 @@
+namespace Tivane.Tests.Server;
+
+/// <summary>What the server makes of a song.</summary>
+public sealed class LiveResultTests : IDisposable
+{
+    private const string Song = "6100000011";
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_song_counts_once_by_its_start_and_new_missions_pay_once()
+    {
+        using var player = new TestPlayer(server).Begin();
+        var stones = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
+        player.Refused("live/livefinishstructnew", Played(90_000));
+        var first = Sing(player, Played(90_000), LiveBoostType.TwoBoost);
+        Assert.Equal((0, 0, 100, 10), (first.PreHighScore, first.PreAttainsCount, first.Exp, first.FriendPoint));
+        player.Refused("live/livefinishstructnew", Played(90_000));
+        Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+
+        // Worse, and the same missions as before.
+        var second = Sing(player, Played(50_000), LiveBoostType.None);
+        Assert.Equal((90_000, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
+        Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+        var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[0].PlaymusicList.ListData[0].UserPlaymusicRecord;
+        Assert.Equal((90_000, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
+    }
+
+    [Theory]
+    [InlineData(100, 0, 0, false, PlaymusicClearType.PerfectFullCombo)]
+    [InlineData(100, 0, 0, true, PlaymusicClearType.PerfectFullCombo)]
+    [InlineData(99, 1, 0, false, PlaymusicClearType.FullCombo)]
+    [InlineData(99, 1, 0, true, PlaymusicClearType.Clear)]
+    [InlineData(0, 0, 100, false, PlaymusicClearType.Clear)]
+    public void Whoever_plays_to_the_end_has_cleared_the_song(int perfect, int good, int miss, bool isAuto, PlaymusicClearType expected)
+    {
+        using var player = new TestPlayer(server).Begin();
+        var result = Sing(player, new(perfect, 0, good, miss, 0, 0), LiveBoostType.None, isAuto);
+        Assert.Equal((expected, RankType.None), (result.ClearType, result.Rank));
+        // Whatever the client reads is there, if only empty.
+        Assert.True(result is { Items: not null, UnLockMusicList: not null, UnLockMainScenario.ScenarioId: "", RankUp: { UnLockMusicList: not null, UnLockScenarioList: not null }, Supporter.PlayerId: "" });
+    }
+
+    private static LiveFinishStruct Played(int score) => new(80, 10, 5, 5, score, 30);
+
+    private static LiveFinishStruct Sing(TestPlayer player, LiveFinishStruct played, LiveBoostType boost, bool isAuto = false)
+    {
+        player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new(), isAuto, boost));
+        return player.Call("live/livefinishstructnew", played);
+    }
+}
