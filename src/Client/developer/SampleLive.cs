@@ -14,16 +14,19 @@ internal static class SampleLive
         switch (context)
         {
             case LiveView.Context { PlayBgm: "", LiveStartStruct: null or { LiveMusic: null } } live:
-                yield return Start(live.LiveStartStruct?.PlaymusicId, live.IsAuto, start => live.LiveStartStruct = start);
+                yield return Start(live.LiveStartStruct, live.IsAuto, start => live.LiveStartStruct = start);
                 BgmService.Instance.Stop(MusicFadeMilliSec);
                 break;
             case LiveResultView.Context { LiveStartStruct: null or { LiveMusic: null } } result:
-                yield return Start(result.LiveStartStruct?.PlaymusicId, isAuto: false, start => result.LiveStartStruct = start);
+                yield return Start(result.LiveStartStruct, isAuto: false, start => result.LiveStartStruct = start);
                 if (result is { Score: 0, Perfect: 0, Great: 0, Good: 0, Miss: 0 }) result.Score = result.LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData.Max(static row => row.Score);
                 if (result is { Perfect: 0, Great: 0, Good: 0, Miss: 0 }) (result.Perfect, result.Great, result.Good, result.Miss, result.MaxCombo) = (148, 21, 6, 2, 93);
                 break;
             case LiveSelectDeckView.Context { MusicStruct: null } deck:
                 yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => deck.MusicStruct = list.ListData[0]);
+                break;
+            case LiveMissionPopupView.LiveSelectContext { SelectMusicStruct: null } missions:
+                yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => missions.SelectMusicStruct = list.ListData[0]);
                 break;
             case DeckCenterChangePopupView.Context { UserDeckStruct: null } center:
                 yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => center.UserDeckStruct = decks.ListData[0]);
@@ -31,10 +34,11 @@ internal static class SampleLive
         }
     }
 
-    private static IEnumerator Start(string? playmusicId, bool isAuto, Action<LiveStartStruct> onStart)
+    private static IEnumerator Start(LiveStartStruct? wanted, bool isAuto, Action<LiveStartStruct> onStart)
     {
+        var playmusicId = wanted?.PlaymusicId;
         if (string.IsNullOrEmpty(playmusicId))
             yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => playmusicId = list.ListData.MinBy(static music => music.DisplayOrder)!.PlaymusicList.ListData[0].PlaymusicId);
-        yield return APIService.Instance.SendAsync("live/livestartstructnew", new LiveStartStruct(playmusicId!, new(DeckIndex), new(), isAuto, LiveBoostType.None), onStart);
+        yield return APIService.Instance.SendAsync("live/livestartstructnew", new LiveStartStruct(playmusicId!, new(DeckIndex), new(), isAuto, wanted?.LiveBoost ?? LiveBoostType.None), onStart);
     }
 }
