@@ -15,7 +15,7 @@ public sealed class ViewByNameTests : PlayedGame
         // Once is enough, and nothing lies over the next one.
         TakeRequests();
         Driver.Open("LiveResultView Score=1200 LiveStartStruct.LiveMusic.Title=\"Sky Relay\" LiveStartStruct.LiveMusic.Difficulty=hard");
-        Driver.ExpectText("Points", "1,200");
+        Driver.ExpectText("Points/Score/Points", "1200");
         Driver.Expect("\"Sky Relay\"");
         Driver.Expect("\"Hard\"");
         Driver.ExpectNone("\"Pick a Song\"");
@@ -61,7 +61,7 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.Expect("\"Sky Relay\"");
         Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "Nobody plays.", patience: 30);
         Driver.Open("LiveResultView Score=1200");
-        Driver.ExpectText("Points", "1,200");
+        Driver.ExpectText("Points/Score/Points", "1200");
         Driver.Expect("\"Sky Relay\"");
         Driver.ExpectNoError();
     }

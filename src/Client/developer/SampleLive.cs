@@ -17,10 +17,13 @@ internal static class SampleLive
                 yield return Start(live.LiveStartStruct, live.IsAuto, start => live.LiveStartStruct = start);
                 BgmService.Instance.Stop(MusicFadeMilliSec);
                 break;
-            case LiveResultView.Context { LiveStartStruct: null or { LiveMusic: null } } result:
+            case LiveResultView.Context result:
+                // The server counts only what it has seen begin; the song may still be called what the developer likes.
+                var music = result.LiveStartStruct?.LiveMusic;
                 yield return Start(result.LiveStartStruct, isAuto: false, start => result.LiveStartStruct = start);
                 if (result is { Score: 0, Perfect: 0, Great: 0, Good: 0, Miss: 0 }) result.Score = result.LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData.Max(static row => row.Score);
                 if (result is { Perfect: 0, Great: 0, Good: 0, Miss: 0 }) (result.Perfect, result.Great, result.Good, result.Miss, result.MaxCombo) = (148, 21, 6, 2, 93);
+                result.LiveStartStruct!.LiveMusic = music ?? result.LiveStartStruct.LiveMusic;
                 break;
             case LiveSelectDeckView.Context { MusicStruct: null } deck:
                 yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => deck.MusicStruct = list.ListData[0]);

@@ -73,7 +73,7 @@ internal sealed class LiveResults : Area
         reply.FriendPoint = (helper?.IsFriend == true ? FriendsHelp : StrangersHelp) * boost;
         Give(ItemCategory.Gold, reply.Gold);
         Give(ItemCategory.FriendPoint, reply.FriendPoint);
-        reply.Items = Drop(Master.Of<Music>()[playmusic.MusicId].Attribute, reply.Rank, live.Items);
+        reply.Items = Drop(Master.Of<Music>()[playmusic.MusicId].Attribute, reply.Rank, live.Items, boost);
 
         var rank = With<Parameters>().Parameter().Rank;
         reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
@@ -91,13 +91,13 @@ internal sealed class LiveResults : Area
     private void Give(ItemCategory category, int quantity) =>
         new Gift(Master.Of<Item>().First(item => item.Category == category).ItemId, quantity).GiveTo(Call.Player, Master);
 
-    private LiveResultItemList Drop(AttributeType attribute, RankType rank, List<string> used)
+    private LiveResultItemList Drop(AttributeType attribute, RankType rank, List<string> used, int boost)
     {
         var more = 1 + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp).Sum(static item => item.EffectValue) / 10_000f;
         var items = new LiveResultItemList();
         foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)))
         {
-            var gift = new Gift(drop.ItemId, (int)MathF.Ceiling(drop.Quantity * more));
+            var gift = new Gift(drop.ItemId, (int)MathF.Ceiling(drop.Quantity * more) * boost);
             gift.GiveTo(Call.Player, Master);
             items.ListData.Add(new() { Icon = gift.Id, Quantity = gift.Quantity });
         }
