@@ -31,7 +31,7 @@ internal static class StandPictures
         from idol in Cast.All
         from pose in StagePoses.Of(idol.Id).Index()
         from outfit in (Outfit[])[Outfit.Stage, Outfit.Everyday]
-        from picture in Layers(new(idol.In(outfit), pose.Item), $"{idol.Id}{(int)outfit + 1:D2}{pose.Index + 1}", $"Tivane/StandCharacter/Face/{idol.Id}_{pose.Index + 1}.atlas")
+        from picture in Layers(new(idol.In(outfit), pose.Item), $"{idol.Id}{(int)outfit + 1:D2}{pose.Index + 1}", $"Tivane/StandCharacter/Face/{idol.Id}_{pose.Index + 1}/Faces.atlas")
         select picture;
 
     /// <param name="figure">Who.</param>
