@@ -12,6 +12,9 @@ switch (args)
     case ["loads"]:
         Draw(LoadTimes.Print);
         break;
+    case ["story"]:
+        Draw(StoryTimes.Print);
+        break;
     // With a folder behind it, both pictures of each scene are left there to be compared.
     case ["pictures", .. var folder]:
         Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
@@ -25,6 +28,7 @@ switch (args)
             ListTimes.Print(window, profile);
             ViewChangeTimes.Print(window, profile);
             LoadTimes.Print(window, profile);
+            StoryTimes.Print(window, profile);
             LiveTimes.Print(window, profile);
         });
         break;

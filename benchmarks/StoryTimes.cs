@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>What a frame of a full stage costs: four idols, two of whom speak, petals in front and a look over everything; and how long a change of face holds one.</summary>
+public static class StoryTimes
+{
+    private const int Frames = 900, Faces = 28;
+
+    private static readonly string[] Bodies = ["1021", "3021", "5011", "7012"];
+
+    private static readonly string[] Opening =
+    [
+        "Background|8", "ShowCharacter|a|1021|10211|0|-480", "ShowCharacter|b|3021|30211|0|-160", "ShowCharacter|c|5011|50111|0|160", "ShowCharacter|d|7012|70121|0|480", "Effect|Petals",
+    ];
+
+    public static void Print(GameWindow window, string profile)
+    {
+        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile });
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        game.Display.Batch = new(window.Device);
+        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        game.Scenes.Load("Tivane/Bootstrap.scene");
+        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+        BootstrapKernel.OpenInstead = null;
+
+        Console.WriteLine($"\n{"A story's stage",-26}{"median",10}{"99 of 100",13}{"new face",11}{"memory",11}");
+        // Faces change as they do in a story: each page has another.
+        string[] pages = [.. Enumerable.Range(0, Faces).Select(static i => $"Talk|{"abcd"[i % 4]}|A|Page {i}|{Bodies[i % 4]}{i / 4 + 1}")];
+        Play("four idols, petals", [.. Opening, .. pages]);
+        Play("and a look", [.. Opening, "Effect|Evening|True|True||PostEffect", .. pages]);
+
+        void Play(string name, string[] script)
+        {
+            var commands = script.Select(static line => line.Split('|')).Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] });
+            ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [.. commands] } } });
+            while (!ScenarioPlayer.IsValid || ScenarioPlayer.Instance.ScenarioPlayIndex <= script.Length - Faces || InputService.Instance.IsLocked) RunFrame();
+            var player = ScenarioPlayer.Instance;
+            var stage = player.Manager<ScenarioCharacterManager>()!;
+            for (var i = 0; i < 60; i++) RunFrame();
+
+            var lips = new LipSyncData { Timeline = [.. Enumerable.Range(0, 2000).Select(static i => new TimeKeyPair { Sec = i * 0.09f, Key = $"{i % 4 + 1}" })] };
+            foreach (var key in (string[])["a", "b"]) stage.GetCharacter(key)!.PlayLipSync(lips);
+            var times = new List<double>(Frames);
+            for (var i = 0; i < Frames; i++) times.Add(RunFrame());
+            times.Sort();
+
+            // The most that a frame has to do while a page turns and a face changes.
+            var longest = 0.0;
+            while (player.ScenarioPlayIndex < script.Length)
+            {
+                player.OnClick();
+                for (var i = 0; i < 12; i++)
+                {
+                    var start = ThreadClock.Now;
+                    RunFrame();
+                    longest = Math.Max(longest, ThreadClock.Now - start);
+                }
+            }
+            using (var process = Process.GetCurrentProcess())
+                Console.WriteLine($"{name,-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{longest,8:0.0} ms{process.WorkingSet64 >> 20,8} MB");
+            ViewService.Instance.RemoveView(ViewService.Instance.GetView<ScenarioView>()!);
+            while (ScenarioPlayer.IsValid) RunFrame();
+        }
+
+        double RunFrame()
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.RunFrame();
+            window.Present();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+}
