@@ -17,14 +17,7 @@ public static class StoryTimes
 
     public static void Print(GameWindow window, string profile)
     {
-        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile });
-        SceneTypes.Register(typeof(ViewService).Assembly);
-        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
-        game.Display.Batch = new(window.Device);
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
-        game.Scenes.Load("Tivane/Bootstrap.scene");
-        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
-        BootstrapKernel.OpenInstead = null;
+        using var client = new OpenedClient(window, profile);
 
         Console.WriteLine($"\n{"A story's stage",-26}{"median",10}{"99 of 100",13}{"new face",11}{"memory",11}");
         // Faces change as they do in a story: each page has another.
@@ -36,15 +29,15 @@ public static class StoryTimes
         {
             var commands = script.Select(static line => line.Split('|')).Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] });
             ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [.. commands] } } });
-            while (!ScenarioPlayer.IsValid || ScenarioPlayer.Instance.ScenarioPlayIndex <= script.Length - Faces || InputService.Instance.IsLocked) RunFrame();
+            while (!ScenarioPlayer.IsValid || ScenarioPlayer.Instance.ScenarioPlayIndex <= script.Length - Faces || InputService.Instance.IsLocked) client.RunFrame();
             var player = ScenarioPlayer.Instance;
             var stage = player.Manager<ScenarioCharacterManager>()!;
-            for (var i = 0; i < 60; i++) RunFrame();
+            for (var i = 0; i < 60; i++) client.RunFrame();
 
             var lips = new LipSyncData { Timeline = [.. Enumerable.Range(0, 2000).Select(static i => new TimeKeyPair { Sec = i * 0.09f, Key = $"{i % 4 + 1}" })] };
             foreach (var key in (string[])["a", "b"]) stage.GetCharacter(key)!.PlayLipSync(lips);
             var times = new List<double>(Frames);
-            for (var i = 0; i < Frames; i++) times.Add(RunFrame());
+            for (var i = 0; i < Frames; i++) times.Add(client.RunFrame());
             times.Sort();
 
             // The most that a frame has to do while a page turns and a face changes.
@@ -55,22 +48,14 @@ public static class StoryTimes
                 for (var i = 0; i < 12; i++)
                 {
                     var start = ThreadClock.Now;
-                    RunFrame();
+                    client.RunFrame();
                     longest = Math.Max(longest, ThreadClock.Now - start);
                 }
             }
             using (var process = Process.GetCurrentProcess())
                 Console.WriteLine($"{name,-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{longest,8:0.0} ms{process.WorkingSet64 >> 20,8} MB");
             ViewService.Instance.RemoveView(ViewService.Instance.GetView<ScenarioView>()!);
-            while (ScenarioPlayer.IsValid) RunFrame();
-        }
-
-        double RunFrame()
-        {
-            var start = Stopwatch.GetTimestamp();
-            game.RunFrame();
-            window.Present();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            while (ScenarioPlayer.IsValid) client.RunFrame();
         }
     }
 }

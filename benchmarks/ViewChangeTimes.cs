@@ -16,15 +16,7 @@ public static class ViewChangeTimes
 
     public static void Print(GameWindow window, string profile)
     {
-        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile });
-        SceneTypes.Register(typeof(ViewService).Assembly);
-        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
-        game.Display.Batch = new(window.Device);
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
-        game.Scenes.Load("Tivane/Bootstrap.scene");
-        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
-        // The next game begins with its own first view.
-        BootstrapKernel.OpenInstead = null;
+        using var client = new OpenedClient(window, profile);
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
         Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context());
@@ -40,21 +32,13 @@ public static class ViewChangeTimes
                 var change = ViewService.Instance.ChangeView(i % 2 == 0 ? nameof(SeasideView) : nameof(GreenRoomView), context());
                 while (!change.HasEnded)
                 {
-                    var frame = RunFrame();
+                    var frame = client.RunFrame();
                     if (i >= 0) longest = Math.Max(longest, frame);
                 }
                 if (i >= 0) times.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - animations) * 1000);
             }
             times.Sort();
             Console.WriteLine($"{name,-26}{times[Changes / 2],7:0} ms{times[^1],10:0} ms{longest,15:0} ms");
-        }
-
-        double RunFrame()
-        {
-            var start = Stopwatch.GetTimestamp();
-            game.RunFrame();
-            window.Present();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
     }
 }

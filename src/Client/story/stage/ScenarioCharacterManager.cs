@@ -73,7 +73,8 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         if (speaker is null) return;
         var forward = talk.Animation == None ? None : ZoomIn;
         now[talk.Key] = now[talk.Key] with { AddAnimationType = forward };
-        speaker.PlayAnimation(forward, false, AddAnimationLayer);
+        // Who goes on speaking stays where she is.
+        speaker.PlayAnimation(forward, speaker.GetCurrentAnimation(AddAnimationLayer) == forward, AddAnimationLayer);
         if (talk.Animation is ZoomIn or ZoomOut) return;
         now[talk.Key] = now[talk.Key] with { AnimationType = talk.Animation };
         speaker.PlayAnimation(talk.Animation, false, AnimationLayer);

@@ -38,7 +38,7 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         var isFront = ScenarioHelper.GetBool(parameters, 5, true, nameof(CommandShowImage));
         if (images.ContainsKey(key)) throw new ArgumentException($"There is a picture {key} already.");
         var log = new Log(path, place, Vector3.One, isFront, nameof(ScenarioAnimation.Type.None));
-        var image = Create(key, log, false);
+        var image = Create(key, log);
         if (seconds > 0) image.Picture.CallOrAddLoadedAction(_ => Fade(image, seconds, true));
         logs.Add(index)[key] = log;
         return null;
@@ -111,7 +111,7 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         {
             if (!images.TryGetValue(key, out var image))
             {
-                Create(key, log, true);
+                Create(key, log);
                 continue;
             }
             Place(image, log);
@@ -121,16 +121,13 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
 
     private static void Place(ScenarioImage image, Log log) => (image.Object.Transform.Position, image.Object.Transform.Scale) = (log.Position, log.Scale);
 
-    /// <param name="key">What the script calls it.</param>
-    /// <param name="log">How it is to look.</param>
-    /// <param name="skip">Shows the end of its motion.</param>
-    private ScenarioImage Create(string key, Log log, bool skip)
+    private ScenarioImage Create(string key, Log log)
     {
         var animation = animationTemplate.Create<ScenarioAnimation>(log.Front ? frontRoot : backRoot);
         var image = new ScenarioImage(animation.Object, animation.Object.GetBelow<Image>()!, animation, new());
         images.Add(key, image);
         Place(image, log);
-        animation.Play(log.AnimationType, skip, 0);
+        animation.Play(log.AnimationType, false, 0);
         image.Image.Enabled = false;
         image.Picture.LoadFunction = Load();
         image.Picture.Load(this);

@@ -36,6 +36,17 @@ public sealed class StandCharacter : Component, IUpdate
         }
     } = true;
 
+    /// <summary>Whoever switches it off silences her mouth; a line that begins later moves it all the same.</summary>
+    public bool MouthBlinkEnable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) StopMouth();
+        }
+    } = true;
+
     public static string GetKey(Blinks blink) => $"{(int)blink}";
 
     /// <summary>Loads what differs from what is seen, and then shows all of it at once. What is missing is not seen. The latest wish counts.</summary>

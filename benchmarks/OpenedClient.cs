@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>The client without a player, at one of its sample screens. Its frames follow each other without a pause.</summary>
+internal sealed class OpenedClient : IDisposable
+{
+    private readonly GameLoop game;
+    private readonly GameWindow window;
+
+    public OpenedClient(GameWindow window, string profile)
+    {
+        this.window = window;
+        game = new(new() { Clock = TimeProvider.System, ProfileFolder = profile });
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        game.Display.Batch = new(window.Device);
+        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        game.Scenes.Load("Tivane/Bootstrap.scene");
+        while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
+        // The next game begins with its own first view.
+        BootstrapKernel.OpenInstead = null;
+    }
+
+    /// <returns>What it took, in milliseconds.</returns>
+    public double RunFrame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        game.RunFrame();
+        window.Present();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    public void Dispose() => game.Dispose();
+}
