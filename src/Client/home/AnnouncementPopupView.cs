@@ -16,18 +16,10 @@ public sealed class AnnouncementPopupView : FramedPopupView, IViewDidLoadHandler
         UserStruct? user = null;
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/userStruct", new UserStruct(), found => user = found);
         yield return backgroundImage.Load(PathHelper.AnnouncementBackGroundImagePath(context.HomeNotificationStruct.HomeNotificationId));
-        if (context.HomeNotificationStruct.Type == HomeNotificationType.Event && Array.Find(voiceIds, line => line.characterId == user?.CharacterId) is { } line)
-            CharacterVoiceService.Instance.Play(line.voiceId, int.Parse(line.characterId));
+        if (context.HomeNotificationStruct.Type == HomeNotificationType.Event) CharacterVoiceService.Instance.Play(voiceIds, user?.CharacterId);
     }
 
     protected override void OnClose() => Close(context.OnClose);
-
-    /// <summary>What an idol says.</summary>
-    public sealed class CharacterVoiceId
-    {
-        public string characterId = "";
-        public string voiceId = "";
-    }
 
     public sealed class Context : TivaneViewContext
     {

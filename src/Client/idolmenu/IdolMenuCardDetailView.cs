@@ -117,8 +117,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         isEnhance = IsEnhanced(card);
         changeAfterImage.SelectedKey = isEnhance ? changeAfterKey : changeBeforeKey;
         changeBeforeImage.SelectedKey = isEnhance ? changeBeforeKey : changeAfterKey;
-        IdolMenuFilterSort.Colour(changeAfterText, isEnhance);
-        IdolMenuFilterSort.Colour(changeBeforeText, !isEnhance);
+        changeAfterText.ShowChosen(isEnhance);
+        changeBeforeText.ShowChosen(!isEnhance);
         changeAfterButton.IsPlaySe = !isEnhance;
         changeBeforeButton.IsPlaySe = isEnhance;
     }

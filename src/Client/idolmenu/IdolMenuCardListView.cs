@@ -60,7 +60,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         foreach (var (tab, text) in ((ImageToggle[])[userCardListTab, userCardWaitListTab]).Zip(cardTabText))
         {
             tab.IsOn = tab == imageToggle;
-            IdolMenuFilterSort.Colour(text, tab.IsOn);
+            text.ShowChosen(tab.IsOn);
         }
         if (imageToggle == prevToggle) return;
         prevToggle = imageToggle;

@@ -82,7 +82,7 @@ public sealed class IdolMenuDeckManager : Component
         mainButton.IsOn = mainButtonStar.IsOn = isMain;
         mainButtonTouch.Interactable = !isMain;
         mainButtonText.SetTextId(isMain ? "IdolMenuDeckEdit030" : "IdolMenuDeckEdit001");
-        IdolMenuFilterSort.Colour(mainButtonText, isMain);
+        mainButtonText.ShowChosen(isMain);
     }
 
     /// <summary>All at once: nobody can turn the page before they stand.</summary>

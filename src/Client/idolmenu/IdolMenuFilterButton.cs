@@ -28,6 +28,6 @@ public sealed class IdolMenuFilterButton : Component
     {
         this.isOn = isOn;
         imageSelecter.SelectedKey = isOn ? IdolMenuFilterSort.On : IdolMenuFilterSort.Off;
-        if (selectText is not null) IdolMenuFilterSort.Colour(selectText, isOn);
+        if (selectText is not null) selectText.ShowChosen(isOn);
     }
 }

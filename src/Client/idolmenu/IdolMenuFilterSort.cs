@@ -27,13 +27,6 @@ public sealed class IdolMenuFilterSort : Component
     [FromScene] private Transform sortButtonImage = null!;
     [FromScene] private int maxRotate = 180;
 
-    /// <summary>The game's colours for a label that is chosen, and for one that is not.</summary>
-    public static void Colour(StandardText text, bool isOn)
-    {
-        text.FontColor = isOn ? FontColor.White : FontColor.DarkGray;
-        text.OutlineColor = isOn ? OutlineColor.Yellow : OutlineColor.White;
-    }
-
     public void OnInitialize(IdolMenuSortView.SortType sortType)
     {
         OnSetSortTypeText(sortType);
@@ -50,7 +43,7 @@ public sealed class IdolMenuFilterSort : Component
         filterButtonImage.SelectedKey = isFilterOn ? On : Off;
         if (filterButtonFrameImage is not null) filterButtonFrameImage.SelectedKey = isFilterOn ? On : Off;
         filterText.SetTextId(isFilterOn ? "IdolMenuCardList019" : "IdolMenuCardList004");
-        Colour(filterText, isFilterOn);
+        filterText.ShowChosen(isFilterOn);
     }
 
     public void OnSetSwichOrderImage(bool isOrderby)

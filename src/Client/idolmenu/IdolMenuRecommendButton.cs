@@ -26,7 +26,7 @@ public sealed class IdolMenuRecommendButton : Component
     private void OnClick(bool isActive)
     {
         frame.SelectedKey = isActive ? YellowFrame : WhiteFrame;
-        IdolMenuFilterSort.Colour(title, isActive);
+        title.ShowChosen(isActive);
         decide?.Invoke(recommendType);
     }
 }

@@ -63,7 +63,7 @@ public sealed class IdolMenuSortView : FramedPopupView, IViewDidLoadHandler
         foreach (var item in sortTypeImages)
         {
             item.ImageToggle!.IsOn = item.SortType == sortType;
-            IdolMenuFilterSort.Colour(item.ItemText!, item.SortType == sortType);
+            item.ItemText!.ShowChosen(item.SortType == sortType);
         }
     }
 

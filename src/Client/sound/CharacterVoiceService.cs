@@ -33,6 +33,10 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
         return player;
     }
 
+    /// <summary>Speaks the line that a screen has for a character. None when it has none.</summary>
+    public SoundUlvoVoicePlayer? Play(CharacterVoiceId[] lines, string? characterId) =>
+        Array.Find(lines, line => line.characterId == characterId) is { } line ? Play(line.voiceId, int.Parse(line.characterId)) : null;
+
     /// <summary>Speaks a line that ends no other and is ended by none.</summary>
     public SoundUlvoVoicePlayer PlayOneShot(string cueName)
     {

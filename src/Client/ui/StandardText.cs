@@ -78,6 +78,10 @@ public class StandardText : Label
     /// <summary>How many characters the text has, tags not counted: see <see cref="Label.VisibleCount"/>.</summary>
     public int TextLength => Layout.CharacterCount;
 
+    /// <summary>Takes the game's colours for a label that is chosen, or for one that is not.</summary>
+    public void ShowChosen(bool isChosen) =>
+        (FontColor, OutlineColor) = isChosen ? (FontColor.White, Tivane.OutlineColor.Yellow) : (FontColor.DarkGray, Tivane.OutlineColor.White);
+
     public void SetTextId(string textId, params object?[]? parameters)
     {
         this.textId = textId;

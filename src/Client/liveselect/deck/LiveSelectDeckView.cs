@@ -153,7 +153,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         autoButtonImage.IsOn = isAutoMode;
         autoModeText.TextId = isAutoMode ? "LiveSelectDeck010" : "LiveSelectDeck011";
-        IdolMenuFilterSort.Colour(autoModeText, isAutoMode);
+        autoModeText.ShowChosen(isAutoMode);
     }
 
     private void ShowBoost()
@@ -161,7 +161,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         var isOn = selectedBoost != BoostMin;
         boostButtonImage.IsOn = isOn;
         boostModeText.SetTextId(isOn ? "LiveSelectDeck013" : "LiveSelectDeck011", selectedBoost);
-        IdolMenuFilterSort.Colour(boostModeText, isOn);
+        boostModeText.ShowChosen(isOn);
         staminaText.SetTextParams(selectedBoost * Playmusic.Stamina);
     }
 
@@ -258,7 +258,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         var deck = liveStartStruct!.LiveUserDeck;
         var leader = deck?.LiveUserDeckSlotList?.ListData.Find(slot => slot.SlotIndex == deck.LearderSlotIndex)?.CharacterId;
-        if (Array.Find(voiceIds, voice => voice.characterId == leader) is { } voice) CharacterVoiceService.Instance.Play(voice.voiceId, int.Parse(voice.characterId));
+        CharacterVoiceService.Instance.Play(voiceIds, leader);
         BgmService.Instance.Stop(MusicFadeMilliSec);
     }
 
@@ -272,12 +272,6 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             yield return AnimationHelper.WaitEndPlayAnimation(animator, OutAnimationName);
             ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = context.MusicStruct, DifficultyType = context.DifficultyType, isBack = true });
         }
-    }
-
-    public sealed class CharacterVoiceId
-    {
-        public string characterId = "";
-        public string voiceId = "";
     }
 
     public sealed class Context : TivaneViewContext

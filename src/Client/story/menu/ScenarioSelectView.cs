@@ -58,11 +58,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         void Mark(ScenarioType type, bool? isNew) => newObjects[(int)type].Active = isNew == true;
     }
 
-    private void Greet()
-    {
-        var characterId = UserService.Instance.StructCache.Get<UserStruct>()?.CharacterId;
-        if (Array.Find(voiceIds, line => line.characterId == characterId) is { } line) CharacterVoiceService.Instance.Play(line.voiceId, int.Parse(line.characterId));
-    }
+    private void Greet() => CharacterVoiceService.Instance.Play(voiceIds, UserService.Instance.StructCache.Get<UserStruct>()?.CharacterId);
 
     private void OnClickMainScenarioButton() => GoTo(new MainScenarioSelectView.Context { IsFirstAccess = scenarioTopStruct.IsFirstAccess });
 
@@ -77,12 +73,6 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
 
     private void OnClickDescription() => HelpPage.Open(DescriptionPath);
-
-    public sealed class CharacterVoiceId
-    {
-        public string characterId = "";
-        public string voiceId = "";
-    }
 
     public sealed class Context : TivaneViewContext
     {

@@ -31,7 +31,7 @@ public sealed class ScenarioSelectVoiceButton : Component, IViewDidLoadHandler
         this.isOn = isOn;
         foreach (var image in voiceButtonImages) image.IsOn = isOn;
         voiceButtonText.SetTextId(isOn ? "ScenarioSelect013" : "ScenarioSelect014");
-        (voiceButtonText.FontColor, voiceButtonText.OutlineColor) = isOn ? (FontColor.White, OutlineColor.Yellow) : (FontColor.DarkGray, OutlineColor.White);
+        voiceButtonText.ShowChosen(isOn);
     }
 
     private void UpdateVoiceSetting()
