@@ -6,7 +6,7 @@ namespace Tivane;
 public static class FirstSteps
 {
     /// <summary>In seconds; most of it is the first download.</summary>
-    private const double Patience = 120;
+    private const double Patience = 200;
 
     /// <exception cref="DriverException">The home screen does not open.</exception>
     public static void GoHome(Driver driver)
