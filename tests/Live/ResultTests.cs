@@ -99,6 +99,27 @@ public sealed class ResultTests : PlayedGame
         Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
     }
 
+    [Fact]
+    public void A_chapter_that_has_waited_for_a_song_is_announced_and_leads_to_itself()
+    {
+        Server.Switches.Set("player reader");
+        GoHome();
+        var isRead = false;
+        APIService.Instance.Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = TutorialService.TutorialScenarioId005, ScenarioStatus = ScenarioStatusType.End }, _ => isRead = true);
+        Until(() => isRead);
+        Sing(Stranger, LiveBoostType.None);
+        Until(() =>
+        {
+            if (IsOpen<ScenarioUnlockPopupView>()) return true;
+            if (!InputService.Instance.IsLocked) Driver.Press(KeyCode.Escape);
+            return false;
+        });
+        Driver.Expect("\"Nine Keys\"");
+        Driver.Tap("Menu");
+        Driver.View(nameof(MainScenarioSelectView));
+        Driver.ExpectText("Episodes/Ribbon/Title", "Nine Keys");
+    }
+
     private string TextOf(string path) => texts.First(text => text.Key.EndsWith("/" + path, StringComparison.Ordinal)).Value;
 
     private void Look()

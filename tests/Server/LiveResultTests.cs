@@ -43,6 +43,27 @@ public sealed class LiveResultTests : IDisposable
         Assert.True(result is { Items: not null, UnLockMusicList: not null, UnLockMainScenario.ScenarioId: "", RankUp: { UnLockMusicList: not null, UnLockScenarioList: not null }, Supporter.PlayerId: "" });
     }
 
+    [Fact]
+    public void The_first_song_after_a_chapters_last_episode_opens_the_next_chapter()
+    {
+        using var player = new TestPlayer(server).Begin();
+        string[] chapter = ["350010101", "350010102", "350010103", "350010104", "350010105"];
+        foreach (var id in chapter)
+        {
+            Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
+            player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
+        }
+        player.Refused("scenario/play", new ScenarioPlayStruct("350010201"));
+        player.Call<ScenarioTopStruct>("scenario/collect");
+        var heading = player.Last<MainScenarioList>().ListData.Find(static story => story is { PartNo: 1, ChapterNo: 2, ScenarioNo: 0 })!;
+        Assert.False(heading.IsUnlocked);
+        Assert.Equal(["Finish a song."], heading.Description);
+
+        Assert.Equal((heading.ScenarioId, heading.Title), Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario is { } opened ? (opened.ScenarioId, opened.Title) : default);
+        player.Call("scenario/play", new ScenarioPlayStruct("350010201"));
+        Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
+    }
+
     private static LiveFinishStruct Played(int score) => new(80, 10, 5, 5, score, 30);
 
     private static LiveFinishStruct Sing(TestPlayer player, LiveFinishStruct played, LiveBoostType boost, bool isAuto = false)

@@ -31,7 +31,7 @@ internal sealed class LiveResults : Area
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
             UnLockMusicList = new(),
-            UnLockMainScenario = new(),
+            UnLockMainScenario = With<MainStory>().OpenBySong(),
             LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
             Supporter = With<FriendRequests>().Offer(live.SupporterId),
         };

@@ -10,6 +10,9 @@ internal sealed class Scenario
     public string Title = "";
     public string Digest = "";
 
+    /// <summary>It opens with the first song that is finished after the episode before it.</summary>
+    public bool NeedsSong;
+
     /// <summary>What the first reading brings.</summary>
     public int Stones;
 }
@@ -20,14 +23,22 @@ internal sealed class ReadStories
     public HashSet<string> Ids = [];
 }
 
+/// <summary>The episodes that a song has opened.</summary>
+internal sealed class SungStories
+{
+    public HashSet<string> Ids = [];
+}
+
 internal sealed class MainStory : Area
 {
-    /// <summary>Each episode opens when the one before it has been read.</summary>
+    private List<Scenario> Episodes => [.. Master.Of<Scenario>().Where(static scenario => scenario.ScenarioNo > 0)];
+
+    /// <summary>Each episode opens when the one before it has been read, and some also want a song.</summary>
     [WithMasterData, Kept]
     public MainScenarioList Collect()
     {
         var read = Of<ReadStories>().Ids;
-        var episodes = Master.Of<Scenario>().Where(scenario => scenario.ScenarioNo > 0).ToList();
+        var episodes = Episodes;
         var list = new MainScenarioList();
         foreach (var scenario in Master.Of<Scenario>())
         {
@@ -45,7 +56,7 @@ internal sealed class MainStory : Area
                 Digest = scenario.Digest,
                 CharacterIdList = Master.StoryOf(scenario.ScenarioId)?.Idols ?? [],
                 IsUnlocked = IsOpen(place),
-                Description = place == 0 ? [] : [$"Read \"{TitleOf(episodes[place - 1])}\"."],
+                Description = [.. Conditions(place)],
                 IsNew = scenario == episode && IsOpen(place) && !read.Contains(scenario.ScenarioId),
                 IsClear = read.Contains(scenario.ScenarioId),
                 NextScenarioId = next?.ScenarioId ?? "",
@@ -58,7 +69,26 @@ internal sealed class MainStory : Area
 
         string TitleOf(Scenario scenario) => Master.StoryOf(scenario.ScenarioId)?.Title ?? scenario.Title;
 
-        bool IsOpen(int place) => place == 0 || read.Contains(episodes[place - 1].ScenarioId);
+        IEnumerable<string> Conditions(int place)
+        {
+            var isNext = place == 0 || read.Contains(episodes[place - 1].ScenarioId);
+            if (!isNext) yield return $"Read \"{TitleOf(episodes[place - 1])}\".";
+            if (episodes[place].NeedsSong) yield return isNext ? "Finish a song." : "Then finish a song.";
+        }
+
+        bool IsOpen(int place) => place == 0 || read.Contains(episodes[place].ScenarioId)
+            || (read.Contains(episodes[place - 1].ScenarioId) && (!episodes[place].NeedsSong || Of<SungStories>().Ids.Contains(episodes[place].ScenarioId)));
+    }
+
+    /// <summary>Opens the chapter that has waited for a song, if there is one.</summary>
+    /// <returns>Its heading; without an id, none.</returns>
+    public UnLockScenarioStruct OpenBySong()
+    {
+        var episodes = Episodes;
+        var opened = episodes.Skip(1).Zip(episodes).FirstOrDefault(pair => pair.First.NeedsSong && Of<ReadStories>().Ids.Contains(pair.Second.ScenarioId) && Of<SungStories>().Ids.Add(pair.First.ScenarioId)).First;
+        if (opened is null) return new();
+        var heading = Master.Of<Scenario>().First(scenario => scenario.ScenarioNo == 0 && scenario.PartNo == opened.PartNo && scenario.ChapterNo == opened.ChapterNo);
+        return new() { ScenarioId = heading.ScenarioId, Type = (int)ScenarioType.Main, PartNo = heading.PartNo, ChapterNo = heading.ChapterNo, Title = heading.Title };
     }
 
     /// <exception cref="Refusal">There is no such episode.</exception>

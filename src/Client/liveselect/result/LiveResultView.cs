@@ -148,11 +148,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         yield return OnWillCloseResult();
     }
 
-    private static IEnumerator TellOfStory(string title, ScenarioUnlockPopupView.StoryType type)
-    {
-        if (ViewProvideService.Instance.HasScene(nameof(ScenarioUnlockPopupView)))
-            yield return Announcing.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, OnClose = onClose });
-    }
+    private static IEnumerator TellOfStory(string title, ScenarioUnlockPopupView.StoryType type) =>
+        Announcing.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, OnClose = onClose });
 
     private IEnumerator OnWillCloseResult()
     {

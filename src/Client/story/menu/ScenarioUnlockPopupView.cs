@@ -1,14 +1,60 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Tells the player of a story that has just opened.</summary>
-public sealed class ScenarioUnlockPopupView : TivaneViewBase
+/// <summary>Tells the player of a story that has just opened, and leads to the menu where it waits. A new player is led on to his next step instead.</summary>
+public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandler
 {
+    [FromScene] private StandardText titleText = null!, bandText = null!;
+
+    /// <summary>What is there for new players only, and what for all others.</summary>
+    [FromScene] private SceneObject[] tutorialEnableObjects = [], tutorialDisableObjects = [];
+    private Context context = new();
+    private Action onChangeView = static () => { };
+
     public enum StoryType
     {
         Main = 0,
         Secret = 1,
         Side = 2,
         Event = 3,
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        OnInitialization(context);
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
+        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+    }
+
+    protected override void OnClose() => Close(context.OnClose);
+
+    private void OnInitialization(Context context)
+    {
+        titleText.SetTextParams(context.Title);
+        (string Band, TivaneViewContext Menu) story = context.StoryType switch
+        {
+            StoryType.Secret => ("ScenarioUnlockPopup003", new SecretScenarioSelectView.Context()),
+            StoryType.Side => ("ScenarioUnlockPopup002", new SideScenarioSelectView.Context()),
+            StoryType.Event => ("ScenarioUnlockPopup004", new EventScenarioSelectView.Context()),
+            _ => ("ScenarioUnlockPopup001", new MainScenarioSelectView.Context()),
+        };
+        bandText.SetTextId(story.Band);
+        var isTutorial = TutorialService.IsTutorialPart1();
+        foreach (var each in tutorialEnableObjects) each.Active = isTutorial;
+        foreach (var each in tutorialDisableObjects) each.Active = !isTutorial;
+        onChangeView = isTutorial ? GoOn : () => ViewService.Instance.ChangeView(story.Menu);
+    }
+
+    private void OnDecide() => Close(onChangeView);
+
+    /// <summary>The pop-up has gone by then, so that the step belongs to the service.</summary>
+    private static void GoOn()
+    {
+        var tutorial = TutorialService.Instance;
+        tutorial.StartStep(tutorial.NextProgressViewCoroutine(TutorialService.Progress, null));
     }
 
     public sealed class Context : TivaneViewContext
