@@ -21,7 +21,7 @@ public sealed class HelpTests : PlayedGame
         Driver.Tap("TitleView/Touch");
         Driver.View(nameof(HomeView), 60);
         Assert.False(IsOpen<TutorialImageDescriptionView>());
-        Driver.Tap("Menu/Help");
+        Driver.Tap("HomeView/Fit/Help");
         Driver.View(nameof(TutorialImageDescriptionView));
         // Its pictures may still be on their way.
         Driver.Expect("TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
@@ -52,7 +52,7 @@ public sealed class HelpTests : PlayedGame
         Driver.View(nameof(HomeView));
         Assert.False(IsOpen<TutorialImageDescriptionView>() || IsOpen<CommonConfirmView>());
         // The name below a round button is a part of it.
-        Driver.Tap("Menu/Help/Reach/Caption");
+        Driver.Tap("HomeView/Fit/Help/Reach/Caption");
         Driver.View(nameof(TutorialImageDescriptionView));
         Driver.Wait(0.5);
         FirstSteps.TurnHelpPage(Driver);
@@ -77,7 +77,9 @@ public sealed class HelpTests : PlayedGame
         var text = guide!.Object.GetBelow<StandardText>()!;
         Assert.Equal(0, text.VisibleCount);
         // Hidden, it lets touches through.
-        Driver.Tap("Menu/Options");
+        Driver.Tap("Bar/Menu");
+        Driver.View(nameof(HeaderMenuPopupView));
+        Driver.Tap("Entries/Options");
         Driver.View(nameof(OptionPopupView));
         Driver.Tap("Close");
         Driver.View(nameof(HomeView));

@@ -75,7 +75,9 @@ public sealed class ContentUpdateTests : PlayedGame
     public void All_data_is_as_much_as_the_player_was_told()
     {
         GoHome();
-        Driver.Tap("Menu/Options");
+        Driver.Tap("Bar/Menu");
+        Driver.View(nameof(HeaderMenuPopupView));
+        Driver.Tap("Entries/Options");
         Driver.View("OptionPopupView");
         double asked = 0;
         ViewService.Instance.OnViewWillAdd += Remember;

@@ -116,6 +116,8 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     private void OnClickNewsButton() => ViewService.Instance.AddView(News);
 
+    private void OnClickHelpButton() => HelpPage.Open(HelpPath);
+
     public class Context : TivaneViewContext
     {
         /// <summary>The player has just come from the title.</summary>
