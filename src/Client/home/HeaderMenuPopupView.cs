@@ -18,7 +18,7 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
     /// <summary>The page's path below the information address.</summary>
     [FromScene] private string inquiryUrl = "";
 
-    public IEnumerator OnViewDidAdd(ViewAddContext viewAddEvent)
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         var isBrowser = PlatformHelper.PlatformType == PlatformType.WebGl;
         if (isBrowser)
