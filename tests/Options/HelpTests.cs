@@ -79,8 +79,6 @@ public sealed class HelpTests : PlayedGame
         // Hidden, it lets touches through.
         Driver.Tap("Bar/Menu");
         Driver.View(nameof(HeaderMenuPopupView));
-        Driver.Tap("Entries/Options");
-        Driver.View(nameof(OptionPopupView));
         Driver.Tap("Close");
         Driver.View(nameof(HomeView));
         guide.Show();

@@ -21,6 +21,8 @@ internal static class FramePictures
         Glass("glass_large", 36, 244),
         Glass("dropdown", 18, 252),
         Glass("row", 18, 246),
+        // A large button with a picture and its name.
+        Frame("tile", 84, 84, 34, Panel.Tile),
         // Turns a pane of glass into a speech bubble: 3 of its width lie over the pane's edge.
         Frame("bubble_tail", 28, 26, 0, Panel.BubbleTail),
         // Lies over pictures that a round mask cuts, and hides its edge.
