@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -13,6 +14,9 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 
     /// <summary>Columns in the browser, and everywhere else.</summary>
     [FromScene] private int pcConstraintCount = 3, spConstraintCount = 5;
+
+    /// <summary>Fewer columns make more rows, and lower tiles.</summary>
+    [FromScene] private Vector2 pcCellSize;
     [FromScene] private HeaderMenuNew[] headerMenuNews = [];
 
     /// <summary>The page's path below the information address.</summary>
@@ -22,7 +26,10 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
     {
         var isBrowser = PlatformHelper.PlatformType == PlatformType.WebGl;
         if (isBrowser)
+        {
             foreach (var entry in hideObjects) entry.Active = false;
+            gridLayputGroup.CellSize = pcCellSize;
+        }
         gridLayputGroup.Columns = isBrowser ? pcConstraintCount : spConstraintCount;
         var notices = UserService.Instance.StructCache.Get<MenuNoticeList>()?.ListData;
         foreach (var badge in headerMenuNews) badge.NewObject!.Active = notices?.Find(notice => notice.Type == badge.MenuType)?.IsNew == true;
