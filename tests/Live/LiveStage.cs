@@ -79,7 +79,8 @@ public sealed class LiveStage
     /// <param name="difficulty">Which of them.</param>
     /// <param name="length">Of the song, in milliseconds.</param>
     /// <param name="isAuto">The live plays itself.</param>
-    public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false)
+    /// <param name="replay">Whether its touches are recorded, or come from the last recording.</param>
+    public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false, ReplayManager.State replay = ReplayManager.State.None)
     {
         moves.Sort((a, b) => a.Time.CompareTo(b.Time));
         var frames = (int)(length * Sound.Rate / 1000);
@@ -87,7 +88,7 @@ public sealed class LiveStage
         Register(Effects, new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] });
         var load = Game.Scenes.Load("Tivane/View/Live/LiveView.scene");
         while (!load.IsDone) runFrame();
-        Player.SetupSoundGame("", 2.5f, isAuto, new()
+        Player.SetupSoundGame("", 2.5f, isAuto, replay, new()
         {
             LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock, LiveStage = "1", LiveFloor = "1" },
             MonitorMovieList = films,

@@ -64,6 +64,32 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(LiveDirectedManager.FinishType.Normal, Player.GetFinishType());
     }
 
+    [Theory]
+    [InlineData(60, 60)]
+    [InlineData(60, 25)]
+    [InlineData(30, 144)]
+    public void A_recorded_song_is_played_again_with_the_same_judgements_whatever_the_frames_are_like(int framesPerSecond, int framesPerSecondThen)
+    {
+        var chart = new StringBuilder();
+        // Touches at all distances from their notes but for the very edges of the windows, many with a second finger that stays behind or came before.
+        for (var (i, time) = (0, 3005); i < 80; i++, time += 450)
+        {
+            chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 3 == 2 ? 300 : 0)},0,\n");
+            stage.Touch(time + i * 37 % 320 - 160, i % 4, i % 3 == 2 ? 200 + i * 17 % 200 : i % 5 * 100);
+        }
+        Files["Tivane/LiveData/Again/notes_1.csv"] = chart.ToString();
+        Begin("Again", DifficultyType.Easy, 41_000, replay: ReplayManager.State.Rec);
+        PlayToTheEnd(framesPerSecond);
+        var played = Counts();
+        Assert.All((int[])[played.Perfect, played.Great, played.Good, played.Miss], static count => Assert.InRange(count, 5, 60));
+        Game.Scenes.Unload(Player.Object.Scene);
+        Frames(3);
+
+        Begin("Again", DifficultyType.Easy, 41_000, replay: ReplayManager.State.Play);
+        PlayToTheEnd(framesPerSecondThen);
+        Assert.Equal(played, Counts());
+    }
+
     [Fact]
     public void A_song_that_plays_itself_is_good_and_no_more()
     {
@@ -131,6 +157,8 @@ public sealed class LiveTests : SceneTest
         Assert.DoesNotContain(dancers, dancer => dancer.PlaySkillFlag);
     }
 
+    private static (int Perfect, int Great, int Good, int Miss, int Combo) Counts() => (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);
+
     private static int Score(IEnumerable<float> grades)
     {
         var (score, combo) = (0, 0);
@@ -143,7 +171,8 @@ public sealed class LiveTests : SceneTest
         return score;
     }
 
-    private void Begin(string music, DifficultyType difficulty, long length, bool isAuto = false) => stage.Begin(() => Frames(), music, difficulty, length, isAuto);
+    private void Begin(string music, DifficultyType difficulty, long length, bool isAuto = false, ReplayManager.State replay = ReplayManager.State.None) =>
+        stage.Begin(() => Frames(), music, difficulty, length, isAuto, replay);
 
     private void PlayToTheEnd(int framesPerSecond) => PlayUntil(static () => Player.PlayState == SoundGamePlayer.State.PlayEnd, framesPerSecond);
 

@@ -19,7 +19,7 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         var context = viewLoadEvent.GetContext<Context>()!;
         yield return LoadContent(context.LiveStartStruct);
         soundGamePlayer!.EditNotesdifficulty = context.Param;
-        soundGamePlayer.SetupSoundGame(context.PlayBgm, context.PlaySpeed, context.IsAuto, context.LiveStartStruct);
+        soundGamePlayer.SetupSoundGame(context.PlayBgm, context.PlaySpeed, context.IsAuto, context.ReplayMode, context.LiveStartStruct);
         yield return Wait.Until(() => soundGamePlayer.SetupFlag || soundGamePlayer.IsSetupOver);
         AddLoaded();
     }
@@ -93,6 +93,7 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
 
         /// <summary>The live plays itself.</summary>
         public bool IsAuto;
+        public ReplayManager.State ReplayMode;
 
         /// <summary>The chart's difficulty, where there is no start record.</summary>
         public int Param;

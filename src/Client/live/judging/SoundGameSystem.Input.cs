@@ -6,7 +6,12 @@ public sealed partial class SoundGameSystem
     {
         foreach (var key in keyInfos) key.Init();
         if (IsAutomatic) UpdateAutoPlay();
-        else if (IsCompletePlayWait()) UpdateKeyInfo();
+        else if (IsCompletePlayWait())
+        {
+            UpdateKeyInfo();
+            // What is touched during a pause touches no note.
+            if (!pauseFlag) Player.RecordOrReplay(keyInfos);
+        }
     }
 
     /// <summary>The two lanes that were pressed last, and the first two that were let go in this frame.</summary>

@@ -261,6 +261,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
         public int Release { get; set; } = -1;
 
-        public void Init() => (Press, Trigger, Release) = (-1, false, -1);
+        /// <summary>How many seconds ago it came, where that is known better than by the frame.</summary>
+        public float Late { get; set; }
+
+        public void Init() => (Press, Trigger, Release, Late) = (-1, false, -1, 0);
     }
 }

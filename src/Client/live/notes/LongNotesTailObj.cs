@@ -35,7 +35,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
             ActionPhase.Release => UpdateResult(keyInfos),
             _ => SoundGameSystem.Result.None,
         };
-        if (LiveTimer < System.ThresholdMissTime) result = SoundGameSystem.Result.Miss;
+        if (LiveTimer < System.ThresholdMissTime && result is SoundGameSystem.Result.None or SoundGameSystem.Result.LongNotesOk) result = SoundGameSystem.Result.Miss;
         MoveProc();
         return result;
     }

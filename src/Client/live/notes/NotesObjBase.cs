@@ -133,7 +133,7 @@ public abstract class NotesObjBase
         foreach (var key in keyInfos)
         {
             if (!longNotes && !key.Trigger) continue;
-            if ((releaseMode ? key.Release : key.Press) == LineIdx) return System.GetResult(time);
+            if ((releaseMode ? key.Release : key.Press) == LineIdx) return System.GetResult(time + key.Late);
         }
         return time < System.ThresholdMissTime ? SoundGameSystem.Result.Miss : SoundGameSystem.Result.None;
     }

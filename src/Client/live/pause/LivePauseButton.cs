@@ -7,6 +7,6 @@ public sealed class LivePauseButton : Component
     {
         if (!SoundGamePlayer.IsValid || !SoundGameSystem.IsValid || SoundGameSystem.Instance.IsNowDircected()) return;
         var player = SoundGamePlayer.Instance;
-        if (player.PlayState == SoundGamePlayer.State.Play && player.LiveStartStruct?.LiveMusic is not null) player.Pause(true);
+        if (player.PlayState == SoundGamePlayer.State.Play) player.Pause(true);
     }
 }

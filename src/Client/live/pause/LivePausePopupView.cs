@@ -70,7 +70,8 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     public void OnSelectTureExitGame()
     {
         isExitGame = true;
-        ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = context!.MusicId, DifficultyType = context.DifficultyType });
+        if (SoundGamePlayer.Instance.EditMode) ViewService.Instance.ChangeView(new DebugSceneView.Context());
+        else ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = context!.MusicId, DifficultyType = context.DifficultyType });
     }
 
     public void OnMuteButton(int index)

@@ -39,6 +39,8 @@ public sealed partial class SoundGamePlayer
 
     public bool AutoPlay { get; private set; }
 
+    public ReplayManager.State ReplayState { get; private set; }
+
     /// <summary>How long a note is on its way, in seconds.</summary>
     public float TargetHitTime { get; private set; } = UsualHitTime;
 
@@ -74,10 +76,11 @@ public sealed partial class SoundGamePlayer
     /// <param name="path">The music where there is no start record.</param>
     /// <param name="playSpeed">The notes' travel time where the player's options are not known.</param>
     /// <param name="isAuto">The live plays itself.</param>
+    /// <param name="replayMode">Whether its touches are recorded, or come from the last recording.</param>
     /// <param name="start">All that the live needs to know.</param>
-    public void SetupSoundGame(string path, float playSpeed, bool isAuto, LiveStartStruct? start)
+    public void SetupSoundGame(string path, float playSpeed, bool isAuto, ReplayManager.State replayMode, LiveStartStruct? start)
     {
-        (LiveStartStruct, AutoPlay, TargetHitTime) = (start, isAuto, playSpeed > 0 ? playSpeed : UsualHitTime);
+        (LiveStartStruct, AutoPlay, ReplayState, TargetHitTime) = (start, isAuto, replayMode, playSpeed > 0 ? playSpeed : UsualHitTime);
         playBgm = start?.LiveMusic is { } music ? PathHelper.LiveMusicPath(music.SoundSource) : path;
         var quality = TakeOptions();
         if (liveStagineContexts.Find(context => context.StagingType == LiveStagingType) is { } staging) ReductionRenderTexture(staging, quality);
@@ -88,7 +91,8 @@ public sealed partial class SoundGamePlayer
     private float TakeOptions()
     {
         if (!UserService.IsValid || UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is not { } option) return 1;
-        TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
+        // Who tries a chart out has just chosen its speed.
+        if (!EditMode) TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
         (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
         (DisableEffect, DisableCyalume) = (!option.IsShowStagingParticle, !option.IsShowStagingCyalume);
@@ -110,7 +114,8 @@ public sealed partial class SoundGamePlayer
 
     private IEnumerator LoadMainData()
     {
-        if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music);
+        if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music.MusicId, music.Difficulty);
+        else if (!NotesRecorder.IsInWork(playBgm, EditNotesdifficulty)) yield return LoadMusicData(Path.GetFileNameWithoutExtension(playBgm), DifficultyType.Hard);
         liveMonitorManager = Get<LiveMonitorManager>();
         liveMonitorManager?.Initialize(LiveStartStruct, DisableMonitor);
         yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
@@ -129,11 +134,11 @@ public sealed partial class SoundGamePlayer
         yield return SetupSoundGameNext();
     }
 
-    private IEnumerator LoadMusicData(LiveMusicStruct music)
+    private IEnumerator LoadMusicData(string musicId, DifficultyType difficulty)
     {
-        yield return LoadBytes(LiveHelper.GetNotesDataName(music.MusicId, music.Difficulty), bytes => notesData = bytes);
-        yield return LoadBytes(LiveHelper.GetDanceDataName(music.MusicId), bytes => danceData = bytes);
-        yield return LoadBytes(LiveHelper.GetEffectDataName(music.MusicId), bytes => effectData = bytes);
+        yield return LoadBytes(LiveHelper.GetNotesDataName(musicId, difficulty), bytes => notesData = bytes);
+        yield return LoadBytes(LiveHelper.GetDanceDataName(musicId), bytes => danceData = bytes);
+        yield return LoadBytes(LiveHelper.GetEffectDataName(musicId), bytes => effectData = bytes);
     }
 
     private static IEnumerator LoadBytes(string path, Action<byte[]?> take) =>
@@ -151,11 +156,12 @@ public sealed partial class SoundGamePlayer
         notesData = null;
         // Without notes the song would end as a perfect full combo.
         if (!EditMode && NotesRecorder.GetNotesNum() == 0) throw new InvalidOperationException($"The live has no notes: the chart of '{playBgm}' is empty or missing.");
-        if (LiveStartStruct?.LiveMusic is { } music)
-        {
-            Get<LiveStageChanger>()?.SetLiveMusicStruct(music);
-            liveRankGauge?.Initialize(music);
-        }
+        // A song that is only tried out has no stage of its own.
+        Get<LiveStageChanger>()?.SetLiveMusicStruct(LiveStartStruct?.LiveMusic ?? new() { LiveStage = "1", LiveFloor = "1" });
+        if (LiveStartStruct?.LiveMusic is { } music) liveRankGauge?.Initialize(music);
+        replayMng = Object.Add<ReplayManager>();
+        if (ReplayState == ReplayManager.State.Rec) replayMng.StartRecKey();
+        else if (ReplayState == ReplayManager.State.Play) replayMng.StartPlayKey();
         yield return Wait.Seconds(0.5);
         PlayState = State.LoadWait;
         yield return SetupWait();

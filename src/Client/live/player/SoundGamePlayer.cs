@@ -22,6 +22,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private readonly LivePlayerParameter livePlayerParam = new();
     private LivePausePopupView? livePausePopupView;
+    private ReplayManager? replayMng;
     private long getSoundTime;
     private int keepFrameCount = -1;
     private bool isHidden;
@@ -74,6 +75,15 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public int Taped(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType baseResType) => livePlayerParam.OnPress(result, baseResType);
 
     public void AddNotesClear() => NotesClearCount++;
+
+    /// <summary>Takes a frame's touches down, or puts those of the last recording in their place, as this live was begun.</summary>
+    public void RecordOrReplay(SoundGameSystem.KeyInfo[] keys)
+    {
+        // They answer to the last picture.
+        var seen = GetSoundTime() - (long)(Game.Time.Delta * 1000);
+        replayMng?.Recording(seen, keys[0].Press, keys[1].Press);
+        replayMng?.Playing(seen, keys);
+    }
 
     public void Update()
     {
@@ -152,6 +162,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private void FinishPlayNotes()
     {
+        replayMng?.FinishRec();
+        replayMng?.FinishPlay();
         NotesRecorder.FinishPlayNotes();
         PlayState = State.PlayEnd;
         SoundGameSystem.Instance.FinishDirected();

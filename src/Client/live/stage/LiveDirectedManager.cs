@@ -142,7 +142,7 @@ public sealed class LiveDirectedManager : Component
     {
         (NowPhase, isNowDirected) = (Phase.Result, false);
         Player.FinishGameDirected();
-        ViewService.Instance.ChangeView(new LiveResultView.Context
+        var result = new LiveResultView.Context
         {
             Perfect = Player.PerfectCount,
             Great = Player.GreatCount,
@@ -151,7 +151,9 @@ public sealed class LiveDirectedManager : Component
             MaxCombo = Player.MaxComboCount,
             Score = Player.ScoreCount,
             LiveStartStruct = Player.LiveStartStruct,
-        });
+        };
+        // The server knows nothing of a song that was only tried out.
+        ViewService.Instance.ChangeView(Player.EditMode ? new DebugSceneView.Context { Result = result } : result);
     }
 
     private static int PlaySe(SeId sound) => Player.PlaySe(SoundHelper.GetSeCueName((int)sound));

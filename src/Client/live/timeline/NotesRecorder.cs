@@ -21,6 +21,9 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public State Status { get; private set; }
 
+    /// <summary>Somebody works on this chart, so that the one that came with the song is not the newest.</summary>
+    public static bool IsInWork(string fileName, int difficulty) => File.Exists(PathOf(NameOf(Path.GetFileNameWithoutExtension(fileName), difficulty)));
+
     public void StartPlayNotes(byte[]? data)
     {
         Parse(data);

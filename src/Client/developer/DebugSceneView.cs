@@ -1,0 +1,47 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Tries a song out without a unit, and without the server: its touches can be recorded and played again. Tells what came of the last one.</summary>
+public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
+{
+    [FromScene] private SoundDropDown SoundDD = null!;
+    [FromScene] private SpeedDropDown SpeedDD = null!;
+    [FromScene] private ReplayModeDropDown ReplayModeDD = null!;
+
+    /// <summary>Hidden when a live starts.</summary>
+    [FromScene] private SceneObject? rootObject;
+    [FromScene] private StandardText? lastLive;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        GlobalMenuService.Instance.Header?.HideHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+        if (viewLoadEvent.GetContext<Context>()?.Result is { } result && lastLive is { } text)
+            text.Text = $"{result.Perfect} Perfect, {result.Great} Great, {result.Good} Good, {result.Miss} Miss, Combo {result.MaxCombo}";
+        yield break;
+    }
+
+    public void OnClick()
+    {
+        ViewService.Instance.ChangeView(new LiveView.Context
+        {
+            PlayBgm = SoundDD.GetSoundCueName().Split('#')[0].Replace(" ", ""),
+            PlaySpeed = SpeedDD.GetPlaySpeed(),
+            ReplayMode = ReplayModeDD.GetReplayMode(),
+            Param = SoundDD.Param,
+        });
+        if (rootObject is { } root) root.Active = false;
+    }
+
+    private void OnBack() => ViewService.Instance.ChangeView(new HomeView.Context());
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>What came of the live that has just ended.</summary>
+        public LiveResultView.Context? Result;
+
+        public override TransitionType TransitionType => TransitionType.AlphaFade;
+    }
+}
