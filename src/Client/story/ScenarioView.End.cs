@@ -50,10 +50,8 @@ public sealed partial class ScenarioView
 
     private void NextScenario()
     {
-        var lists = UserService.Instance.StructCache;
-        var stories = lists.Get<MainScenarioList>()?.ListData ?? [];
-        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? stories.Find(story => story.ScenarioId == info.NextScenarioId) : null;
-        if (stories.Exists(story => story.ScenarioId == context.ScenarioPlayStruct.ScenarioId)) context.OnUpdateScenario?.Invoke(context.ScenarioPlayStruct.ScenarioId);
+        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? ScenarioSelectHelper.Find(info.NextScenarioId) : null;
+        if (ScenarioSelectHelper.Find(context.ScenarioPlayStruct.ScenarioId) is { } told) context.OnUpdateScenario?.Invoke(told.ScenarioId);
         if (next is not { IsUnlocked: true })
         {
             RemoveSelf();

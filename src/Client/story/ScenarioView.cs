@@ -71,8 +71,8 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
         public string Title = "";
         public string NextScenarioId = "";
 
-        public static ScenarioInfo Of(MainScenarioStruct story) =>
-            new() { ChapterNo = story.ChapterNo, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId };
+        public static ScenarioInfo Of(ScenarioStruct story) =>
+            new() { ChapterNo = (story as MainScenarioStruct)?.ChapterNo ?? 0, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId };
     }
 
     public sealed class Context : TivaneViewContext

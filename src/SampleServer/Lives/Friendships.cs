@@ -19,6 +19,14 @@ internal sealed class Friendships : Area
 {
     private const int Together = 4, Leading = 6;
 
+    [WithMasterData, Kept]
+    public CharacterIntimacyList Collect() => new()
+    {
+        ListData = [.. Master.Of<Idol>().Select(idol => new CharacterIntimacyStruct { CharacterId = idol.CharacterId, Intimacy = PointsOf(idol.CharacterId), IntimacyLevel = LevelOf(idol.CharacterId) })],
+    };
+
+    public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
+
     /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
     public LiveResultCharacterList Grow(Deck deck)
     {
@@ -42,7 +50,8 @@ internal sealed class Friendships : Area
         var before = all.GetValueOrDefault(characterId);
         var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var (level, levelAfter) = (LevelOf(before), LevelOf(after));
-        var opened = Master.Of<IntimacyVoice>().Where(voice => voice.Level > level && voice.Level <= levelAfter);
+        var voices = Master.Of<IntimacyVoice>().Where(voice => IsReached(voice.Level));
+        var stories = Master.Of<SideStory>().Where(story => story.CharacterId == characterId && IsReached(story.Intimacy));
         return new()
         {
             CharacterId = characterId,
@@ -50,10 +59,17 @@ internal sealed class Friendships : Area
             IntimacyAfter = after,
             Level = level,
             LevelAfter = levelAfter,
-            UnLockScenarioList = new(),
-            UnLockVoiceList = new() { ListData = [.. opened.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
+            UnLockScenarioList = new() { ListData = [.. stories.Select(Show)] },
+            UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
+
+        bool IsReached(int wanted) => wanted > level && wanted <= levelAfter;
     }
+
+    private UnLockScenarioStruct Show(SideStory story) =>
+        new() { ScenarioId = story.ScenarioId, Type = (int)ScenarioType.Side, ScenarioNo = story.ScenarioNo, Title = Master.StoryOf(story.ScenarioId)!.Title, CharacterId = story.CharacterId };
+
+    private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 
     private int LevelOf(int points) => Master.Of<IntimacyLevelMstStruct>().Last(level => level.Intimacy <= points).Level;
 }

@@ -36,5 +36,8 @@ internal sealed class Users : Area
 internal sealed class Profile
 {
     public string Nickname = "Newcomer";
+
+    /// <summary>Both are 0 while he hasn't told them.</summary>
+    public int BirthMonth, BirthDay;
     public string FavouriteCard = CardBox.FirstId;
 }

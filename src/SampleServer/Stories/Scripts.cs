@@ -2,6 +2,8 @@ namespace Tivane.SampleServer;
 
 internal sealed class Scripts : Area
 {
+    private const int StonesForReading = 50;
+
     /// <summary>Gives the script of a story that the player may read.</summary>
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
@@ -10,22 +12,22 @@ internal sealed class Scripts : Area
         return new(story.ScenarioId) { CommandList = Read(story.ScenarioId) };
     }
 
-    /// <summary>The first reading is paid, and opens the next episode.</summary>
+    /// <summary>The first reading is paid, and may open another story.</summary>
     [Path("scenario/finish"), Path("tutorial/setscenarioprogress")]
     public ScenarioProgressStruct Finish(ScenarioProgressStruct request)
     {
         var story = FindOpen(request.ScenarioId);
         var reply = new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus };
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
-        var gift = new Gift("101", Master.Of<Scenario>().Find(story.ScenarioId)!.Stones);
+        var gift = new Gift("101", StonesForReading);
         gift.GiveTo(Call.Player, Master);
         reply.Present.PresentGoodsList.Add(gift.Show(Master));
         return reply;
     }
 
-    private MainScenarioStruct FindOpen(string scenarioId)
+    private ScenarioStruct FindOpen(string scenarioId)
     {
-        var story = With<MainStory>().Find(scenarioId);
+        var story = With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0) ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
         return story.IsUnlocked ? story : throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
     }
 

@@ -8,11 +8,17 @@ internal sealed class StoryAccess
 
 internal sealed class StoryTop : Area
 {
+    /// <summary>What the player can read now or later, of every kind.</summary>
+    public IEnumerable<ScenarioStruct> All => Lists.SelectMany(static list => Enumerable.Range(0, list.Count).Select(place => (ScenarioStruct)list[place]));
+
+    private BaseList[] Lists => [With<MainStory>().Collect(), With<SideStories>().Collect(), With<SecretStories>().Collect(), With<EventStories>().Collect()];
+
     /// <summary>Brings all that the story menus list.</summary>
     [Path("scenario/collect")]
     public ScenarioTopStruct Collect()
     {
-        Call.Add(With<MainStory>().Collect());
+        foreach (var list in Lists) Call.Add(list);
+        Call.Add(With<Friendships>().Collect());
         return new() { IsFirstAccess = !Of<StoryAccess>().HasChosenPart };
     }
 
@@ -24,4 +30,7 @@ internal sealed class StoryTop : Area
         Of<StoryAccess>().HasChosenPart = true;
         return request;
     }
+
+    [Notice(MenuType.Scenario)]
+    public int CountNew() => All.Count(static story => story.IsNew);
 }

@@ -16,8 +16,6 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
     /// <summary>Of a locked episode nobody tells the title.</summary>
     protected virtual bool IsTitleShown => Story.IsUnlocked;
 
-    protected virtual int ChapterNo => 0;
-
     /// <param name="onEndScenario">Gets the id of the story when it has been read.</param>
     public void SetEpisodeObject(T story, Action<string> onEndScenario)
     {
@@ -52,7 +50,7 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
         ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () => ViewService.Instance.AddView(new ScenarioView.Context
         {
             ScenarioPlayStruct = script!,
-            ScenarioInfo = new() { ChapterNo = ChapterNo, ScenarioNo = Story.ScenarioNo, Title = Story.Title, NextScenarioId = Story.NextScenarioId },
+            ScenarioInfo = ScenarioView.ScenarioInfo.Of(Story),
             OnUpdateScenario = onEndScenario,
         }), null);
     }

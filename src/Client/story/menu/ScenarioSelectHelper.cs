@@ -15,6 +15,15 @@ public static class ScenarioSelectHelper
 
     public static string TitleOf(string title, bool isUnlocked) => isUnlocked ? title : LanguageService.Instance.Text(LockedTitle);
 
+    /// <summary>A story of whatever kind that the client has been told of.</summary>
+    public static ScenarioStruct? Find(string scenarioId)
+    {
+        var lists = UserService.Instance.StructCache;
+        return Find(lists.Get<MainScenarioList>()) ?? Find(lists.Get<SideScenarioList>()) ?? Find(lists.Get<SecretScenarioList>()) ?? Find(lists.Get<EventScenarioList>());
+
+        ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct => list?.ListData.Find(story => story.ScenarioId == scenarioId);
+    }
+
     /// <summary>The menu over all screens, as every story menu wants it.</summary>
     public static void OpenGlobalMenu()
     {

@@ -54,6 +54,9 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         var lists = UserService.Instance.StructCache;
         Mark(ScenarioType.Main, lists.Get<MainScenarioList>()?.ListData.Exists(static story => story is { ChapterNo: not 0, ScenarioNo: not 0, IsNew: true }));
+        Mark(ScenarioType.Side, lists.Get<SideScenarioList>()?.ListData.Exists(static story => story.IsNew));
+        Mark(ScenarioType.Secret, lists.Get<SecretScenarioList>()?.ListData.Exists(static story => story.IsNew));
+        Mark(ScenarioType.Event, lists.Get<EventScenarioList>()?.ListData.Exists(static story => story.IsNew));
 
         void Mark(ScenarioType type, bool? isNew) => newObjects[(int)type].Active = isNew == true;
     }
@@ -62,7 +65,11 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickMainScenarioButton() => GoTo(new MainScenarioSelectView.Context { IsFirstAccess = scenarioTopStruct.IsFirstAccess });
 
+    private void OnClickSideScenarioButton() => GoTo(new SideScenarioSelectView.Context());
+
     private void OnClickSercretScenarioButton() => GoTo(new SecretScenarioSelectView.Context());
+
+    private void OnClickEventScenarioButton() => GoTo(new EventScenarioSelectView.Context());
 
     private void GoTo(ViewContext menu)
     {

@@ -1,6 +1,3 @@
 namespace Tivane;
 
-public sealed class MainScenarioEpisodeObject : ScenarioEpisodeObject<MainScenarioStruct>
-{
-    protected override int ChapterNo => Story.ChapterNo;
-}
+public sealed class MainScenarioEpisodeObject : ScenarioEpisodeObject<MainScenarioStruct>;

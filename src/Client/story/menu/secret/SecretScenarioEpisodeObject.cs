@@ -1,0 +1,3 @@
+namespace Tivane;
+
+public sealed class SecretScenarioEpisodeObject : ScenarioEpisodeObject<SecretScenarioStruct>;

@@ -1,0 +1,3 @@
+namespace Tivane;
+
+public sealed class SideScenarioEpisodeObject : ScenarioEpisodeObject<SideScenarioStruct>;

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the events that have stories.</summary>
+internal sealed class StoryEvent
+{
+    public string EventId = "";
+    public StoryTime Time;
+}
+
+internal enum StoryTime
+{
+    ThisMonth,
+    LastMonth,
+
+    /// <summary>The player's own.</summary>
+    Birthday,
+}
+
+/// <summary>A row of what is told at events.</summary>
+internal sealed class EventStory
+{
+    public string ScenarioId = "";
+    public string EventId = "";
+    public int ScenarioNo;
+
+    /// <summary>The first day of the event is 1.</summary>
+    public int Day;
+}
+
+/// <summary>The day on which a player has begun.</summary>
+internal sealed class FirstDay : IBegins
+{
+    public long At;
+
+    public void Begin(Master master, long now) => At = now;
+}
+
+internal sealed class EventStories : StoryArea
+{
+    /// <summary>What an event has told can still be read when it is over.</summary>
+    [WithMasterData, Kept]
+    public EventScenarioList Collect() => new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
+
+    /// <summary>All day long. As long as he hasn't told it, a player's birthday is the day on which he began.</summary>
+    public bool IsBirthday()
+    {
+        var (today, first, profile) = (DayOf(Now), DayOf(Of<FirstDay>().At), Of<Profile>());
+        return (today.Month, today.Day) == (profile.BirthMonth > 0 ? (profile.BirthMonth, profile.BirthDay) : (first.Month, first.Day));
+    }
+
+    private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
+
+    private EventScenarioStruct Show(EventStory row)
+    {
+        var time = Master.Of<StoryEvent>()[row.EventId].Time;
+        var today = DayOf(Now);
+        if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : ["Come on your birthday."]);
+        var begin = today.AddDays(1 - today.Day).AddMonths(time == StoryTime.LastMonth ? -1 : 0);
+        var opening = begin.AddDays(row.Day - 1);
+        return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = TextOf(begin), EndDate = TextOf(begin.AddMonths(1).AddSeconds(-1)) }, row.ScenarioId, row.ScenarioNo,
+            today >= opening ? [] : [$"Come back on {opening.ToString("MMMM d", CultureInfo.InvariantCulture)}."]);
+    }
+
+    private static string TextOf(DateTime time) => $"{(long)(time - DateTime.UnixEpoch).TotalSeconds}";
+}

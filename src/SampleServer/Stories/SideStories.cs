@@ -1,0 +1,21 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of what idols tell of themselves.</summary>
+internal sealed class SideStory
+{
+    public string ScenarioId = "";
+    public string CharacterId = "";
+    public int ScenarioNo;
+
+    /// <summary>The level of intimacy at which she tells it.</summary>
+    public int Intimacy;
+}
+
+internal sealed class SideStories : StoryArea
+{
+    [WithMasterData, Kept]
+    public SideScenarioList Collect() => new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
+
+    private SideScenarioStruct Show(SideStory row) => Show(new SideScenarioStruct { CharacterId = row.CharacterId }, row.ScenarioId, row.ScenarioNo,
+        With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy ? [] : [$"Reach intimacy level {row.Intimacy} with her."]);
+}

@@ -1,0 +1,35 @@
+namespace Tivane.SampleServer;
+
+/// <summary>The stories that a player has read.</summary>
+internal sealed class ReadStories
+{
+    public HashSet<string> Ids = [];
+}
+
+/// <summary>Shows written stories as the menus list them.</summary>
+internal abstract class StoryArea : Area
+{
+    /// <param name="conditions">What is still missing, a line for each.</param>
+    protected T Show<T>(T story, string scenarioId, int scenarioNo, List<string> conditions) where T : ScenarioStruct
+    {
+        var isRead = Of<ReadStories>().Ids.Contains(scenarioId);
+        story.ScenarioId = scenarioId;
+        story.ScenarioNo = scenarioNo;
+        (story.Title, story.CharacterIdList) = Master.StoryOf(scenarioId) is { } written ? (written.Title, written.Idols) : ("", []);
+        // Who has read it may read it again.
+        story.IsUnlocked = isRead || conditions.Count == 0;
+        story.Description = story.IsUnlocked ? [] : conditions;
+        story.IsNew = story.IsUnlocked && !isRead;
+        story.IsClear = isRead;
+        return story;
+    }
+
+    /// <summary>Tells each story which one follows it.</summary>
+    protected static List<T> Link<T>(IEnumerable<T> stories) where T : ScenarioStruct
+    {
+        var all = stories.ToList();
+        foreach (var (story, next) in all.Zip(all.Skip(1)))
+            (story.NextScenarioId, story.NextScenarioNo, story.NextScenarioTitle, story.NextScenarioUnlocked) = (next.ScenarioId, next.ScenarioNo, next.Title, next.IsUnlocked);
+        return all;
+    }
+}

@@ -1,0 +1,90 @@
+using Microsoft.AspNetCore.Http;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What a player can read, and what he is told about the rest.</summary>
+public sealed class StoryListTests : IDisposable
+{
+    private const long Day = 24 * 60 * 60;
+
+    /// <summary>The last second of a January.</summary>
+    private const long January = 1_801_439_999;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-stories-").FullName;
+    private readonly Database database;
+    private readonly Work work;
+    private readonly Master master = new(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+
+    public StoryListTests() => work = new(database = new(folder));
+
+    public void Dispose()
+    {
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void An_event_tells_its_stories_day_by_day_and_keeps_them_when_it_is_over()
+    {
+        Assert.Equal((3, ""), Of("800000001", January));
+        Assert.Equal((1, "Come back on February 2."), Of("800000001", January + 1));
+        Assert.Equal((2, "Come back on February 3."), Of("800000001", January + 1 + Day));
+        Assert.Equal((1, ""), Of("800000002", January + 1));
+        var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
+        Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
+
+        (int Open, string Condition) Of(string eventId, long now)
+        {
+            var stories = Events(now).ListData.FindAll(story => story.EventId == eventId);
+            return (stories.Count(static story => story.IsUnlocked), stories.Find(static story => !story.IsUnlocked)?.Description[0] ?? "");
+        }
+    }
+
+    [Fact]
+    public void A_birthday_is_the_first_day_until_the_player_has_told_his_own()
+    {
+        Assert.True(IsOpen(January));
+        Assert.False(IsOpen(January + 1));
+        Assert.True(IsOpen(January + 365 * Day));
+        (At(January).Player.Of<Profile>().BirthMonth, At(January).Player.Of<Profile>().BirthDay) = (2, 1);
+        Assert.False(IsOpen(January));
+        Assert.True(IsOpen(January + 1));
+        At(January).Player.Of<ReadStories>().Ids.Add("390001001");
+        Assert.True(IsOpen(January));
+
+        bool IsOpen(long now) => Events(now).ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId)!.IsUnlocked;
+    }
+
+    [Fact]
+    public void Idols_and_cards_tell_more_to_those_who_care_for_them()
+    {
+        var player = At(January).Player;
+        Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
+        Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Train the card to level 10."], Secret().Single(static story => !story.IsUnlocked).Description);
+
+        player.Of<Intimacies>().Points["9"] = 14;
+        var picnic = player.Of<CardBox>().Cards.Find(static card => card.CardId == "100501")!;
+        picnic.Level = 10;
+        Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
+        Assert.Equal((2, 2), Counts("100501"));
+        // The next story of a card is named only beside its own.
+        Assert.Equal(["371005012"], Secret().Select(static story => story.NextScenarioId).Where(static id => id.Length > 0));
+
+        player.Of<CardBox>().Cards.Remove(picnic);
+        Assert.DoesNotContain(Secret(), static story => story.CardId == "100501");
+
+        List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];
+
+        List<SecretScenarioStruct> Secret() => Area<SecretStories>(January).Collect().ListData;
+
+        (int Total, int Unlocked) Counts(string cardId) => Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
+    }
+
+    private EventScenarioList Events(long now) => Area<EventStories>(now).Collect();
+
+    private T Area<T>(long now) where T : Area => (T)SampleServer.Area.Create(typeof(T), At(now));
+
+    private Call At(long now) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());
+}
