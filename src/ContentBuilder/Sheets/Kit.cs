@@ -76,5 +76,9 @@ public static class Kit
             canvas.Restore();
             x += 135;
         }
+        canvas.Save();
+        canvas.Translate(x, 736);
+        Note.End(canvas);
+        canvas.Restore();
     }
 }

@@ -71,6 +71,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     /// <summary>The pictures of notes by their type.</summary>
     [FromScene] public List<Sprite> NotesSprites3D { get; private set; } = [];
 
+    /// <summary>Where the finger leaves a long note; without it, both its ends look the same.</summary>
+    [FromScene] public Sprite? LongNotesEnd { get; private set; }
+
     /// <summary>The notes on each lane, long ones left out.</summary>
     public NotesObjPoolBase.LineNotesAtom[] LineNotes => notesObjPool.LineNotes;
 

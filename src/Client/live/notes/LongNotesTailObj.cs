@@ -40,6 +40,8 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         return result;
     }
 
+    protected override Sprite? SpriteOf(SoundGameSystem.NotesType type) => System.LongNotesEnd ?? base.SpriteOf(type);
+
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
         var isPressed = System.IsAutomatic;

@@ -110,8 +110,10 @@ public abstract class NotesObjBase
     {
         ObjIndex = objIndex;
         NotesType = type;
-        if (Picture is MeshRenderer mesh && (int)type < System.NotesSprites3D.Count) mesh.Sprite = System.NotesSprites3D[(int)type];
+        if (Picture is MeshRenderer mesh && SpriteOf(type) is { } sprite) mesh.Sprite = sprite;
     }
+
+    protected virtual Sprite? SpriteOf(SoundGameSystem.NotesType type) => (int)type < System.NotesSprites3D.Count ? System.NotesSprites3D[(int)type] : null;
 
     protected void MoveProc()
     {

@@ -10,6 +10,7 @@ internal static class LivePictures
     public static IEnumerable<Picture> All =>
     [
         .. from kind in Enum.GetValues<NoteKind>() select Around($"Note/{Name(kind)}", 112, 112, 12, canvas => Note.Draw(canvas, kind)),
+        Around("Note/end", 112, 112, 12, Note.End),
         .. from kind in Enum.GetValues<NoteKind>() select Around($"Lane/target_{Name(kind)}", 112, 112, 32, canvas => Note.Target(canvas, Note.ToneOf(kind), "")),
         Around("Lane/tap", 240, 240, 0, Flashes.Tap),
         Around("Lane/hold", 200, 200, 0, Flashes.Hold),
