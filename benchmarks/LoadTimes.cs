@@ -70,16 +70,16 @@ public static class LoadTimes
                 Wait(Unload(opened!));
             }
 
-        Console.WriteLine($"\n{"From the cache",-26}{"stands after",15}");
+        Console.WriteLine($"\n{"From the cache",-26}{"stands after",15}{"in frames",12}");
         for (var round = 0; round < 6; round++)
         {
             service.Unload(unloadAllLoadedObjects: false);
             Wait(AssetBundleHelper.UnloadUnusedAssets());
             var figure = new SceneObject("Figure", screen).Add<MiniCharacter>();
             var start = Stopwatch.GetTimestamp();
-            Wait(Dress(figure));
+            var frames = Wait(Dress(figure)).Count;
             // The first round may still have to fetch the dress.
-            if (round > 0) Console.WriteLine($"{"a small figure",-26}{Stopwatch.GetElapsedTime(start).TotalMilliseconds,12:0} ms");
+            if (round > 0) Console.WriteLine($"{"a small figure",-26}{Stopwatch.GetElapsedTime(start).TotalMilliseconds,12:0} ms{frames,12}");
             if (figure.Character is null) throw new FileNotFoundException("The dress of the content has another name now.");
             figure.Object.Destroy();
         }

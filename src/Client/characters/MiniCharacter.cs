@@ -36,11 +36,13 @@ public class MiniCharacter : Component
     public IEnumerator SetLoadCharacterAsset(string dressId, bool worldPositionStays)
     {
         var request = ++requests;
+        Template? template = null;
+        // On its way already while the old one is seen for the last time.
+        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
         yield return null;
         if (request != requests) yield break;
         Clear();
-        Template? template = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded);
+        yield return load;
         if (request == requests) LoadedModel(template, worldPositionStays);
     }
 

@@ -146,12 +146,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         var names = GetLoadOrder(assetBundleName);
         // New packages go with new ones only.
         if (names.Exists(IsOutdated)) yield return LoadSuccessors();
-        foreach (var name in names)
-        {
-            var loader = GetLoaderToUse(name);
-            loader.Load();
-            yield return loader.WaitLoad(handler);
-        }
+        // Side by side: whoever waits would else lose some frames with each of them.
+        var loading = names.ConvertAll(GetLoaderToUse);
+        foreach (var loader in loading) loader.Load();
+        foreach (var loader in loading) yield return loader.WaitLoad(handler);
     }
 
     /// <summary>One that has failed may succeed now, and a built-in one from the server.</summary>
