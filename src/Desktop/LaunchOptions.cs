@@ -20,6 +20,8 @@ public sealed record LaunchOptions
         new("--platform", "NAME", "whose part the client plays: Android (default), Ios or WebGl", WithPlatform),
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
         new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
+        new("--camera", "FILE", "holds a picture in front of the device's camera", (options, value) => options with { CameraPicture = value }),
+        new("--pictures", "FOLDER", "where the player's own pictures lie (default: your picture folder)", (options, value) => options with { PictureFolder = value }),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
         new("--environment", "URL", "plays on another server, whose list of environments is there",
             (options, value) => options with { Environment = value }),
@@ -46,6 +48,8 @@ public sealed record LaunchOptions
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public (int Left, int Bottom, int Right, int Top) Margins { get; init; }
+    public string? CameraPicture { get; init; }
+    public string? PictureFolder { get; init; }
     public bool IsFullScreen { get; init; }
     public string? Environment { get; init; }
     public bool IsServer { get; init; }

@@ -30,6 +30,13 @@ internal sealed class TestPlayer(TestServer server) : IDisposable
         return this;
     }
 
+    /// <summary>From now on with another login.</summary>
+    public TestPlayer LogIn(string guestId, string authToken)
+    {
+        guest = new() { GuestId = guestId, AuthToken = authToken };
+        return LogIn();
+    }
+
     /// <summary>Gives the reply's record of the same class; it must be there.</summary>
     public T Call<T>(string path, T? request = null) where T : BaseStruct, new()
     {

@@ -35,6 +35,13 @@ public sealed class Device
 
     public IAttribution Attribution { get => field ??= new DesktopAttribution(); set; }
 
+    public IPictures Pictures { get => field ??= new FolderPictures(); set; }
+
+    /// <summary>None where the game is not to look through any.</summary>
+    public ICameras? Cameras { get; set; }
+
+    public DeviceOrientation Orientation { get; set; }
+
     public string OperatingSystem => RuntimeInformation.OSDescription;
 
     public string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? $"{RuntimeInformation.OSArchitecture} computer";

@@ -25,6 +25,14 @@ public sealed class RawImage : Graphic, ILayoutSource
         if (Texture is not null) Transform.Size = NativeSize;
     }
 
+    /// <summary>Lets the picture fill the object without a change of its shape: what is too much on two sides is left out.</summary>
+    public void Cover()
+    {
+        if (Texture is not { } texture) return;
+        var share = Transform.Rect.Width / Transform.Rect.Height * texture.Height / texture.Width;
+        Part = share < 1 ? new((1 - share) / 2, 0, share, 1) : new(0, (1 - 1 / share) / 2, 1, 1 / share);
+    }
+
     protected internal override void Draw(Painter painter) =>
         painter.Draw(new(Transform.Rect, new(Part.X, 1 - Part.Y), new(Part.Right, 1 - Part.Top)), Texture, painter.Shade(Color * Tint), Material);
 }

@@ -35,6 +35,10 @@ internal sealed class Accounts : Area
             }
         }
         if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
+        EndSession(account.UserId);
+        // What a code has brought is there: the code has done its work.
+        if (account.Code.Length > 0) Call.Work.Remove<object>(account.Code);
+        account.Code = "";
         if (Call.PreparedPlayer is { } prepared)
         {
             // Under a number of his own nothing is left of the one before, neither here nor on the device.
@@ -42,14 +46,32 @@ internal sealed class Accounts : Area
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
         var session = NewSecret();
-        // Whoever logs in on another device ends the play on this one.
-        if (account.SessionHash.Length > 0) Call.Work.Remove<Session>(SessionKeyOf(account.SessionHash));
-        account.SessionHash = Hash(session);
-        Call.Work.Put(SessionKeyOf(account.SessionHash), new Session { UserId = account.UserId });
+        var hash = Hash(session);
+        Call.Work.Put(NewestKeyOf(account.UserId), new NewestSession { Hash = hash });
+        Call.Work.Put(SessionKeyOf(hash), new Session { UserId = account.UserId });
         return new() { Result = 1, PhpSessId = session, UserId = account.UserId };
     }
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
+
+    /// <summary>One more device that may play as somebody.</summary>
+    /// <param name="code">The key of what ends with its first login.</param>
+    public GuestStruct AddLogin(string userId, string code)
+    {
+        var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
+        Call.Work.Put(KeyOf(guest.GuestId), new Account { UserId = userId, TokenHash = Hash(guest.AuthToken), Code = code });
+        return guest;
+    }
+
+    public static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
+
+    public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    /// <summary>Whoever logs in on another device ends the play on this one.</summary>
+    private void EndSession(string userId)
+    {
+        if (Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is { } newest) Call.Work.Remove<Session>(SessionKeyOf(newest.Hash));
+    }
 
     private Account Begin(string guestId, string token) =>
         Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
@@ -64,9 +86,7 @@ internal sealed class Accounts : Area
 
     private static string SessionKeyOf(string hash) => "session/" + hash;
 
-    private static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
-
-    private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+    private static string NewestKeyOf(string userId) => "newest/" + userId;
 
     private sealed class AccountNumbers
     {
@@ -77,7 +97,15 @@ internal sealed class Accounts : Area
     {
         public string UserId = "";
         public string TokenHash = "";
-        public string SessionHash = "";
+
+        /// <summary>Of the code that brought this login to its device, until it has been used.</summary>
+        public string Code = "";
+    }
+
+    /// <summary>A player's one session, whichever of his devices it is on.</summary>
+    private sealed class NewestSession
+    {
+        public string Hash = "";
     }
 
     private sealed class Session

@@ -23,6 +23,9 @@ internal abstract class Area
     /// <summary>Another area, for the same request.</summary>
     protected T With<T>() where T : Area, new() => new T { call = call };
 
+    /// <summary>Another area, for another player.</summary>
+    protected T As<T>(string userId) where T : Area, new() => new T { call = call.As(userId) };
+
     internal static Area Create(Type type, Call call)
     {
         var area = (Area)Activator.CreateInstance(type)!;

@@ -35,6 +35,9 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
 
     public void Add(BaseStruct record) => others.Add(record);
 
+    /// <summary>The same request, where it concerns another player.</summary>
+    public Call As(string userId) => new(work, master, now, userId, form, query);
+
     /// <summary>The same player as he was before the request.</summary>
     public Call Before(Database database) => new(new(database), master, now, userId, form, query);
 }

@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>With which account does this device go on?</summary>
+public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentBase
+{
+    [FromScene] private DataLinkageAccountPanel sourceAccount = null!, currentAccount = null!;
+
+    public override void Initialize(DataLinkageManager manager)
+    {
+        base.Initialize(manager);
+        StartStep(FindAccounts());
+    }
+
+    private IEnumerator FindAccounts()
+    {
+        DataLinkageReadStruct reply = null!;
+        yield return APIService.Instance.SendAsync("linkage/get-account",
+            new DataLinkageReadStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password }, received => reply = received);
+        if (reply.StatusCode != StatusCode.OK || reply.Source.UserId.Length == 0) DataLinkageManager.Tell("Embed.Linkage038", manager.OnCancel);
+        else if (reply.Source.UserId == reply.Current.UserId || reply.Source.UserId == UserService.Instance.StructCache.Get<UserStruct>()?.PlayerId)
+            DataLinkageManager.Tell("Embed.Linkage045", manager.OnCancel);
+        else
+        {
+            var isFirst = manager.SelectedUserStruct is null;
+            (manager.Current, manager.Source) = (reply.Current, reply.Source);
+            // There is nothing to choose from. Who comes back from the next step wants to see what there is, or he could never go further back.
+            if (reply.Current.UserId.Length == 0 && isFirst) OnClickSourceAccount();
+            else Show();
+        }
+    }
+
+    private void Show()
+    {
+        sourceAccount.Show(manager.Source, manager.SourcePlatform);
+        currentAccount.Show(manager.Current, "");
+    }
+
+    private void OnClickSourceAccount() => Choose(manager.Source, manager.SourcePlatform);
+
+    private void OnClickCurrentAccount() => Choose(manager.Current, ThisPlatform);
+
+    private void Choose(DataLinkageUserStruct account, string platform)
+    {
+        if (IsFinished) return;
+        (manager.SelectedUserStruct, manager.SelectedPlatform) = (account, platform);
+        IsFinished = true;
+        manager.OnNext();
+    }
+}

@@ -1,0 +1,198 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Takes an account to another device, step by step. One device shows a code, the other one reads it; then this one goes on with the account
+/// that the player chooses.
+/// </summary>
+public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
+{
+    private const string CameraPermission = "android.permission.CAMERA";
+    private const float SecondsToNext = 0.3f;
+
+    /// <summary>Hidden until it is known who plays.</summary>
+    [FromScene] private SceneObject root = null!;
+
+    /// <summary>The steps in the browser and on a phone, and those on a phone that shows a code; the last two are the same up to the choice between them.</summary>
+    [FromScene] private DataLinkageStep[] dataLinkageStepListPC = [], dataLinkageStepListSP = [], dataLinkageStepListSP2 = [];
+
+    [FromScene] private StandardText title = null!, bodyText = null!;
+    [FromScene] private SceneObject container = null!;
+    [FromScene] private ButtonSetting[] buttonList = [];
+    [FromScene] private StandardButton notesButton = null!;
+    private readonly DataLinkageManager manager = new();
+    private DataLinkageStep[] dataLinkageStepList = [];
+    private DataLinkageContentBase? currentContent;
+    private int currentSteps;
+    private bool isQR;
+    private bool isClickedNext;
+    private Context context = new();
+    private Step? linking;
+
+    public enum ViewType
+    {
+        Title = 0,
+        Home = 1,
+    }
+
+    public enum ButtonType
+    {
+        Cancel = 0,
+        Next = 1,
+        No = 2,
+        Yes = 3,
+    }
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        // It may ask about the terms first, which nobody could touch while this view is still opening.
+        Initialize();
+        yield break;
+    }
+
+    private void Initialize() => StartStep(Setup(), resumable: true);
+
+    private IEnumerator Setup()
+    {
+        if (QIR.CORVANTE.PlatformHelper.IsSP && !LoginService.Instance.IsLogined && ViewService.Instance.GetView<TitleView>() is not null)
+        {
+            yield return LoginService.Instance.Login(TitleView.TosCoroutine);
+            if (!LoginService.Instance.IsLogined)
+            {
+                ViewService.Instance.RemoveView(this);
+                yield break;
+            }
+            yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct());
+        }
+        root.Active = true;
+        var isPC = QIR.CORVANTE.PlatformHelper.IsPC;
+        notesButton.Object.Active = !isPC;
+        dataLinkageStepList = isPC ? dataLinkageStepListPC : dataLinkageStepListSP;
+        (manager.OnNext, manager.OnCancel, manager.OnSelectQR, manager.OnSelectReader) = (OnNext, OnClose, () => ChooseRoad(true), () => ChooseRoad(false));
+        ShowStep();
+        if (!RuntimePermissionService.Instance.HasPermission(CameraPermission)) RuntimePermissionService.Instance.RequestPermissions([CameraPermission]);
+    }
+
+    /// <summary>After a step back the player may choose the other one.</summary>
+    private void ChooseRoad(bool isQR)
+    {
+        this.isQR = isQR;
+        dataLinkageStepList = isQR ? dataLinkageStepListSP2 : dataLinkageStepListSP;
+    }
+
+    private void ShowStep()
+    {
+        if (currentSteps == dataLinkageStepList.Length)
+        {
+            OnClose();
+            return;
+        }
+        var step = dataLinkageStepList[currentSteps];
+        title.Object.Active = step.titleTextId.Length > 0;
+        title.SetTextId(step.titleTextId);
+        foreach (var button in buttonList) button.Button!.Object.Active = step.buttonTypeList.Contains(button.Type);
+        container.DestroyChildren();
+        currentContent = null;
+        bodyText.Object.Active = step.bodyTextId.Length > 0;
+        if (step.bodyTextId.Length > 0) bodyText.SetTextId(step.bodyTextId);
+        else
+        {
+            currentContent = step.content!.Create<DataLinkageContentBase>(container);
+            currentContent.Initialize(manager);
+        }
+    }
+
+    private void OnNext()
+    {
+        if (isClickedNext || IsClosing || currentContent is not null && !currentContent.Next()) return;
+        isClickedNext = true;
+        StartStep(Advance(), resumable: true);
+    }
+
+    private IEnumerator Advance()
+    {
+        yield return Wait.Seconds(SecondsToNext);
+        currentSteps++;
+        ShowStep();
+        isClickedNext = false;
+    }
+
+    private void OnPrev()
+    {
+        if (isClickedNext || IsClosing || currentSteps == 0) return;
+        currentSteps--;
+        ShowStep();
+    }
+
+    protected override void OnClose() => Close(root.Active && currentSteps == dataLinkageStepList.Length ? TellEnd : null);
+
+    private void TellEnd() => ViewService.Instance.AddView(new CommonConfirmView.YesContext
+    {
+        TitleTextId = "Embed.Linkage001",
+        BodyTextId = isQR || QIR.CORVANTE.PlatformHelper.IsPC ? "Embed.Linkage033" : context.viewType == ViewType.Title ? "Embed.Linkage029" : "Embed.Linkage030",
+        isDisplayBackground = true,
+        OnYes = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap(),
+    });
+
+    private void OnClickLinkageButton()
+    {
+        if (manager.SelectedUserStruct is { } chosen && !isClickedNext && !IsClosing && linking is null or { HasEnded: true }) linking = StartStep(Link(chosen));
+    }
+
+    /// <summary>The old login stays until the new one is on the device.</summary>
+    private IEnumerator Link(DataLinkageUserStruct chosen)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        DataLinkageSelectStruct reply = null!;
+        yield return APIService.Instance.SendAsync("linkage/select",
+            new DataLinkageSelectStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password, UserId = chosen.UserId }, received => reply = received);
+        var isDone = reply.StatusCode == StatusCode.OK;
+        if (isDone && reply is { GuestId.Length: > 0, AuthToken.Length: > 0 })
+        {
+            var path = LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
+            var save = Game.Jobs.Run(() =>
+            {
+                LoginHelper.SaveSpAuthenticationData(path, new() { GuestId = reply.GuestId, AuthToken = reply.AuthToken });
+                return true;
+            });
+            yield return save;
+            isDone = save.Error is null;
+            if (!isDone) Game.Log.Line($"The new login could not be saved: {save.Error!.Message}");
+        }
+        if (isDone) OnNext();
+        else DataLinkageManager.Tell("Embed.Linkage038", OnClose);
+    }
+
+    private void OnClickNotesButton() => ViewService.Instance.AddView(new DataLinkageNotesView.Context());
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>From where it was opened.</summary>
+        public ViewType viewType;
+    }
+
+    public sealed class DataLinkageStep
+    {
+        [FromScene] public int id;
+
+        /// <summary>Empty for a step without a title.</summary>
+        [FromScene] public string titleTextId = "";
+
+        /// <summary>A step that only says something, instead of its content.</summary>
+        [FromScene] public string bodyTextId = "";
+
+        [FromScene] public Template? content;
+
+        /// <summary>The buttons that this step has.</summary>
+        [FromScene] public ButtonType[] buttonTypeList = [];
+    }
+
+    public sealed class ButtonSetting
+    {
+        [FromScene] public ButtonType Type;
+        [FromScene] public StandardButton? Button;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Takes an account to another device, by a code and its password. The old device keeps its login.</summary>
+internal sealed class Linkage : Area
+{
+    [Path("linkage/publish")]
+    public DataLinkageCreateStruct Publish(DataLinkageCreateStruct request)
+    {
+        var code = new DataLinkageCreateStruct { LinkageId = Accounts.NewSecret(), Token = Accounts.NewSecret() };
+        var published = Of<PublishedCode>();
+        if (published.Key.Length > 0) Call.Work.Remove<LinkageCode>(published.Key);
+        published.Key = KeyOf(code.LinkageId);
+        Call.Work.Put(published.Key, new LinkageCode { UserId = UserId, ProofHash = ProofOf(code.Token, request.Password) });
+        return code;
+    }
+
+    [Path("linkage/get-account")]
+    public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) => Find(request.LinkageId, request.Token, request.Password) is { } code
+        // Who has not even given his name has nothing to lose.
+        ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
+        : new() { StatusCode = StatusCode.Error };
+
+    /// <summary>The code stays until somebody has logged in with what it brought: an answer may get lost, or a device be full.</summary>
+    [Path("linkage/select")]
+    public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
+    {
+        if (Find(request.LinkageId, request.Token, request.Password) is not { } code) return new() { StatusCode = StatusCode.Error };
+        if (request.UserId == With<Users>().User().PlayerId) return new();
+        if (request.UserId != As<Users>(code.UserId).User().PlayerId) return new() { StatusCode = StatusCode.Error };
+        var login = With<Accounts>().AddLogin(code.UserId, KeyOf(request.LinkageId));
+        return new() { GuestId = login.GuestId, AuthToken = login.AuthToken };
+    }
+
+    private static string KeyOf(string id) => "linkage/" + Accounts.Hash(id);
+
+    /// <summary>Short passwords can be guessed from their hashes, but not together with the token.</summary>
+    private static string ProofOf(string token, string password) => Accounts.Hash($"{token}/{password}");
+
+    private LinkageCode? Find(string id, string token, string password) =>
+        Call.Work.Find<LinkageCode>(KeyOf(id)) is { } code && code.ProofHash == ProofOf(token, password) ? code : null;
+
+    private DataLinkageUserStruct Summary()
+    {
+        var (user, money) = (With<Users>().User(), With<Items>().Money());
+        return new()
+        {
+            UserId = user.PlayerId,
+            Nickname = user.Nickname,
+            Rank = With<Parameters>().Parameter().Rank,
+            CardQuantity = Of<CardBox>().Cards.Count,
+            CardCapacity = ConstList.CARD_LIST_MAX_QUANTITY,
+            PaidStarQuantity = money.PaidStone,
+            TotalStarQuantity = money.PaidStone + money.FreeStone,
+        };
+    }
+
+    private sealed class LinkageCode
+    {
+        public string UserId = "";
+        public string ProofHash = "";
+    }
+
+    /// <summary>The one code by which a player's account can be taken along.</summary>
+    private sealed class PublishedCode
+    {
+        public string Key = "";
+    }
+}

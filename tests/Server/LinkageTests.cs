@@ -1,0 +1,92 @@
+namespace Tivane.Tests.Server;
+
+/// <summary>An account goes to another device, and nobody loses his.</summary>
+public sealed class LinkageTests : IDisposable
+{
+    private const string Password = "secret melody";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer owner, other;
+    private readonly string ownerId;
+
+    public LinkageTests()
+    {
+        owner = new TestPlayer(server).Begin();
+        other = new TestPlayer(server).Begin();
+        ownerId = owner.Call<UserStruct>("user/user").PlayerId;
+    }
+
+    public void Dispose()
+    {
+        owner.Dispose();
+        other.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_code_opens_only_with_all_its_parts_and_a_new_one_ends_it()
+    {
+        var code = Publish();
+        Assert.Equal("", code.Password);
+        Assert.DoesNotContain('_', code.LinkageId + code.Token);
+        var read = Read(code);
+        Assert.Equal((StatusCode.OK, owner.Call<UserStruct>("user/user").PlayerId), (read.StatusCode, read.Source.UserId));
+        Assert.Equal((other.Call<UserStruct>("user/user").PlayerId, 1, 36, ConstList.CARD_LIST_MAX_QUANTITY), (read.Current.UserId, read.Current.Rank, read.Current.CardQuantity, read.Current.CardCapacity));
+        Assert.Equal((0, other.Call<UserMoneyStruct>("user/usermoney").FreeStone), (read.Current.PaidStarQuantity, read.Current.TotalStarQuantity));
+
+        AssertRefused(new() { LinkageId = code.LinkageId, Token = code.Token }, "secret malody");
+        AssertRefused(new() { LinkageId = code.LinkageId, Token = code.LinkageId }, Password);
+        AssertRefused(new() { LinkageId = code.Token, Token = code.Token }, Password);
+        var next = Publish();
+        AssertRefused(code, Password);
+        Assert.Equal(StatusCode.OK, Read(next).StatusCode);
+    }
+
+    [Fact]
+    public void A_code_works_until_somebody_has_logged_in_with_what_it_brought()
+    {
+        var code = Publish();
+        var source = Read(code).Source.UserId;
+        var lost = Select(code, source);
+        var login = Select(code, source);
+        Assert.NotEqual(lost.GuestId, login.GuestId);
+        // Nobody has lost anything yet.
+        var before = other.UserId;
+        Assert.Equal(before, other.LogIn().UserId);
+
+        other.LogIn(login.GuestId, login.AuthToken);
+        Assert.Equal(owner.UserId, other.UserId);
+        AssertRefused(code, Password);
+        // The old device has its login still, but only one of them can play.
+        Assert.Equal("1004", owner.Refused<UserStruct>("user/user").ErrorCode);
+        owner.LogIn().Call<UserStruct>("user/user");
+        Assert.Equal("1004", other.Refused<UserStruct>("user/user").ErrorCode);
+    }
+
+    [Fact]
+    public void Who_keeps_his_present_account_gets_no_login_and_nobody_gets_a_strangers()
+    {
+        var code = Publish();
+        var kept = Select(code, Read(code).Current.UserId);
+        Assert.Equal((StatusCode.OK, "", ""), (kept.StatusCode, kept.GuestId, kept.AuthToken));
+        using var stranger = new TestPlayer(server).Begin();
+        var refused = Select(code, stranger.Call<UserStruct>("user/user").PlayerId);
+        Assert.Equal((StatusCode.Error, ""), (refused.StatusCode, refused.GuestId));
+    }
+
+    private DataLinkageCreateStruct Publish() => owner.Call("linkage/publish", new DataLinkageCreateStruct { Password = Password });
+
+    private DataLinkageReadStruct Read(DataLinkageCreateStruct code, string password = Password) =>
+        other.Call("linkage/get-account", new DataLinkageReadStruct { LinkageId = code.LinkageId, Token = code.Token, Password = password });
+
+    private DataLinkageSelectStruct Select(DataLinkageCreateStruct code, string userId, string password = Password) =>
+        other.Call("linkage/select", new DataLinkageSelectStruct { LinkageId = code.LinkageId, Token = code.Token, Password = password, UserId = userId });
+
+    private void AssertRefused(DataLinkageCreateStruct code, string password)
+    {
+        var read = Read(code, password);
+        Assert.Equal((StatusCode.Error, "", ""), (read.StatusCode, read.Source.UserId, read.Current.UserId));
+        var selected = Select(code, ownerId, password);
+        Assert.Equal((StatusCode.Error, ""), (selected.StatusCode, selected.GuestId));
+    }
+}
