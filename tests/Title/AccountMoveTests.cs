@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using Tivane.Desktop;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Title;
+
+/// <summary>Two devices on one server, each a program of its own, as two players have them.</summary>
+public sealed class AccountMoveTests : IDisposable
+{
+    private const string OpenLink = """
+        home
+        tap Bar/Menu
+        view HeaderMenuPopupView
+        tap Entries/Link
+        view DataLinkageView
+
+        """;
+
+    private const string PickCode = OpenLink + """
+        tap Read
+        expect Library
+        tap Library
+        view ImagePickerView
+        tap Items/0
+        expect Password/Lines/Field
+        tap Password/Lines/Field
+
+        """;
+
+    private const string ChooseHis = PickCode + """
+        type "secret melody"
+        tap Buttons/Next
+        expect "Robin"
+        tap Row/Source
+        expect Buttons/Link
+        expect "Goldfinch"
+        tap Buttons/Link
+
+        """;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-move-").FullName;
+    private readonly GameServer server;
+
+    public AccountMoveTests()
+    {
+        Directory.CreateDirectory(Pictures);
+        server = new(new()
+        {
+            Clock = new ManualClock(),
+            IsClockManual = true,
+            StateFolder = Path.Combine(folder, "server"),
+            ContentFolder = ProgramFolders.Content,
+            DownloadFolder = ProgramFolders.Delivery,
+        });
+        _ = server.Start();
+    }
+
+    private string Pictures => Path.Combine(folder, "pictures");
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void An_account_goes_to_another_device_and_a_lost_answer_costs_nobody_his()
+    {
+        server.Switches.Set("player rich");
+        Play("old", OpenLink + $"""
+            tap Generate
+            expect Password/Lines/Field
+            tap Password/Lines/Field
+            type "secret melody"
+            tap Buttons/Next
+            expect Code/Paper
+            wait 0.5
+            shot {Path.Combine(Pictures, "code.png")}
+            """);
+
+        server.Switches.Set("player regular");
+        Play("new", PickCode + """
+            type "secret malady"
+            tap Buttons/Next
+            view CommonConfirmView
+            tap CommonConfirmView/Popup/Fit/Frame/Buttons/BlueButton
+            expect no DataLinkageView
+            expect "Robin"
+            """);
+
+        server.Switches.Set("lose linkage/select");
+        Play("new", ChooseHis + "expect ErrorPopup");
+        server.Switches.Set("normal");
+        Play("old", "home\nexpect \"Goldfinch\"");
+
+        Play("new", ChooseHis + """
+            view CommonConfirmView
+            tap CommonConfirmView/Popup/Fit/Frame/Buttons/YellowButton
+            view TitleView 30
+            home
+            expect "Goldfinch"
+            expect "9,020,000"
+            """);
+        Play("new", "home\nexpect \"Goldfinch\"");
+    }
+
+    private void Play(string device, string run)
+    {
+        var file = Path.Combine(folder, "moves.run");
+        File.WriteAllText(file, run);
+        using var game = Process.Start(new ProcessStartInfo("dotnet",
+        [
+            Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--headless", "--fast", "--environment", server.EnvironmentUrl,
+            "--profile", Path.Combine(folder, device), "--pictures", Pictures, "--run", file,
+        ]) { RedirectStandardError = true })!;
+        var errors = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        Assert.True(game.ExitCode == 0, errors);
+    }
+}
