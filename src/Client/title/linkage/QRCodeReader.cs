@@ -9,6 +9,9 @@ public sealed class QRCodeReader : Component, IUpdate
     private const int FramesPerSecond = 12;
 
     [FromScene] private RawImage webCamObj = null!;
+
+    /// <summary>Says that there is none to be used.</summary>
+    [FromScene] private SceneObject noCamera = null!;
     private ICamera? webCam;
     private Action<string>? onRead;
     private string result = "";
@@ -35,14 +38,16 @@ public sealed class QRCodeReader : Component, IUpdate
         if (IsDestroyed) return;
         Stop();
         webCam = Game.Device.Cameras?.Open(Game.Screen.PixelWidth, Game.Screen.PixelHeight, FramesPerSecond);
+        noCamera.Active = webCam is null;
+        if (webCam is null) webCamObj.Enabled = false;
         result = "";
     }
 
+    /// <summary>What it has seen last stays to be seen.</summary>
     public void Stop()
     {
         webCam?.Dispose();
         (webCam, search, shown, searched) = (null, null, null, null);
-        webCamObj.Enabled = false;
     }
 
     public void Update()
