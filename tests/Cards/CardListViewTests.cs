@@ -69,6 +69,23 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_picture_that_cannot_be_fetched_stops_nobody_and_is_fetched_when_the_card_is_seen_again()
+    {
+        Server.Switches.Set("player trained");
+        Driver.Open("IdolMenuCardListView");
+        Server.Switches.Set("status 500 AssetBundle/Android/Tivane-Card-Large");
+        Manager.Object.GetBelow<IdolMenuCardData>()!.Get<StandardButton>()!.OnSubmit();
+        Driver.View(nameof(IdolMenuCardDetailView));
+        var picture = ViewService.Instance.GetView<IdolMenuCardDetailView>()!.Object.GetBelow<CommonCharacterCard>()!.Get<Image>()!;
+        Driver.Tap("Next");
+        Driver.Wait(1);
+        Assert.Null(picture.Sprite);
+        Server.Switches.Set("normal");
+        Driver.Tap("Prev");
+        Until(() => picture.Sprite is not null);
+    }
+
+    [Fact]
     public void Cards_are_moved_all_at_once_but_none_that_is_needed()
     {
         Server.Switches.Set("player rich");
@@ -87,7 +104,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
         Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
-        Driver.Expect("\"20 cards\"");
+        Driver.Expect("\"Cards moved: 20\"");
         Driver.Tap("\"OK\"");
         Driver.ExpectNone("IdolMenuMoveCardPopupView");
         Assert.DoesNotContain(Shown, card => ids.Contains(card.UserCardId));

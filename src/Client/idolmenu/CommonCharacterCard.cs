@@ -50,7 +50,7 @@ public sealed class CommonCharacterCard : Component
     {
         var request = ++newest;
         cardImage.Enabled = false;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, sprite =>
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, sprite =>
         {
             if (request != newest) return;
             Show(sprite, isSetNative);

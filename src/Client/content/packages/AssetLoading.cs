@@ -15,6 +15,22 @@ public sealed partial class AssetBundleService
     public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
         Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, onProgress, handler);
 
+    /// <summary>
+    /// The same for what a screen can do without. When its package can't be loaded there is none, with a warning in place of the error; whoever asks
+    /// next has it loaded anew.
+    /// </summary>
+    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded) where T : Asset
+    {
+        var name = GetPackageInUse(assetName);
+        if (name.Length > 0) yield return LoadAssetBundle(name, assetName, null);
+        if (name.Length > 0 && GetProblem(name, assetName) is { Length: > 0 } problem)
+        {
+            Game.Log.Warning(problem);
+            onLoaded(null);
+        }
+        else yield return LoadAssetAsync(assetName, onLoaded);
+    }
+
     /// <summary>The same for a sprite of a given atlas.</summary>
     public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
         Load(assetName, atlasName, onLoaded, onProgress, handler);
