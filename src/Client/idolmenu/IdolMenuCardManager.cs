@@ -173,7 +173,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     {
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
         (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
-        if (empty is not null) empty.Active = UserCardList.Count == 0;
+        if (empty is null) return;
+        empty.Active = UserCardList.Count == 0;
+        empty.GetBelow<StandardText>()?.SetTextId(firstUserCardList.Count == 0 ? "IdolMenuCardList039" : "IdolMenuCardList032");
     }
 
     /// <summary>In the order in which they stand, so that the pictures that are seen are asked for first.</summary>

@@ -3,23 +3,27 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Buttons without their labels: <c>blue.png</c>, <c>blue_pressed.png</c> and so on, and one <c>disabled.png</c> for all.</summary>
+/// <summary>
+/// Buttons without their labels: <c>blue.png</c>, <c>blue_pressed.png</c> and so on, and one <c>disabled.png</c> for all. Those that carry a symbol
+/// beside the words take <c>blue_plain.png</c>, <c>blue_plain_pressed.png</c>, which have no stars.
+/// </summary>
 internal static class ButtonPictures
 {
     public static IEnumerable<Picture> All =>
     [
         .. from color in Enum.GetValues<ButtonColor>()
+           from hasStars in (bool[])[true, false]
            from state in (ButtonState[])[ButtonState.Normal, ButtonState.Pressed]
-           select Of(color.ToString().ToLowerInvariant() + (state == ButtonState.Pressed ? "_pressed" : ""), color, state),
-        Of("disabled", ButtonColor.Blue, ButtonState.Disabled),
+           select Of(color.ToString().ToLowerInvariant() + (hasStars ? "" : "_plain") + (state == ButtonState.Pressed ? "_pressed" : ""), color, state, hasStars),
+        Of("disabled", ButtonColor.Blue, ButtonState.Disabled, hasStars: true),
         Whole("round", 54, (canvas, box) => new Surface(canvas).Glass(box, 27, 250)),
         Whole("plus", 34, Bars.Plus),
         Whole("live", 132, Bars.LiveButton),
     ];
 
     // The ends hold the corner and the star. Upwards the whole is stretched: a star in a stretched middle would burst before the corners look odd.
-    private static Picture Of(string name, ButtonColor color, ButtonState state) =>
-        new($"Tivane/Common/Image/Button/{name}.png", 96, 64, (canvas, box) => Button.DrawSurface(canvas, box, color, state))
+    private static Picture Of(string name, ButtonColor color, ButtonState state, bool hasStars) =>
+        new($"Tivane/Common/Image/Button/{name}.png", 96, 64, (canvas, box) => Button.DrawSurface(canvas, box, color, state, hasStars))
         {
             Atlas = Atlases.Interface, Reach = 24, Border = new(36, 0, 36, 0),
         };

@@ -28,7 +28,7 @@ internal static class OwnedCardPictures
         // Seen around a card, and in its place while it is on its way.
         Mark("back", MiddleWidth, 200, Back) with { Reach = 12 },
         Mark("chosen", MiddleWidth, 200, Chosen) with { Reach = 12, Border = new Vector4(40) },
-        Band("leader", "LEADER", Theme.Red),
+        Band("leader", "CENTRE", Theme.Red),
         Band("edit", "IN A UNIT", Theme.Blue),
         Band("wait", "WAITING", Theme.Lilac),
         Mark("bonus", 58, 30, static (canvas, box) => Panel.BadgeSurface(canvas, box, Theme.Yellow)) with { Reach = 8 },

@@ -18,8 +18,8 @@ public static class Button
             onColour ? state == ButtonState.Disabled ? Theme.SoftInk.WithAlpha(130) : ToneOf(color).Line : null, size * 0.2f, 0.5f);
     }
 
-    /// <summary>The button without its label.</summary>
-    public static void DrawSurface(SKCanvas canvas, SKRect box, ButtonColor color, ButtonState state)
+    /// <summary>The button without its label. Where a symbol stands beside the words, there is no room for stars.</summary>
+    public static void DrawSurface(SKCanvas canvas, SKRect box, ButtonColor color, ButtonState state, bool hasStars = true)
     {
         var surface = new Surface(canvas);
         var radius = MathF.Min(box.Height / 2, 30);
@@ -35,7 +35,7 @@ public static class Button
         var pressed = state == ButtonState.Pressed ? tone with { Base = Surface.Mix(tone.Base, tone.Shade, 0.6f), Light = tone.Base } : tone;
         surface.Enamel(box, radius, pressed, sheen: state == ButtonState.Normal);
         if (color == ButtonColor.White && state != ButtonState.Disabled) surface.Edge(Surface.Inset(box, 4.5f), radius - 4.5f, Theme.Edge, 1.6f);
-        Stars(canvas, box, state == ButtonState.Disabled ? SKColors.White.WithAlpha(90) : color == ButtonColor.White ? Theme.Edge : SKColors.White.WithAlpha(150));
+        if (hasStars) Stars(canvas, box, state == ButtonState.Disabled ? SKColors.White.WithAlpha(90) : color == ButtonColor.White ? Theme.Edge : SKColors.White.WithAlpha(150));
     }
 
     private static Tone ToneOf(ButtonColor color) => color switch
