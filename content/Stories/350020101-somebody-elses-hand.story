@@ -62,8 +62,8 @@ noise   running
 leave   all, running
 
 place   hall, night, through white
+still   nine in the snow
 music   night
-weather snow
 pause   1.5
 You: (Somewhere it is snowing into a hall. Nine chairs stand on its stage, and nine girls sit on them, in coats.)
 One of them: They will never come.

@@ -14,7 +14,7 @@ music   ends
 Yomogi surprised, surprise, shaking: It has not!
 You: In pencil. Half rubbed out. "I kept your place."
 pause   1
-Yomogi sad: In the library somebody used to sit opposite me. We never spoke. One day I put a ribbon into his book, where he had stopped.
+Yomogi sad: In the library somebody used to sit opposite me. We never spoke. Once I put a ribbon in his book, where he had stopped.
 You: What did he say?
 Yomogi worried: He had finished it. He didn't come back. There is no footnote for that. I looked.
 pause   1.5

@@ -14,5 +14,5 @@ An old lady: I don't belong to the party.
 Kuko gentle, other: It's not a party. It's lunch. To lunch belongs whoever's hungry.
 pause   1.5
 An old lady: Plum. And something for him, if you please. He is called Encore.
-You: (She eats slowly. Then she gets up, collects all forty-nine plates, and carries them to the tap. We don't get one of them.)
+You: (She eats slowly. Then she gets up, collects all forty-nine plates, and carries them to the tap. We don't get one.)
 Kuko surprised, question: Who does the dishes at somebody else's picnic?

@@ -14,6 +14,6 @@ You: I believe you.
 music   ends
 pause   1.5
 Beniko surprised, usual, blushing: Really? Just like that? Without looking into my bag?
-You: (I don't look into her bag. At the next corner stands the whole carnival. It has moved by one street, because of a drain.)
+You: (I don't look into her bag. At the next corner stands the whole carnival. It has moved by one street. A drain.)
 music   bright
 Beniko joyful, laughing, heart: Hee hee! Then you can look now! There's candyfloss in it! For you!

@@ -20,7 +20,7 @@ enter   Nemuri right, gentle
 You: (We switch off the light in the carriage. Outside it is black. Then Kazane lights the first lantern. She has run ahead.)
 weather fireflies
 pause   1
-You: (Then the second. Rui's. Then Chiyori's, somewhat higher than the others. Nine lights go up a hill that isn't on the map.)
+You: (Then the second. Rui's. Then Chiyori's, a little higher. Nine lights go up a hill that isn't on the map.)
 music   tender
 Hinori surprised, crying: I can see the way!
 pause   1.5
@@ -34,3 +34,7 @@ The driver: Forty-eight tickets, forty-eight heads. It adds up.
 pause   1
 enter   Yomogi middle, gentle
 Yomogi gentle: The council has counted too. The tram stays.
+pause   1
+music   bright
+still   last tram
+You: (Nine lanterns hang along the roof. Nobody wants to get out. It goes in a circle.)

@@ -35,3 +35,7 @@ pause   1.5
 Chiyori surprised, crying: All of them can wave!
 Kazane joyful: Not like that! I've timed it!
 Chiyori joyful, blushing, bowing: Then you may carry my colander!
+music   bright
+noise   cheer
+still   parade
+You: (She waves last, and as if nobody had ever waved before. Then the whole town does it like that.)

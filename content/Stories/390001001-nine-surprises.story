@@ -34,7 +34,7 @@ music   tender
 pause   2
 Orine joyful: Under the piano. With Nemuri.
 Nemuri as The piano: Mm… I kept it warm~
-weather confetti
-music   bright
-Hinori joyful, jumping, heart: Happy birthday, <firstname>! Make a wish! But don't tell it to anybody who's fast!
+noise   switch
+still   nine candles
+Hinori joyful: Happy birthday, <firstname>! Make a wish! But don't tell it to anybody who's fast!
 You: (I look at them. I blow. I can't think of anything that isn't here.)

@@ -68,6 +68,18 @@ public sealed class WrittenStoryTests
         Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
     }
 
+    [Theory]
+    [InlineData("She hung in it for four minutes! And you are all nine minutes late!", "She hung in it for four minutes!\\nAnd you are all nine minutes late!")]
+    [InlineData("Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!", "Hee hee! Three days! I've lived here for three whole days,\\nand nobody looked for me!")]
+    [InlineData("It fits. One line is enough!", "It fits. One line is enough!")]
+    public void TwoLinesEndWhereAReaderTakesBreath(string written, string shown)
+    {
+        var (story, problems) = Read(Opening + "Hinori: " + written);
+        Assert.Empty(problems);
+        Assert.Equal(shown, story.Commands.First(static command => command[0] == "Talk")[3]);
+        Assert.Equal(written, Assert.Single(story.Lines).Text);
+    }
+
     [Fact]
     public void NobodySeesTheSceneryChange()
     {

@@ -5,7 +5,10 @@ namespace Tivane.ContentBuilder;
 /// <summary>How much text a story's window shows at once in its full size.</summary>
 internal static class PageRoom
 {
-    private const float Size = 27, Width = 884;
+    /// <summary>Of the letters as the window shows them, with what it leaves between them.</summary>
+    private const float Size = 28, Spacing = 0.015f;
+
+    private const float Width = 884;
     private const int Lines = 2;
 
     /// <summary>Names are as long as this one, or longer.</summary>
@@ -29,6 +32,19 @@ internal static class PageRoom
         return null;
     }
 
+    /// <summary>Two lines end where a reader takes breath, and as evenly as may be: no last word is left on a line of its own.</summary>
+    public static string Arrange(string message)
+    {
+        // How long the player's name is, only the window knows.
+        if (message.Contains('<') || Measure(message) <= Width) return message;
+        var places = Enumerable.Range(0, message.Length).Where(place => message[place] == ' ' && Measure(message[..place]) <= Width && Measure(message[(place + 1)..]) <= Width);
+        var best = places.OrderBy(place => Math.Abs(Measure(message[..place]) - Measure(message[place..])) / Width - Rest(message[..place].TrimEnd('"', ')'))).Cast<int?>().FirstOrDefault();
+        return best is { } at ? $"{message[..at]}\\n{message[(at + 1)..]}" : message;
+    }
+
+    /// <summary>How much unevenness a line's end is worth.</summary>
+    private static float Rest(string line) => line[^1] switch { '.' or '!' or '?' or '…' or '~' => 0.6f, ',' or ':' or ';' => 0.25f, _ => 0 };
+
     private static float Measure(string word)
     {
         lock (Widths)
@@ -36,7 +52,7 @@ internal static class PageRoom
             var width = 0f;
             foreach (var letter in word)
             {
-                if (!Widths.TryGetValue(letter, out var known)) Widths[letter] = known = Letters.Advance(letter);
+                if (!Widths.TryGetValue(letter, out var known)) Widths[letter] = known = Letters.Advance(letter) + Spacing;
                 width += known;
             }
             return width * Size;

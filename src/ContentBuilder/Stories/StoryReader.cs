@@ -113,7 +113,7 @@ internal sealed partial class StoryReader
     private void AddTalk(string key, string name, string message, string face, string voice, string balloon, string motion, string plate, string overlay)
     {
         stage.BeginPage();
-        stage.Add("Talk", key, name, message, face, voice, balloon, motion, "InputWait", plate, overlay);
+        stage.Add("Talk", key, name, PageRoom.Arrange(message), face, voice, balloon, motion, "InputWait", plate, overlay);
     }
 
     /// <summary>The cue of a line, or none where there is nothing to be heard: in a silence.</summary>

@@ -28,7 +28,7 @@ public sealed partial class ScenarioPlayer
         var talk = ScenarioTalk.Read(parameters, nameof(CommandTalk));
         foreach (var manager in TalkManagers) manager.BeginTalk(index, talk);
         // Spoken by the command before, it is the page's voice all the same when the log repeats it.
-        var voice = talk.VoiceCue.Length == 0 && IsVoice(index - 1) ? ScenarioHelper.GetString(Script[index - 1].Parameters, 0, null, nameof(CommandTalk)) : talk.VoiceCue;
+        var voice = talk.VoiceCue.Length == 0 && IsVoice(index - 1) ? ScenarioHelper.GetString(Script[index - 1].Parameters, 0, "", nameof(CommandTalk)) : talk.VoiceCue;
         return scenarioMessageWindow.ShowMessage(talk.Name, talk.NameKey, talk.Message, talk.PageControl, voice, talk.NameKey, EndTalk);
     }
 

@@ -143,6 +143,8 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
     /// <summary>Hides the whole interface, so that only the stage is seen, or brings it back.</summary>
     public void DisplayPicture(bool show)
     {
+        // The button is slower than a finger that turns the last page meanwhile.
+        if (show && IsOver) return;
         StopAutoPlay();
         restoreDisplay.Active = show;
         sideMenu.SetDisplayMenu(show);

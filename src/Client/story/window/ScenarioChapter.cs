@@ -17,6 +17,9 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
 
     public void Reset() => animator.Object.Active = false;
 
+    /// <summary>A story may be skipped while its card is shown.</summary>
+    public void End() => Reset();
+
     /// <param name="titleTextId">The title as it is.</param>
     /// <param name="chapterNumber">0 for none.</param>
     /// <param name="scenarioNumber">0 for none.</param>

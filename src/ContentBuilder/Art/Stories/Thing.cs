@@ -13,7 +13,7 @@ public static class Thing
 {
     public static readonly IReadOnlyDictionary<string, Action<SKCanvas>> All = new Dictionary<string, Action<SKCanvas>>
     {
-        ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar,
+        ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar, ["cake"] = Cake,
     };
 
     private static void Key(SKCanvas canvas)
@@ -144,6 +144,31 @@ public static class Thing
         var letters = new Lettering(canvas);
         letters.Draw("100", 0, 56, 104, Theme.Ink, SKTextAlign.Center, Weight.ExtraBold);
         letters.Draw("days to go", 0, 96, 24, Theme.Red.Line, SKTextAlign.Center, Weight.ExtraBold);
+    }
+
+    private static void Cake(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        var (sponge, cream) = (Tone.Of("#F6C89A"), Tone.Of("#FFF6EC"));
+        Shape(painter, "-138,92 0,72 138,92 118,118 0,128 -118,118", Tone.Of("#DDE6FA"), 6);
+        foreach (var (top, half, high) in ((float, float, float)[])[(18, 112, 78), (-52, 76, 74)])
+        {
+            Shape(painter, $"{-half},{top}! {half},{top}! {half},{top + high * 0.8f} {half * 0.6f},{top + high} 0,{top + high + 6} {-half * 0.6f},{top + high} {-half},{top + high * 0.8f}", sponge, 9);
+            painter.Stroke($"{-half},{top + high * 0.55f} 0,{top + high * 0.72f} {half},{top + high * 0.55f}", 9, Theme.Red.Base, null, static _ => 1);
+            var drip = half / 4;
+            Shape(painter, $"{-half - 4},{top} {-half * 0.5f},{top - 16} 0,{top - 20} {half * 0.5f},{top - 16} {half + 4},{top} {half},{top + 26} {half - drip},{top + 12} {half - drip * 2},{top + 32} {half - drip * 3},{top + 16} 0,{top + 36} {-half + drip * 3},{top + 16} {-half + drip * 2},{top + 32} {-half + drip},{top + 12} {-half},{top + 26}", cream, 6);
+        }
+        foreach (var x in (float[])[-96, 96])
+            using (painter.Space(SKMatrix.CreateTranslation(x, 2))) using (var berry = Ornament.Heart(13)) painter.Shape(berry, Theme.Red, 3);
+        for (var i = 0; i < 9; i++)
+        {
+            var x = (i - 4) * 15.5f;
+            var foot = -64 - MathF.Sqrt(16 - (i - 4) * (i - 4)) * 1.6f + i % 2 * 7;
+            painter.Stroke($"{x},{foot} {x},{foot - 34}", 6, i % 3 == 0 ? Theme.Red.Base : i % 3 == 1 ? Theme.Mint.Base : Theme.Lilac.Base, null, static _ => 1);
+            painter.Glow(x, foot - 46, 20, 24, new(0xFF, 0xC8, 0x6A, 130));
+            using var flame = Curve.Closed($"{x},{foot - 60}! {x + 5.5f},{foot - 44} {x},{foot - 36} {x - 5.5f},{foot - 44}");
+            painter.Fill(flame, new(0xFF, 0xF2, 0xB4), new(0xFF, 0xA6, 0x4C));
+        }
     }
 
     private static void Shape(Painter painter, Points points, Tone tone, float shade)

@@ -1,0 +1,85 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Stories;
+
+/// <summary>Another hall, far up in the mountains: it snows through the roof upon nine girls in coats, who have waited for so long that they sleep.</summary>
+public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
+{
+    private static readonly (string Coat, string Scarf, string Hair)[] girls =
+    [
+        ("#7896C4", "#F2B872", "#5B4A6E"), ("#A286BA", "#A9DDC8", "#E9D3A6"), ("#79AEB2", "#F29B9B", "#8A5A52"), ("#9096D0", "#F6E08C", "#CFD8F2"), ("#CC7E92", "#DCE8FF", "#4A4670"),
+        ("#78A2C6", "#F4A8C8", "#C98A5E"), ("#8DAE94", "#F8C9A0", "#6E5A8C"), ("#9E88B8", "#A8D4F4", "#F0C3B0"), ("#8898C2", "#F2A58C", "#7A6A5E"),
+    ];
+
+    public override void Draw()
+    {
+        NightSky.Over(canvas, static day => new Hall(day) { Chairs = 0 }.Draw(), 0, null, []);
+        Hole();
+        Sky.Beam(canvas, new(640, -150), 0, 1000, 420, new(0xC8, 0xDC, 0xFF, 150));
+        painter.Glow(640, 560, 620, 120, new(0xE6, 0xF0, 0xFF, 190));
+        Drift("-10,600! 160,566 380,580 640,556 900,580 1120,566 1290,602! 1290,850! -10,850!", 10);
+        // Whoever is nearer to the middle sits farther back.
+        foreach (var place in (int[])[4, 3, 5, 2, 6, 1, 7, 0, 8]) Girl(place);
+        Drift("-10,700! 200,664 460,690 700,668 980,692 1290,660! 1290,850! -10,850!", 8);
+        var random = new Random(12);
+        for (var i = 0; i < 240; i++)
+        {
+            var size = 2 + 7 * MathF.Pow(random.NextSingle(), 4);
+            painter.Glow(random.Next(1280), random.Next((int)Backdrop.Top, 800), size, size, SKColors.White.WithAlpha((byte)random.Next(120, 245)));
+        }
+    }
+
+    /// <summary>Stars are seen where the roof was.</summary>
+    private void Hole()
+    {
+        using var sky = Curve.Closed("330,-130! 372,-30! 430,-58! 486,22! 560,-6! 628,44! 700,4! 776,30! 838,-38! 900,-20! 950,-130!");
+        using (painter.Inside(sky))
+        {
+            Sky.Fill(canvas, new(320, Backdrop.Top, 960, 50), new(0x1E, 0x2C, 0x78), new(0x4A, 0x62, 0xB8));
+            Sky.Glints(painter, new(330, Backdrop.Top, 950, 40), 40, 6, SKColors.White);
+        }
+        painter.Outline(sky, new(0xD8, 0xE4, 0xFF));
+    }
+
+    private void Drift(Points edge, float shade)
+    {
+        using var snow = Curve.Closed(edge);
+        painter.Shape(snow, Tone.Distant("#E9F0FF"), shade);
+    }
+
+    private void Girl(int place)
+    {
+        var side = place - 4;
+        var (coat, scarf, hair) = girls[place];
+        var scale = 0.84f + MathF.Abs(side) * 0.05f;
+        using var _ = painter.Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(640 + side * 134, 372 + MathF.Abs(side) * 13)));
+        Shape("-70,-2! 70,-2! 74,60! -74,60!", "#B77A92", 5);
+        foreach (var leg in (float[])[-62, 62]) Shape($"{leg - 5},50! {leg + 5},50! {leg + 5},262! {leg - 5},262!", "#8E6478", 1);
+        foreach (var foot in (float[])[-27, 27]) Shape($"{foot - 19},180! {foot + 19},180! {foot + 17},250 {foot + 21},272 {foot - 21},272 {foot - 17},250", "#6A4E74", 5);
+        Shape("0,-8 42,14 58,70 62,150 74,196 66,218 0,226 -66,218 -74,196 -62,150 -58,70 -42,14", coat, 12);
+        foreach (var y in (float[])[74, 112]) painter.Glow(0, y, 6, 6, new(0xFF, 0xE6, 0xB0));
+        // Her hands are in her lap, and as cold as they look.
+        foreach (var hand in (float[])[-1, 1]) Shape($"{hand * 54},70 {hand * 66},110 {hand * 44},160 {hand * 8},168 {hand * 10},146 {hand * 36},128", coat, 6);
+        Shape("0,136 17,146 14,164 0,170 -14,164 -17,146", "#FFE9DC", 3);
+
+        Shape("0,-112 48,-98 68,-48 56,4 0,24 -56,4 -68,-48 -48,-98", coat, 10);
+        using (var face = Curve.Closed("0,-88 38,-74 48,-36 36,0 0,14 -36,0 -48,-36 -38,-74"))
+        {
+            painter.Fill(face, new(0xFF, 0xF0, 0xE6), new(0xFD, 0xDC, 0xD2));
+            using var inside = painter.Inside(face);
+            Shape("-60,-110! 60,-110! 56,-34 40,-58! 24,-40 10,-64! -8,-42 -22,-62! -40,-40 -56,-30", hair, 6);
+            foreach (var eye in (float[])[-1, 1])
+            {
+                painter.Stroke($"{eye * 11},-24 {eye * 20},-18 {eye * 31},-24", 5, new(0x6A, 0x44, 0x66));
+                painter.Glow(eye * 27, -7, 9, 5, new(0xFF, 0x9C, 0xA4, 190));
+            }
+            painter.Stroke("-5,-2 0,0 5,-2", 3, new(0xB8, 0x62, 0x70));
+        }
+        Shape("-52,4 0,22 52,4 56,26 0,46 -56,26", scarf, 6);
+        Shape("18,28 40,24 46,86! 24,92!", scarf, 4);
+        painter.Glow(0, -108, 48, 13, SKColors.White.WithAlpha(230));
+        foreach (var shoulder in (float[])[-50, 50]) painter.Glow(shoulder, 44, 22, 9, SKColors.White.WithAlpha(210));
+    }
+}

@@ -1,0 +1,87 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Stories;
+
+/// <summary>The last tram of the night, seen from the side: all nine are in it, each with her lantern.</summary>
+public sealed class Tram(SKCanvas canvas)
+{
+    private const float Sill = 392;
+
+    private static readonly Expression Smile = new(Mood.Joyful, EyeState.Open, MouthState.Wide), Calm = new(Mood.Gentle, EyeState.Open, MouthState.Closed);
+
+    /// <summary>From the left to the right; the one in the middle is the door.</summary>
+    private static readonly (float X, float Width, (int Idol, Pose Pose, Expression Face)[] Riders)[] windows =
+    [
+        (96, 228, [(5, Poses.Wave, Smile), (7, Poses.Cheer with { HeadTurn = 0.2f }, Smile)]),
+        (340, 212, [(8, Poses.Gentle, Calm with { Mouth = MouthState.Open }), (3, Poses.Proud with { HeadTurn = 0.3f }, Calm)]),
+        (568, 144, [(1, Poses.Wave with { HeadTurn = 0 }, Smile)]),
+        (728, 212, [(6, Poses.Shy with { HeadTilt = 13 }, new(Mood.Gentle, EyeState.Closed, MouthState.Small)), (2, Poses.Gentle with { HeadTurn = -0.6f }, Calm)]),
+        (956, 228, [(4, Poses.Wave with { HeadTurn = -0.4f }, Smile), (9, Poses.Proud with { HeadTurn = -0.6f }, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide))]),
+    ];
+
+    private readonly Painter painter = new(canvas) { Line = 3 };
+
+    public void Draw()
+    {
+        painter.Glow(640, 600, 900, 150, new(0xFF, 0xC9, 0x7A, 150));
+        foreach (var x in (float[])[230, 390, 890, 1050]) Shape($"{x - 44},560 {x},516 {x + 44},560 {x},604", "#5A5488");
+        Shape("52,170! 96,112 200,92 1080,92 1184,112 1228,170!", "#FFE2B0", 6);
+        Shape("48,166! 1232,166! 1244,420 1236,556! 44,556! 36,420", "#F08098", 12);
+        Shape("40,166! 1240,166! 1242,400! 38,400!", "#FFF3DC", 6);
+        Shape("37,404! 1243,404! 1243,420! 37,420!", "#FFD166", 3);
+        foreach (var (x, width, riders) in windows) Window(x, width, riders);
+        painter.Stroke("58,112 640,104 1222,112", 3, new(0x8A, 0x5C, 0x5A), null, static _ => 1);
+        foreach (var (idol, i) in windows.SelectMany(static window => window.Riders).Select(static (rider, i) => (rider.Idol, i))) Lantern(112 + i * 132, Cast.Of(idol).Key);
+        foreach (var x in (float[])[330, 950])
+        {
+            using var _ = painter.Space(SKMatrix.CreateTranslation(x, 486));
+            using var star = Ornament.Star(34);
+            painter.Shape(star, Tone.Of("#FFD466"), 5);
+        }
+        foreach (var x in (float[])[72, 1208])
+        {
+            painter.Glow(x, 470, 60, 60, new(0xFF, 0xF0, 0xB8, 200));
+            Shape($"{x - 20},470 {x},450 {x + 20},470 {x},490", "#FFF8DC", 3);
+        }
+    }
+
+    private void Window(float x, float width, (int Idol, Pose Pose, Expression Face)[] riders)
+    {
+        var (isDoor, middle) = (riders.Length == 1, x + width / 2);
+        var bottom = isDoor ? 552 : Sill;
+        using var glass = Curve.Closed($"{x},{bottom}! {x},212! {x + 8},188 {x + 32},180! {x + width - 32},180! {x + width - 8},188 {x + width},212! {x + width},{bottom}!");
+        using (painter.Inside(glass))
+        {
+            Sky.Fill(canvas, new(x, 170, x + width, bottom), new(0xFF, 0xF2, 0xC4), new(0xFF, 0xD4, 0x92), new(0xF4, 0xAE, 0x86));
+            for (var i = 0; i < riders.Length; i++)
+            {
+                var (idol, pose, face) = riders[i];
+                var at = middle + (i - (riders.Length - 1) / 2f) * 104;
+                new StandingFigure(Cast.Of(idol).In(Outfit.Everyday), pose).DrawAt(canvas, at, isDoor ? 312 : 306, isDoor ? 0.6f : 0.47f, face);
+            }
+        }
+        painter.Line = 8;
+        painter.Outline(glass, new(0xC9, 0x7C, 0x6E));
+        painter.Line = 3;
+    }
+
+    private void Lantern(float x, SKColor color)
+    {
+        painter.Glow(x, 140, 66, 58, color.WithAlpha(170));
+        using var paper = Curve.Closed($"{x - 11},114! {x + 11},114! {x + 22},138 {x + 11},162! {x - 11},162! {x - 22},138");
+        painter.Shape(paper, Tone.Of(color), 4);
+        painter.Glow(x, 138, 15, 18, new(0xFF, 0xFB, 0xDC));
+    }
+
+    private void Shape(Points points, string color, float shade = 5)
+    {
+        using var shape = Curve.Closed(points);
+        painter.Shape(shape, Tone.Distant(color), shade);
+    }
+}
