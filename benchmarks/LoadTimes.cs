@@ -13,23 +13,8 @@ public static class LoadTimes
 
     public static void Print(GameWindow window, string profile)
     {
-        var built = Path.Combine(AppContext.BaseDirectory, "../../..");
-        using var game = new GameLoop(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true });
-        SceneTypes.Register(typeof(ViewService).Assembly);
-        game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
-        game.Display.Batch = new(window.Device);
-        using var server = new SampleServer.GameServer(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
-        _ = server.Start();
-        BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
-        game.Scenes.Load("Tivane/Bootstrap.scene");
-        var patience = Environment.TickCount64 + 30_000;
-        // The title comes by itself, and its own first frames are no part of what is measured here.
-        while (!ViewService.IsValid || ViewService.Instance.GetView<TitleView>() is not { IsLoaded: true } || InputService.Instance.IsLocked)
-        {
-            RunFrame();
-            if (Environment.TickCount64 > patience) throw new TimeoutException("The game does not get through its start.");
-        }
-        for (var i = 0; i < 60; i++) RunFrame();
+        using var client = new ServedClient(window, profile);
+        var game = client.Game;
         var host = game.Scenes.Get<BootstrapKernel>()!;
         var service = AssetBundleService.Instance;
         var screen = new SceneObject("Screen", game.Scenes.Create("Pictures"));
@@ -102,13 +87,6 @@ public static class LoadTimes
             return times;
         }
 
-        double RunFrame()
-        {
-            var start = ThreadClock.Now;
-            game.RunFrame();
-            var time = ThreadClock.Now - start;
-            window.Present();
-            return time;
-        }
+        double RunFrame() => client.RunFrame();
     }
 }

@@ -15,6 +15,9 @@ switch (args)
     case ["story"]:
         Draw(StoryTimes.Print);
         break;
+    case ["way"]:
+        Draw(WayTimes.Print);
+        break;
     // With a folder behind it, both pictures of each scene are left there to be compared.
     case ["pictures", .. var folder]:
         Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
@@ -27,6 +30,7 @@ switch (args)
             PictureTimes.Print(window, profile);
             ListTimes.Print(window, profile);
             ViewChangeTimes.Print(window, profile);
+            WayTimes.Print(window, profile);
             LoadTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             LiveTimes.Print(window, profile);

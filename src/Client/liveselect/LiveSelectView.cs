@@ -112,5 +112,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
 
         /// <summary>The player comes back from the next screen.</summary>
         public bool isBack;
+
+        public override IEnumerable<string> PicturesAhead =>
+            UserService.Instance.StructCache.Get<SelectMusicList>()?.ListData.ConvertAll(static music => PathHelper.JacketNamePath(music.Icon)) ?? [];
     }
 }

@@ -76,10 +76,13 @@ public sealed partial class AssetBundleService
     /// Loads beside the running frames what a scene will need, so that it opens without delay. It stays loaded as long as somebody holds what
     /// this gives. A failure shows when the scene is opened.
     /// </summary>
-    public object ReadAhead(string scenePath)
+    /// <param name="scenePath">The scene.</param>
+    /// <param name="pictures">Sprites that will be shown in it.</param>
+    public object ReadAhead(string scenePath, IEnumerable<string> pictures)
     {
         var content = new List<object?>();
         StartStep(ReadAhead(scenePath, content));
+        foreach (var picture in pictures) StartStep(ReadPictureAhead(picture, content));
         return content;
     }
 
@@ -116,6 +119,15 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(scenePath);
         if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null);
         if (GetProblem(name, scenePath).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
+    }
+
+    private IEnumerator ReadPictureAhead(string path, List<object?> content)
+    {
+        var name = GetPackageInUse(path);
+        if (name.Length == 0) yield break;
+        yield return LoadAssetBundle(name, path, null);
+        if (GetProblem(name, path).Length == 0 && GetLoader(name)?.AssetBundle is { } package)
+            yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(path), package, null, content.Add, "");
     }
 
     private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)

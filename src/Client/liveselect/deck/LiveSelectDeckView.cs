@@ -282,5 +282,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
         /// <summary>The choice out of which the supporter was taken.</summary>
         public string SupporterListVersion = "";
+
+        public override IEnumerable<string> PicturesAhead => SupporterStruct is null ? [] : [PathHelper.SmallCardIconPath(SupporterStruct.CardId)];
     }
 }

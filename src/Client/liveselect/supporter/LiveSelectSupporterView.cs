@@ -118,5 +118,8 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
 
         /// <summary>The player comes back from the next screen.</summary>
         public bool isBack;
+
+        /// <summary>Nobody knows yet whose cards will be offered, but small cards lie together: the player's own brings them all.</summary>
+        public override IEnumerable<string> PicturesAhead => UserService.Instance.StructCache.Get<UserStruct>() is { } player ? [PathHelper.SmallCardIconPath(player.CardId)] : [];
     }
 }

@@ -6,6 +6,9 @@ public abstract class ViewContext
     /// <summary>The path of the view's scene: the full name of the class that this one is nested in, as a path.</summary>
     public virtual string GetViewPath() => ViewClass.FullName!.Replace('.', '/') + SceneFile.Extension;
 
+    /// <summary>Paths of pictures that the view is sure to show. They are loaded while the old screens close.</summary>
+    public virtual IEnumerable<string> PicturesAhead => [];
+
     /// <summary>The view's class.</summary>
     protected Type ViewClass => GetType().DeclaringType
         ?? throw new InvalidOperationException($"{GetType().Name} belongs to no view. Nest it in the view's class, or open the view by its scene's path.");

@@ -117,7 +117,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     private IEnumerator Change(ViewLoadContext context)
     {
         // While the old views close, and so that what both use isn't released with them.
-        var content = AssetBundleService.Instance.ReadAhead(context.Path);
+        var content = AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
         yield return Raise(OnViewWillChange, context);
         foreach (var view in views.AsEnumerable().Reverse().ToArray())
         {

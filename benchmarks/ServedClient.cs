@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>The client as players have it, with its packages and a sample server of its own. Its frames follow each other without a pause.</summary>
+internal sealed class ServedClient : IDisposable
+{
+    /// <summary>In milliseconds.</summary>
+    private const int Patience = 120_000;
+
+    private readonly GameWindow window;
+    private readonly SampleServer.GameServer server;
+
+    public ServedClient(GameWindow window, string profile)
+    {
+        this.window = window;
+        var built = Path.Combine(AppContext.BaseDirectory, "../../..");
+        Game = new(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true });
+        SceneTypes.Register(typeof(ViewService).Assembly);
+        Game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
+        Game.Display.Batch = new(window.Device);
+        server = new(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
+        _ = server.Start();
+        BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
+        Game.Scenes.Load("Tivane/Bootstrap.scene");
+        WaitFor(nameof(TitleView));
+        // The title's own first frames are no part of what is measured here.
+        for (var i = 0; i < 60; i++) RunFrame();
+    }
+
+    public GameLoop Game { get; }
+
+    /// <summary>Lets the game run until a view is open and takes touches.</summary>
+    /// <returns>What each frame took, in milliseconds.</returns>
+    public List<double> WaitFor(string view)
+    {
+        var (times, end) = (new List<double>(), Environment.TickCount64 + Patience);
+        while (!ViewService.IsValid || InputService.Instance.IsLocked || !Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view))
+        {
+            times.Add(RunFrame());
+            if (Environment.TickCount64 > end) throw new TimeoutException($"{view} does not open.");
+        }
+        return times;
+    }
+
+    /// <returns>What the main thread has worked for it, in milliseconds.</returns>
+    public double RunFrame()
+    {
+        var start = ThreadClock.Now;
+        Game.RunFrame();
+        var time = ThreadClock.Now - start;
+        window.Present();
+        return time;
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        server.Dispose();
+    }
+}

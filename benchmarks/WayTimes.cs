@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>How long a player waits on his way to the stage beyond the animations that he sees, and the longest frame on the way.</summary>
+public static class WayTimes
+{
+    private const int Rounds = 6;
+
+    /// <summary>The old screen goes out, its photograph fades, the new one comes in; and each removal lets the dark background fade, seen or not.</summary>
+    private const double Animations = 0.2 + 0.2 + 0.1 + 0.35;
+
+    public static void Print(GameWindow window, string profile)
+    {
+        using var client = new ServedClient(window, profile);
+        ViewByName.Open(nameof(LiveSelectView));
+        client.WaitFor(nameof(LiveSelectView));
+
+        Console.WriteLine($"\n{"On the way to the stage",-26}{"median",10}{"worst",13}{"longest frame",18}");
+        (string View, string Button, string Name)[] way =
+        [
+            (nameof(LiveSelectSupporterView), "Start", "the helpers"), (nameof(LiveSelectDeckView), "SupporterRow", "the units"),
+            (nameof(LiveSelectSupporterView), "", "the helpers"), (nameof(LiveSelectView), "", "the songs"),
+        ];
+        var taken = way.Select(static _ => (Waits: new List<double>(), Longest: 0.0)).ToArray();
+        for (var round = -1; round < Rounds; round++)
+            for (var i = 0; i < way.Length; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                if (way[i].Button.Length == 0) Press();
+                else ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>().First(button => button.Name == way[i].Button).OnClick.Invoke();
+                var frames = client.WaitFor(way[i].View);
+                if (round < 0) continue;
+                taken[i].Waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Animations) * 1000);
+                taken[i].Longest = Math.Max(taken[i].Longest, frames.Max());
+            }
+        for (var i = 0; i < way.Length; i++)
+        {
+            taken[i].Waits.Sort();
+            Console.WriteLine($"{(way[i].Button.Length == 0 ? "back to " : "on to ") + way[i].Name,-26}{taken[i].Waits[Rounds / 2],7:0} ms{taken[i].Waits[^1],10:0} ms{taken[i].Longest,15:0} ms");
+        }
+
+        void Press()
+        {
+            client.Game.Input.KeyDown(new(KeyCode.Escape));
+            client.RunFrame();
+            client.Game.Input.KeyUp(KeyCode.Escape);
+        }
+    }
+}
