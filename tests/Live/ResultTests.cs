@@ -52,10 +52,10 @@ public sealed class ResultTests : PlayedGame
         var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
         Assert.Equal(5, parameter.Rank);
         Assert.Equal(("Rank 5", "420", "Next rank at 430"), (TextOf("Experience/RankNow"), TextOf("Experience/Now"), TextOf("Experience/NextExp")));
-        Assert.Equal(($"{money.Gold}", $"{money.FriendPoint}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
+        Assert.Equal(($"{money.Gold:N0}", $"{money.FriendPoint:N0}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
         Assert.Equal(("700000", "700000"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
         Assert.Equal("Level 2", TextOf("Friend/Level"));
-        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint} points to go"), (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
+        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go"), (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
     }
 
     [Fact]
