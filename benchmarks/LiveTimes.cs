@@ -31,7 +31,7 @@ public static class LiveTimes
         var stage = new LiveStage(game.Scenes.Create("Benchmark"));
         stage.BringFilms(Packs, Music, Card);
         var notes = LiveStage.ReadChart(Music, DifficultyType.Expert);
-        foreach (var note in notes) stage.Touch(note.Time, note.Lane, note.Length);
+        foreach (var note in notes) stage.Hand.Touch(note.Time, note.Lane, note.Length);
         stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);
 
         var (times, garbage, memory) = (new List<double>(10_000), 0L, 0L);
@@ -42,7 +42,7 @@ public static class LiveTimes
             // A card beside the song's own films, again and again.
             var monitors = LiveStage.Player.Get<LiveMonitorManager>()!;
             if (!monitors.IsPlaySkillMonitor(0)) monitors.OnSkillMonitor(0, 0);
-            stage.MoveFingers(Frame);
+            stage.Hand.Move(Frame);
             var before = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
             RunFrame();

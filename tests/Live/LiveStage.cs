@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The game's own stage with a silent song, and a hand that touches the lanes when it is told to.</summary>
+/// <summary>The game's own stage with a silent song.</summary>
 public sealed class LiveStage
 {
     /// <summary>What the leader is worth; the others only dance.</summary>
@@ -15,11 +15,8 @@ public sealed class LiveStage
     /// <summary>What a perfect touch sounds like.</summary>
     private const string TapCue = "660000006";
 
-    private static readonly KeyCode[] keys = [KeyCode.D, KeyCode.F, KeyCode.J, KeyCode.K];
-    private readonly List<(long Time, int Lane, bool IsDown)> moves = [];
     private readonly MonitorMovieList films = new();
     private string leader = "";
-    private int next;
 
     public LiveStage(Scene scene)
     {
@@ -40,19 +37,12 @@ public sealed class LiveStage
 
     public static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
+    public Hand Hand { get; } = new();
+
     /// <summary>The notes of a song of the game: when, on which lane, and how long.</summary>
     public static List<(long Time, int Lane, int Length)> ReadChart(string music, DifficultyType difficulty) =>
         [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture))).Select(row => ((long)row[0], row[1], row[2]))];
-
-    /// <param name="time">In milliseconds of the song.</param>
-    /// <param name="lane">Counted from 0.</param>
-    /// <param name="length">How long it stays down; a tap is short in any case.</param>
-    public void Touch(long time, int lane, int length)
-    {
-        moves.Add((time, lane, true));
-        moves.Add((time + Math.Max(length, 20), lane, false));
-    }
 
     /// <summary>Brings a song's films, and the leader's.</summary>
     /// <param name="folder">Holds them as they are built.</param>
@@ -82,7 +72,7 @@ public sealed class LiveStage
     /// <param name="replay">Whether its touches are recorded, or come from the last recording.</param>
     public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false, ReplayManager.State replay = ReplayManager.State.None)
     {
-        moves.Sort((a, b) => a.Time.CompareTo(b.Time));
+        Hand.Begin();
         var frames = (int)(length * Sound.Rate / 1000);
         Register(Song, new CueDraft("Try", frames) { Samples = new short[frames * 2] });
         Register(Effects, new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] });
@@ -96,15 +86,6 @@ public sealed class LiveStage
         });
         for (var i = 0; i < 1500 && Player.PlayState != SoundGamePlayer.State.PlayWait; i++) runFrame();
         if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");
-    }
-
-    /// <summary>Moves the fingers as they lie in the next frame. A touch is judged by what was on the screen when it came: half a frame early or late at most.</summary>
-    /// <param name="frame">Milliseconds.</param>
-    public void MoveFingers(double frame)
-    {
-        for (var seen = Player.GetSoundTime(); next < moves.Count && moves[next].Time <= seen + frame / 2; next++)
-            if (moves[next].IsDown) Game.Input.KeyDown(new(keys[moves[next].Lane]));
-            else Game.Input.KeyUp(keys[moves[next].Lane]);
     }
 
     private static void Register(string name, params CueDraft[] cues)

@@ -26,7 +26,7 @@ public sealed class LiveTests : SceneTest
     public void Touches_in_time_are_perfect_at_every_frame_rate(string music, int framesPerSecond)
     {
         var rows = LiveStage.ReadChart(music, DifficultyType.Expert);
-        foreach (var row in rows) stage.Touch(row.Time, row.Lane, row.Length);
+        foreach (var row in rows) stage.Hand.Touch(row.Time, row.Lane, row.Length);
         Begin(music, DifficultyType.Expert, rows[^1].Time + 4000);
         PlayToTheEnd(framesPerSecond);
         var judgements = rows.Sum(row => row.Length > 0 ? 2 : 1);
@@ -48,12 +48,12 @@ public sealed class LiveTests : SceneTest
             chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 5 == 4 ? 300 : 0)},0,\n");
             switch (i % 5)
             {
-                case 0: stage.Touch(time, i % 4, 0); grades.Add(0.12f); break;
-                case 1: stage.Touch(time + 78, i % 4, 0); grades.Add(0.08f); break;
-                case 2: stage.Touch(time - 125, i % 4, 0); grades.Add(0.04f); break;
+                case 0: stage.Hand.Touch(time, i % 4, 0); grades.Add(0.12f); break;
+                case 1: stage.Hand.Touch(time + 78, i % 4, 0); grades.Add(0.08f); break;
+                case 2: stage.Hand.Touch(time - 125, i % 4, 0); grades.Add(0.04f); break;
                 case 3: grades.Add(0); break;
                 // Let go in the middle.
-                default: stage.Touch(time, i % 4, 60); grades.AddRange([0.12f, 0]); break;
+                default: stage.Hand.Touch(time, i % 4, 60); grades.AddRange([0.12f, 0]); break;
             }
         }
         Files["Tivane/LiveData/Mixed/notes_1.csv"] = chart.ToString();
@@ -75,7 +75,7 @@ public sealed class LiveTests : SceneTest
         for (var (i, time) = (0, 3005); i < 80; i++, time += 450)
         {
             chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 3 == 2 ? 300 : 0)},0,\n");
-            stage.Touch(time + i * 37 % 320 - 160, i % 4, i % 3 == 2 ? 200 + i * 17 % 200 : i % 5 * 100);
+            stage.Hand.Touch(time + i * 37 % 320 - 160, i % 4, i % 3 == 2 ? 200 + i * 17 % 200 : i % 5 * 100);
         }
         Files["Tivane/LiveData/Again/notes_1.csv"] = chart.ToString();
         Begin("Again", DifficultyType.Easy, 41_000, replay: ReplayManager.State.Rec);
@@ -104,7 +104,7 @@ public sealed class LiveTests : SceneTest
     public void A_pause_holds_the_song_and_the_notes_together()
     {
         Files["Tivane/LiveData/Pause/notes_1.csv"] = "3000,0,0,0,\n3300,1,900,0,\n5000,2,0,0,\n";
-        foreach (var (time, lane, length) in new[] { (3000, 0, 0), (3300, 1, 900), (5000, 2, 0) }) stage.Touch(time, lane, length);
+        foreach (var (time, lane, length) in new[] { (3000, 0, 0), (3300, 1, 900), (5000, 2, 0) }) stage.Hand.Touch(time, lane, length);
         Begin("Pause", DifficultyType.Easy, 7000);
         PlayUntil(() => Player.GetSoundTime() > 2950, 60);
         Player.Pause(true);
@@ -121,7 +121,7 @@ public sealed class LiveTests : SceneTest
     public void A_touch_is_heard_in_the_frame_in_which_it_is_judged_and_two_at_once_are_not_louder()
     {
         Files["Tivane/LiveData/Heard/notes_1.csv"] = "3000,0,0,0,\n3500,0,0,0,\n3500,3,0,0,\n";
-        foreach (var (time, lane) in new[] { (3000, 0), (3500, 0), (3500, 3) }) stage.Touch(time, lane, 0);
+        foreach (var (time, lane) in new[] { (3000, 0), (3500, 0), (3500, 3) }) stage.Hand.Touch(time, lane, 0);
         Begin("Heard", DifficultyType.Easy, 6000);
         var recording = Loop.Sound.Record();
         foreach (var count in new[] { 1, 3 })
@@ -181,7 +181,7 @@ public sealed class LiveTests : SceneTest
         var frame = 1000.0 / framesPerSecond;
         while (!isOver())
         {
-            stage.MoveFingers(frame);
+            stage.Hand.Move(frame);
             Frames(1, frame / 1000);
         }
     }
