@@ -63,6 +63,7 @@ public sealed class ShowTests : PlayedGame
         Until(static () => Player.GetSoundTime() > 500);
         Assert.Equal((true, true, true, false), (Player.DisableMonitor, Player.DisableEffect, Player.DisableCyalume, Player.DisableMiniCharactor));
         Assert.Empty(Shown());
+        Assert.DoesNotContain(Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles is { IsPlaying: true });
         var stills = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SpriteRenderer>()).Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
         Assert.Equal(["StillA", "StillA", "StillA"], stills.Select(static still => still.Object.Name));
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));

@@ -20,6 +20,9 @@ public sealed partial class SoundGamePlayer
     /// <summary>Hidden when the player wants no lanes.</summary>
     [FromScene] private List<SceneObject> disableLaneObjects = [];
 
+    /// <summary>What flies over the stage, for players who want particles.</summary>
+    [FromScene] private List<SceneObject> disableEffectObjects = [];
+
     private LiveEffectManager? liveEffectManager;
     private LiveMonitorManager? liveMonitorManager;
     private string playBgm = "";
@@ -101,8 +104,9 @@ public sealed partial class SoundGamePlayer
 
     private void ReductionRenderTexture(LiveStagineContext staging, float quality)
     {
-        if (renderImage is null || monitorCamera is null) return;
         quality *= staging.Reduction;
+        // In full quality the stage is as fine as the screen, and drawn there at once.
+        if (renderImage is null || monitorCamera is null || quality <= 1) return;
         stageTexture = new((int)(RenderTexW / quality), (int)(RenderTexH / quality), staging.TextureAntiAliasing, staging.IsSmooth);
         monitorCamera.Target = stageTexture;
         (renderImage.Texture, renderImage.Enabled) = (stageTexture, true);
@@ -148,7 +152,8 @@ public sealed partial class SoundGamePlayer
     {
         SoundGameSystem.Instance.SetupDirected(LiveStartStruct);
         SetupFlag = true;
-        if (!ShouldDisplayLane) DisableLane();
+        if (!ShouldDisplayLane) Hide(disableLaneObjects);
+        if (DisableEffect) Hide(disableEffectObjects);
         if (DisableCyalume && liveCyalumeController is { } unwanted) unwanted.Object.Active = false;
         SetupEffects();
         if (notesData is null) NotesRecorder.StartPlayNotes(playBgm, EditNotesdifficulty);
@@ -199,9 +204,9 @@ public sealed partial class SoundGamePlayer
         PlayState = State.PlayWait;
     }
 
-    private void DisableLane()
+    private static void Hide(List<SceneObject> objects)
     {
-        foreach (var shown in disableLaneObjects) shown.Active = false;
+        foreach (var shown in objects) shown.Active = false;
     }
 
     /// <summary>How finely the stage is drawn at a level of staging.</summary>

@@ -137,7 +137,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public void FinishGameDirected()
     {
         isPutAway = true;
-        foreach (var shown in finalizeDeactiveObjects) shown.Active = false;
+        Hide(finalizeDeactiveObjects);
         liveMonitorManager?.Terminate();
         if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;
         // By the service, for the live may be gone before the music is.
