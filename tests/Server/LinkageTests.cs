@@ -11,8 +11,8 @@ public sealed class LinkageTests : IDisposable
 
     public LinkageTests()
     {
-        owner = new TestPlayer(server).Begin();
-        other = new TestPlayer(server).Begin();
+        owner = BeginNamed();
+        other = BeginNamed();
         ownerId = owner.Call<UserStruct>("user/user").PlayerId;
     }
 
@@ -72,6 +72,12 @@ public sealed class LinkageTests : IDisposable
         using var stranger = new TestPlayer(server).Begin();
         var refused = Select(code, stranger.Call<UserStruct>("user/user").PlayerId);
         Assert.Equal((StatusCode.Error, ""), (refused.StatusCode, refused.GuestId));
+    }
+
+    private TestPlayer BeginNamed()
+    {
+        server.Running.Switches.Set("player trained");
+        return new TestPlayer(server).Begin();
     }
 
     private DataLinkageCreateStruct Publish() => owner.Call("linkage/publish", new DataLinkageCreateStruct { Password = Password });

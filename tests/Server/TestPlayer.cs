@@ -3,11 +3,13 @@ using QIR.CORVANTE;
 namespace Tivane.Tests.Server;
 
 /// <summary>Calls the sample server over HTTP, as any client would.</summary>
-internal sealed class TestPlayer(TestServer server) : IDisposable
+internal sealed class TestPlayer(Func<string> url) : IDisposable
 {
     private readonly HttpClient http = new();
     private GuestStruct guest = new();
     private string session = "";
+
+    public TestPlayer(TestServer server) : this(() => server.Running.Url) { }
 
     public string UserId { get; private set; } = "";
 
@@ -69,7 +71,7 @@ internal sealed class TestPlayer(TestServer server) : IDisposable
     private void Post(string path, Dictionary<string, string> fields)
     {
         using var content = new FormUrlEncodedContent(fields);
-        using var reply = http.PostAsync($"{server.Running.Url}api/{path}?bin=googleplay&sess={session}&user_id={UserId}", content).Result;
+        using var reply = http.PostAsync($"{url()}api/{path}?bin=googleplay&sess={session}&user_id={UserId}", content).Result;
         var envelope = APIStruct.GetDeserializeAPIStruct(reply.Content.ReadAsByteArrayAsync().Result)!;
         ServerTime = envelope.CurrentTime;
         Records.Clear();

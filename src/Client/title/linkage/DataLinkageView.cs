@@ -115,6 +115,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     private IEnumerator Advance()
     {
         yield return Wait.Seconds(SecondsToNext);
+        if (IsClosing) yield break;
         currentSteps++;
         ShowStep();
         isClickedNext = false;

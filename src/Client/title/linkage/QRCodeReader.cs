@@ -7,6 +7,7 @@ public sealed class QRCodeReader : Component, IUpdate
 {
     private const string CameraPermission = "android.permission.CAMERA";
     private const int FramesPerSecond = 12;
+    private const float MostWidth = 1280;
 
     [FromScene] private RawImage webCamObj = null!;
 
@@ -37,7 +38,9 @@ public sealed class QRCodeReader : Component, IUpdate
     {
         if (IsDestroyed) return;
         Stop();
-        webCam = Game.Device.Cameras?.Open(Game.Screen.PixelWidth, Game.Screen.PixelHeight, FramesPerSecond);
+        // The screen may have far more pixels than it takes to read a code.
+        var scale = Math.Min(1, MostWidth / Game.Screen.PixelWidth);
+        webCam = Game.Device.Cameras?.Open((int)(Game.Screen.PixelWidth * scale), (int)(Game.Screen.PixelHeight * scale), FramesPerSecond);
         noCamera.Active = webCam is null;
         if (webCam is null) webCamObj.Enabled = false;
         result = "";

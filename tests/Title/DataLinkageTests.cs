@@ -1,0 +1,174 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Server;
+
+namespace Tivane.Tests.Title;
+
+/// <summary>An account's way to this device, from the title on. Codes are held in front of its camera.</summary>
+public sealed class DataLinkageTests : PlayedGame
+{
+    private const string Password = "secret melody";
+
+    private readonly TestCamera camera = new();
+    private readonly TestPlayer owner;
+
+    /// <summary>His account's.</summary>
+    private readonly DataLinkageCreateStruct code;
+
+    public DataLinkageTests()
+    {
+        Loop.Device.Cameras = camera;
+        owner = new(() => Server.Url);
+        Server.Switches.Set("player rich");
+        code = owner.Begin().Call("linkage/publish", new DataLinkageCreateStruct { Password = Password });
+        Server.Switches.Set("player regular");
+    }
+
+    private static string LoginFile => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
+
+    public override void Dispose()
+    {
+        owner.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_camera_looks_on_until_it_sees_a_code_of_the_game()
+    {
+        OpenReader();
+        foreach (var text in (string[])["Tivane_SP_id", "Tivane_SP_id_token_more", "Other_SP_id_token", "a letter"])
+        {
+            camera.Hold(text);
+            CloseNotice("Embed.Linkage038");
+        }
+        var seen = ViewService.Instance.GetView<DataLinkageView>()!.Object.GetBelow<QRCodeReader>()!.Object.GetBelow<RawImage>()!;
+        Loop.Device.Orientation = DeviceOrientation.LandscapeRight;
+        Driver.Wait(0.1);
+        Assert.Equal(180, MathF.Abs(seen.Transform.Angles.Z), 3);
+        Loop.Device.Orientation = DeviceOrientation.Unknown;
+        Driver.Wait(0.1);
+        Assert.Equal(0, seen.Transform.Angles.Z, 3);
+
+        camera.Hold("Tivane_SP_id_token");
+        EnterPassword("12345");
+        Driver.Expect("Alert");
+        Assert.False(camera.IsOpen);
+        Driver.Tap("Password/Lines/Field");
+        Driver.Type("6");
+        // Two quick taps are one step.
+        Driver.Tap("Buttons/Next");
+        Driver.Tap("Buttons/Next");
+        CloseNotice("Embed.Linkage038");
+        Driver.ExpectNone(nameof(DataLinkageView));
+    }
+
+    [Fact]
+    public void A_login_that_finds_no_room_leaves_the_old_one_and_the_code_works_again()
+    {
+        OpenReader();
+        var login = File.ReadAllBytes(LoginFile);
+        // A folder lies where the file is to be written.
+        var obstacle = Directory.CreateDirectory(LoginFile + ".new");
+        ChooseHis();
+        CloseNotice("Embed.Linkage038");
+        Driver.ExpectNone(nameof(DataLinkageView));
+        Assert.Equal(login, File.ReadAllBytes(LoginFile));
+        obstacle.Delete();
+
+        OpenReader();
+        ChooseHis();
+        Driver.View(nameof(CommonConfirmView));
+        Restart(() => Driver.Press(KeyCode.Escape));
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Until(static () => LoginService.Instance.IsLogined);
+        Assert.Equal(owner.UserId, UserService.Instance.UserId);
+    }
+
+    [Fact]
+    public void Another_road_can_be_chosen_and_the_players_own_code_is_told()
+    {
+        OpenLink();
+        Driver.Tap("Generate");
+        EnterPassword(Password);
+        Until(static () => UserService.Instance.StructCache.Get<DataLinkageCreateStruct>() is not null);
+        Driver.Press(KeyCode.Escape);
+        Driver.Expect("Password/Lines/Field");
+        Driver.Press(KeyCode.Escape);
+        Driver.Expect("Read");
+        Driver.Tap("Read");
+        camera.Hold(UserService.Instance.StructCache.Get<DataLinkageCreateStruct>()!);
+        EnterPassword(Password);
+        CloseNotice("Embed.Linkage045");
+        Driver.ExpectNone(nameof(DataLinkageView));
+        Assert.True(IsOpen<TitleView>());
+    }
+
+    private void OpenLink()
+    {
+        if (!IsOpen<TitleView>()) GoToTitle();
+        Driver.Tap("TitleView/Fit/Link");
+        if (!LoginService.Instance.IsLogined)
+        {
+            Driver.View(nameof(TitleTosView));
+            Driver.Tap("Accept");
+            Driver.Tap("Agree");
+        }
+        Driver.Expect("Generate");
+    }
+
+    private void OpenReader()
+    {
+        OpenLink();
+        Driver.Tap("Read");
+        Driver.Expect("Library");
+    }
+
+    private void EnterPassword(string password)
+    {
+        Driver.Expect("Password/Lines/Field");
+        Driver.Tap("Password/Lines/Field");
+        Driver.Type(password);
+        Driver.Tap("Buttons/Next");
+    }
+
+    private void ChooseHis()
+    {
+        camera.Hold(code);
+        EnterPassword(Password);
+        Driver.Expect("Row/Source");
+        Driver.Tap("Row/Source");
+        Driver.Expect("Buttons/Link");
+        Driver.Tap("Buttons/Link");
+    }
+
+    private void CloseNotice(string textId)
+    {
+        Driver.View(nameof(CommonConfirmView));
+        Assert.Equal(LanguageService.Instance.Text(textId), ViewService.Instance.GetView<CommonConfirmView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Body").Text);
+        camera.Picture = null;
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(CommonConfirmView));
+    }
+
+    private sealed class TestCamera : ICameras, ICamera
+    {
+        public bool IsOpen { get; private set; }
+
+        public DevicePicture? Picture { get; set; }
+
+        public void Hold(string text) => Picture = new(300, 300, QRCodeHelper.Write(text, 300, 300));
+
+        public void Hold(DataLinkageCreateStruct code) => Hold($"Tivane_SP_{code.LinkageId}_{code.Token}");
+
+        public ICamera Open(int width, int height, int framesPerSecond)
+        {
+            Assert.False(IsOpen);
+            IsOpen = true;
+            return this;
+        }
+
+        public DevicePicture? Take(DevicePicture? old) => Picture;
+
+        public void Dispose() => IsOpen = false;
+    }
+}
