@@ -6,6 +6,9 @@ switch (args)
     case ["clock"]:
         SoundTimes.PrintClock(180);
         break;
+    case ["codes"]:
+        CodeTimes.Print();
+        break;
     case ["live"]:
         Draw(LiveTimes.Print);
         break;
@@ -24,6 +27,7 @@ switch (args)
         break;
     default:
         RecordTimes.Print();
+        CodeTimes.Print();
         SoundTimes.Print();
         Draw(static (window, profile) =>
         {
