@@ -3,7 +3,7 @@ namespace Tivane.Tests.Server;
 /// <summary>What the server makes of a song.</summary>
 public sealed class LiveResultTests : IDisposable
 {
-    private const string Song = "6100000011";
+    private const string Song = "6100000011", Cake = "10";
 
     private readonly TestServer server = new();
 
@@ -62,6 +62,25 @@ public sealed class LiveResultTests : IDisposable
         Assert.Equal((heading.ScenarioId, heading.Title), Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario is { } opened ? (opened.ScenarioId, opened.Title) : default);
         player.Call("scenario/play", new ScenarioPlayStruct("350010201"));
         Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
+    }
+
+    [Fact]
+    public void A_start_whose_answer_was_lost_costs_nothing_and_one_that_was_left_does()
+    {
+        using var player = new TestPlayer(server).Begin();
+        var (stamina, cakes) = Owned();
+        Start();
+        player.Call<EmptyStruct>("data/update");
+        Assert.Equal((stamina, cakes), Owned());
+        player.Refused("live/livefinishstructnew", Played(90_000));
+        Start();
+        player.Call("event/collectEventMusic", new EventMusicList());
+        player.Call<EmptyStruct>("data/update");
+        Assert.Equal((stamina - 5, cakes - 1), Owned());
+
+        void Start() => player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new() { ListData = [new() { ItemId = Cake }] }, isAuto: false, LiveBoostType.None));
+
+        (int, int) Owned() => (player.Call<UserParameterStruct>("user/userparameter").Stamina, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Cake)?.Quantity ?? 0);
     }
 
     private static LiveFinishStruct Played(int score) => new(80, 10, 5, 5, score, 30);

@@ -36,6 +36,14 @@ internal sealed class LiveCalls : Area
     /// <summary>From C to S.</summary>
     public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });
 
+    /// <summary>Who comes anew has no live any more that he started: what it cost is his again.</summary>
+    public void GiveBackLost()
+    {
+        var live = Of<StartedLive>();
+        if (live.IsOpen) GiveBack(live);
+        live.IsOpen = false;
+    }
+
     private void GiveBack(StartedLive live)
     {
         With<Parameters>().GiveStamina(live.Stamina);

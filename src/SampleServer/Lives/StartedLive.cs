@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>The last live that a player has paid for, and all that he took on stage. His next way there begins with the same choices.</summary>
 internal sealed class StartedLive
 {
-    /// <summary>It is on stage, and its result is awaited. Whoever chooses a deck anew has left it.</summary>
+    /// <summary>It is on stage, and its result is awaited. Whoever looks for a song or chooses a deck anew has left it.</summary>
     public bool IsOpen;
     public string PlaymusicId = "";
     public int DeckIndex = 1;

@@ -7,6 +7,7 @@ internal sealed class MasterLists : Area
     [Path("data/update")]
     public EmptyStruct Update()
     {
+        With<LiveCalls>().GiveBackLost();
         foreach (var endpoint in Endpoint.All)
             if (endpoint.IsWithMasterData) Call.Add(endpoint.Run(Call));
         return new();

@@ -77,10 +77,11 @@ internal sealed class MusicCalls : Area
         return new(music.MusicId) { Title = music.Title, Icon = music.MusicId, Singer = music.Singer, Lyricist = music.Lyricist, Composer = music.Composer, Penname = music.Illustrator };
     }
 
-    /// <summary>The songs of the event that is running.</summary>
+    /// <summary>The songs of the event that is running. Whoever looks for a song has left the stage.</summary>
     [Path("event/collectEventMusic")]
     public EventMusicList CollectOfEvent()
     {
+        Of<StartedLive>().IsOpen = false;
         var rows = Master.Of<EventMusic>();
         return new() { EventId = rows.Count > 0 ? rows[0].EventId : "", ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })] };
     }
