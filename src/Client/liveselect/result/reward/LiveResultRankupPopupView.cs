@@ -10,7 +10,7 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
 
     /// <summary>Off until the frame has opened.</summary>
     [FromScene] private Animator rankupAnimator = null!;
-    [FromScene] private CharacterVoice[] characterVoices = [];
+    [FromScene] private CharacterVoiceId[] characterVoices = [];
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -26,7 +26,7 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
         UserStruct user = new();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/userStruct", user, reply => user = reply);
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeLevelUp);
-        if (Array.Find(characterVoices, voice => voice.characterId == user.CharacterId) is { } line) CharacterVoiceService.Instance.Play(line.voiceId, int.Parse(line.characterId));
+        CharacterVoiceService.Instance.Play(characterVoices, user.CharacterId);
         StartStep(PlayRankupAnimation());
     }
 
@@ -50,12 +50,6 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
     {
         yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
         rankupAnimator.Enabled = true;
-    }
-
-    public sealed class CharacterVoice
-    {
-        public string characterId = "";
-        public string voiceId = "";
     }
 
     public sealed class Context : TivaneViewContext
