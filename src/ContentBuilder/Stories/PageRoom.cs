@@ -43,7 +43,7 @@ internal static class PageRoom
     }
 
     /// <summary>How much unevenness a line's end is worth.</summary>
-    private static float Rest(string line) => line[^1] switch { '.' or '!' or '?' or '…' or '~' => 0.6f, ',' or ':' or ';' => 0.25f, _ => 0 };
+    private static float Rest(string line) => line[^1] switch { '.' or '!' or '?' or '…' or '~' => 0.8f, ',' or ':' or ';' => 0.45f, _ => 0 };
 
     private static float Measure(string word)
     {
