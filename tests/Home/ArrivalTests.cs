@@ -47,6 +47,20 @@ public sealed class ArrivalTests : PlayedGame
         Assert.Equal(340, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
     }
 
+    /// <summary>It comes before everything else, and ends however he leaves it.</summary>
+    [Fact]
+    public void On_his_birthday_a_player_is_told_his_own_story_first()
+    {
+        Server.Switches.Set("player regular");
+        GoToTitle();
+        APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
+        {
+            OnReceive = static home => (home.IsUserBirthday, home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (true, "350010101", "Many Happy Returns"),
+        });
+        Assert.Equal([nameof(ScenarioView), nameof(ItemAcceptPopupView), .. ofOneDay], Arrive());
+        Driver.ExpectNoError();
+    }
+
     /// <summary>From wherever he is to a quiet room.</summary>
     /// <returns>What he has been shown at home on the way.</returns>
     private List<string> Arrive()
@@ -58,7 +72,7 @@ public sealed class ArrivalTests : PlayedGame
             var view = ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault();
             if (view is HomeView home) return home.HasArrived;
             if (view is null or SplashView or { IsLoaded: false }) return false;
-            if (ViewService.Instance.GetView<HomeView>() is null) Enter();
+            if (ViewService.Instance.GetView<HomeView>() is null || view is CommonConfirmView) Enter();
             else
             {
                 // A calendar is seen again after its pop-up.
