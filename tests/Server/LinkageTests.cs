@@ -54,6 +54,14 @@ public sealed class LinkageTests : IDisposable
         var before = other.UserId;
         Assert.Equal(before, other.LogIn().UserId);
 
+        // Who steals the server's disk can do nothing with it.
+        server.Restart(file =>
+        {
+            var kept = File.ReadAllText(file);
+            Assert.Contains(login.GuestId, kept);
+            Assert.All([code.LinkageId, code.Token, Password, login.AuthToken], secret => Assert.DoesNotContain(secret, kept));
+        });
+
         other.LogIn(login.GuestId, login.AuthToken);
         Assert.Equal(owner.UserId, other.UserId);
         AssertRefused(code, Password);
