@@ -103,6 +103,22 @@ public sealed class DataLinkageTests : PlayedGame
         Assert.True(IsOpen<TitleView>());
     }
 
+    [Fact]
+    public void Who_has_nothing_to_lose_is_not_asked_and_can_go_back_all_the_same()
+    {
+        Server.Switches.Set("player nameless");
+        OpenReader();
+        camera.Hold(code);
+        EnterPassword(Password);
+        Driver.Expect("Buttons/Link");
+        Driver.Expect("\"Goldfinch\"");
+        Driver.Tap("Buttons/Back");
+        Driver.Expect("Row/Source");
+        Driver.ExpectNone("Row/Current");
+        Driver.Tap("Buttons/Back");
+        Driver.Expect("Password/Lines/Field");
+    }
+
     private void OpenLink()
     {
         if (!IsOpen<TitleView>()) GoToTitle();
