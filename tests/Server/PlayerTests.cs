@@ -52,7 +52,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(PlatformType.Android, player.Last<UserOptionSettingsStruct>().PlatformType);
         Assert.Contains(FlagType.TUTORIAL_HOME, player.Last<TutorialFlagTypesStruct>().FlagTypes);
         var stories = player.Last<MainScenarioList>().ListData;
-        Assert.Equal(["350010101"], stories.Where(story => story.IsNew).Select(story => story.ScenarioId));
+        Assert.Equal(["350010101"], stories.Where(story => story is { IsNew: true, ScenarioNo: > 0 }).Select(story => story.ScenarioId));
 
         var texts = player.Last<TextMstStruct>();
         Assert.Equal(texts.Ids.Count, texts.Values.Count);

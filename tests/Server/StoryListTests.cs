@@ -30,7 +30,7 @@ public sealed class StoryListTests : IDisposable
         Assert.Equal((3, ""), Of("800000001", January));
         Assert.Equal((1, "Come back on February 2."), Of("800000001", January + 1));
         Assert.Equal((2, "Come back on February 3."), Of("800000001", January + 1 + Day));
-        Assert.Equal((1, ""), Of("800000002", January + 1));
+        Assert.Equal((1, ""), Of("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
         Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
 

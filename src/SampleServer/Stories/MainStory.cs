@@ -29,13 +29,12 @@ internal sealed class MainStory : StoryArea
     public MainScenarioList Collect()
     {
         var rows = Episodes;
-        var episodes = Link(rows.Select((row, place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo }, row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
+        var episodes = Link(rows.Select((row, place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" }, row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
         return new() { ListData = [.. Master.Of<Scenario>().Select(row => row.ScenarioNo > 0 ? episodes[rows.IndexOf(row)] : Head(row))] };
 
         MainScenarioStruct Head(Scenario row)
         {
-            // A heading is as open as the first episode below it.
-            var first = episodes.Find(episode => episode.PartNo == row.PartNo && (row.ChapterNo == 0 || episode.ChapterNo == row.ChapterNo))!;
+            var below = episodes.FindAll(episode => episode.PartNo == row.PartNo && (row.ChapterNo == 0 || episode.ChapterNo == row.ChapterNo));
             return new()
             {
                 ScenarioId = row.ScenarioId,
@@ -43,8 +42,11 @@ internal sealed class MainStory : StoryArea
                 ChapterNo = row.ChapterNo,
                 Title = row.Title,
                 Digest = row.Digest,
-                IsUnlocked = first.IsUnlocked,
-                Description = first.Description,
+                KeyVisualImage = $"{row.PartNo}",
+                // A heading is as open as the first episode below it.
+                IsUnlocked = below[0].IsUnlocked,
+                Description = below[0].Description,
+                IsNew = below.Exists(static episode => episode.IsNew),
             };
         }
 

@@ -32,5 +32,5 @@ internal sealed class StoryTop : Area
     }
 
     [Notice(MenuType.Scenario)]
-    public int CountNew() => All.Count(static story => story.IsNew);
+    public int CountNew() => All.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
 }

@@ -15,6 +15,22 @@ public static class ScenarioSelectHelper
 
     public static string TitleOf(string title, bool isUnlocked) => isUnlocked ? title : LanguageService.Instance.Text(LockedTitle);
 
+    /// <summary>Nothing for an idol of whom the client hasn't been told.</summary>
+    public static void ShowName(StandardText text, string characterId)
+    {
+        var idol = UserService.Instance.StructCache.Get<CharacterMstList>()?.ListData.Find(idol => idol.CharacterId == characterId);
+        text.Object.Active = idol is not null;
+        if (idol is not null) text.SetTextId(idol.Name);
+    }
+
+    /// <summary>How well the player knows an idol.</summary>
+    public static void ShowIntimacy(StandardText text, string characterId)
+    {
+        var intimacy = UserService.Instance.StructCache.Get<CharacterIntimacyList>()?.ListData.Find(intimacy => intimacy.CharacterId == characterId);
+        text.Object.Active = intimacy is not null;
+        if (intimacy is not null) text.SetTextParams(intimacy.IntimacyLevel);
+    }
+
     /// <summary>A story of whatever kind that the client has been told of.</summary>
     public static ScenarioStruct? Find(string scenarioId)
     {

@@ -32,6 +32,8 @@ internal static class HelpPictures
         Page("IdolDeckEdit/2", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(958, 576, 290, 136), isBelow: false, "The centre helps all the others.", "In a hurry? Take the best cards at once!"),
         Page("IdolDeckEdit/3", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(14, 78, 1252, 80), isBelow: true, "Give your units names,", "and make one of them the main one."),
         Page("IdolFavorite/1", static canvas => new CardScreens(canvas).DrawFavourites(), SKRect.Create(14, 84, 1252, 470), isBelow: true, "Whom do you like best?", "Tap her, and she waits for you at home!"),
+        Page("ScenarioSelect/1", static canvas => new CardScreens(canvas).DrawStories(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Read on in the main story,", "or see what the idols tell only you!"),
+        Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to learn how it opens!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {

@@ -14,7 +14,7 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
         .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
         .. BackgroundPictures.All, .. TitlePictures.All, .. IdolPictures.All, .. ItemPictures.All, .. LoginBonusPictures.All, .. HomePictures.All, .. DormitoryPictures.All, .. NewsPictures.All, .. LivePictures.All, .. StagePictures.All, .. SongFilms.Stills, .. MiniCharacterPictures.All, .. MiniCharacterThings.All,
         .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SongPictures.All, .. SportsDayPictures.All, .. LoadingPictures.All, .. ClubPictures.All, .. StandPictures.All, .. FeedPictures.All, .. HelpPictures.All,
-        .. ScenarioPictures.All, .. StorySigns.All, .. OwnedCardPictures.All, .. ResultPictures.All,
+        .. ScenarioPictures.All, .. StoryMenuPictures.All, .. StorySigns.All, .. OwnedCardPictures.All, .. ResultPictures.All,
     ];
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>

@@ -6,7 +6,7 @@ using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The screens of the idol menu: its ways, the card list, a unit, and the choice of a favourite.</summary>
+/// <summary>The screens of the idol menu: its ways, the card list, a unit, and the choice of a favourite. The stories begin like it.</summary>
 public sealed class CardScreens(SKCanvas canvas)
 {
     private static readonly (int Scene, Rarity Rarity)[] Cards =
@@ -15,13 +15,28 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Surface surface = new(canvas);
     private readonly Lettering text = new(canvas);
 
-    public void DrawMenu()
+    public void DrawMenu() => DrawWays(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE),
+        ("Units", "Choose who goes on stage together", Theme.Red), ("Training", "Let a card grow, square by square", Theme.Yellow), ("Cards", "All you have, and the waiting room", Theme.Blue), ("Favourite", "Who waits for you at home", Theme.Lilac));
+
+    public void DrawStories() => DrawWays(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF),
+        ("Main Story", "Nine strangers and an empty hall", Theme.Red), ("Side Stories", "What each idol keeps to herself", Theme.Yellow), ("Secret Stories", "The moments behind your cards", Theme.Blue), ("Event Stories", "Days that come only once", Theme.Mint));
+
+    public void DrawChapters()
     {
-        Begin(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE));
-        surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
-        Show(Cards[0], CardView.Figure, SKRect.Create(120, 30, 460, 690));
-        (string Title, string Detail, Tone Tone)[] ways = [("Units", "Choose who goes on stage together", Theme.Red), ("Training", "Let a card grow, square by square", Theme.Yellow), ("Cards", "All you have, and the waiting room", Theme.Blue), ("Favourite", "Who waits for you at home", Theme.Lilac)];
-        for (var i = 0; i < ways.Length; i++) Panel.Row(canvas, SKRect.Create(720, 156 + i * 118, 500, 104), ways[i].Tone, ways[i].Title, ways[i].Detail);
+        Begin(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
+        surface.Round(SKRect.Create(109, 412, 400, 76), 24, new(0x7A, 0x68, 0xAE, 200));
+        text.Draw("Chapter 2", 137, 438, 16, SKColors.White);
+        text.Draw("???", 137, 470, 24, SKColors.White, weight: Weight.ExtraBold);
+        surface.Round(SKRect.Create(69, 300, 482, 108), 28, Theme.Yellow.Base);
+        surface.Round(SKRect.Create(75, 306, 470, 96), 24, SKColors.White);
+        text.Draw("Chapter 1", 105, 338, 18, Theme.Red.Line, weight: Weight.ExtraBold);
+        text.Draw("A Hundred Days", 105, 378, 30, Theme.Ink, weight: Weight.ExtraBold);
+        surface.Glass(SKRect.Create(652, 144, 600, 500), 34);
+        for (var i = 0; i < 5; i++)
+        {
+            Panel.Row(canvas, SKRect.Create(686, 200 + i * 86, 508, 78), Theme.Lilac, i == 0 ? "The Shortcut" : "???", $"Episode {i + 1}");
+            if (i > 0) Icon.Draw(canvas, IconKind.Lock, 1150, 239 + i * 86);
+        }
         Bars.Header(canvas, PlayerStatus.Sample);
     }
 
@@ -66,6 +81,16 @@ public sealed class CardScreens(SKCanvas canvas)
         Icon.Draw(canvas, IconKind.Heart, 186, 108);
         Order(14);
         text.Draw("Favourite", 60, 54, 30, Theme.Red.Line, weight: Weight.ExtraBold);
+    }
+
+    /// <summary>The favourite, and where one can go from her.</summary>
+    private void DrawWays(SKColor top, SKColor bottom, params ReadOnlySpan<(string Title, string Detail, Tone Tone)> ways)
+    {
+        Begin(top, bottom);
+        surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
+        Show(Cards[0], CardView.Figure, SKRect.Create(120, 30, 460, 690));
+        for (var i = 0; i < ways.Length; i++) Panel.Row(canvas, SKRect.Create(720, 156 + i * 118, 500, 104), ways[i].Tone, ways[i].Title, ways[i].Detail);
+        Bars.Header(canvas, PlayerStatus.Sample);
     }
 
     private void Begin(SKColor top, SKColor bottom) => surface.Round(new(0, 0, 1280, 720), 0, top, bottom);

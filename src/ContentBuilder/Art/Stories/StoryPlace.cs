@@ -68,7 +68,7 @@ public abstract class StoryPlace(SKCanvas canvas)
     }
 
     /// <summary>Places of cards are upright; twice as large and a little out of focus they fill the stage.</summary>
-    private static void Wide(SKCanvas canvas, PlaceKind place, float top)
+    internal static void Wide(SKCanvas canvas, PlaceKind place, float top)
     {
         using var surface = SKSurface.Create(new SKImageInfo(1280, (int)Backdrop.Height));
         surface.Canvas.Translate(0, top);

@@ -1,7 +1,26 @@
+using System.Collections;
+
 namespace Tivane;
 
-/// <summary>The stories of events.</summary>
-public sealed class EventScenarioSelectView : TivaneViewBase
+/// <summary>The stories of events: a banner for each, and behind it what is told there.</summary>
+public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenarioList, EventScenarioStruct>
 {
+    [FromScene] private Template eventScenarioButton = null!;
+    [FromScene] private SceneObject eventScenarioButtonGroup = null!, noScenarioMessage = null!;
+    [FromScene] private EventScenarioSelectArea selectArea = null!;
+
+    protected override IEnumerator ShowGroups()
+    {
+        eventScenarioButtonGroup.DestroyChildren();
+        var pictures = new List<Step>();
+        foreach (var stories in Stories.GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal))
+            eventScenarioButton.Create<EventScenarioButton>(eventScenarioButtonGroup, button => pictures.Add(button.SetScenarioButton([.. stories], OpenScenarioSelectArea)));
+        noScenarioMessage.Active = pictures.Count == 0;
+        foreach (var picture in pictures) yield return picture;
+    }
+
+    protected override IEnumerator SetScenarioArea(EventScenarioStruct story) =>
+        selectArea.SetScenarioArea(story, Stories.Where(other => other.EventId == story.EventId && other.ScenarioNo != 0), UpdateScenario);
+
     public sealed class Context : TivaneViewContext;
 }

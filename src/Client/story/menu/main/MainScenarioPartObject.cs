@@ -4,6 +4,7 @@ namespace Tivane;
 public sealed class MainScenarioPartObject : Component
 {
     [FromScene] private SceneObject newObject = null!;
+    [FromScene] private Image partImage = null!;
     [FromScene] private StandardText partNumText = null!, titleText = null!, digestText = null!;
     private MainScenarioStruct scenarioStruct = new();
     private Action<MainScenarioStruct>? onSelectPart;
@@ -14,6 +15,7 @@ public sealed class MainScenarioPartObject : Component
         partNumText.SetTextParams(part.PartNo);
         titleText.SetTextParams(part.Title);
         digestText.SetTextParams(part.Digest);
+        partImage.Load($"Tivane/View/Scenario/Part/{part.KeyVisualImage}.png");
         newObject.Active = part.IsNew;
     }
 

@@ -10,6 +10,9 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private readonly string chapterInAnimationName = "chapter_next_in", chapterOuntAnimationName = "chapter_back_out";
 
     [FromScene] private StandardText partName = null!, partNo = null!;
+
+    /// <summary>The scenery behind the chapters.</summary>
+    [FromScene] private Image partImage = null!;
     [FromScene] private Template partObject = null!, chapterObject = null!;
     [FromScene] private SceneObject partGroup = null!, chapterGroup = null!;
     [FromScene] private Animator animator = null!;
@@ -60,6 +63,8 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
         if (isFirstAccess) yield return APIService.Instance.Send("scenario/access", new MainScenarioFirstAccessStruct(story.PartNo), static _ => { });
         partName.SetTextParams(story.Title);
         partNo.SetTextParams(story.PartNo);
+        // It is there when the list of parts has gone.
+        partImage.Load($"Tivane/View/Scenario/Part/{story.KeyVisualImage}_scenery.png");
         yield return OpenChpaterSelect(story);
     }
 

@@ -1,7 +1,66 @@
+using System.Collections;
+
 namespace Tivane;
 
-/// <summary>The stories that cards hold.</summary>
-public sealed class SecretScenarioSelectView : TivaneViewBase
+/// <summary>The stories that cards hold: the idols, the cards of one of them, and the moment that a card shows.</summary>
+public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScenarioList, SecretScenarioStruct>
 {
+    private const int CharacterCard = 1;
+
+    [FromScene] private Template cardObject = null!;
+    [FromScene] private SceneObject cardGroup = null!, noCardTextObject = null!;
+    [FromScene] private StandardText characterName = null!;
+    [FromScene] private CharacterSelectButton[] buttons = [];
+    [FromScene] private SecretScenarioSelectArea selectArea = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (var idol in buttons)
+        {
+            idol.CharacterButton.OnClick.Add(() => OnCharacterSelect(idol.CharacterId));
+            idol.NameButton.OnClick.Add(() => OnCharacterSelect(idol.CharacterId));
+        }
+    }
+
+    protected override IEnumerator ShowGroups()
+    {
+        foreach (var idol in buttons)
+        {
+            ScenarioSelectHelper.ShowName(idol.NameText, idol.CharacterId);
+            idol.NewObject.Active = Stories.Exists(story => story.IsNew && story.CharacterId == idol.CharacterId);
+        }
+        yield break;
+    }
+
+    protected override IEnumerator ShowBetween(SecretScenarioStruct story) => CreateSelectCharacterCard(story.CharacterId);
+
+    protected override IEnumerator SetScenarioArea(SecretScenarioStruct story) => selectArea.SetScenarioArea(story, StoriesOf(story), UpdateScenario);
+
+    private void OnCharacterSelect(string characterId) => Open(CharacterCard, CreateSelectCharacterCard(characterId));
+
+    /// <summary>The rarest come first.</summary>
+    private IEnumerator CreateSelectCharacterCard(string characterId)
+    {
+        ScenarioSelectHelper.ShowName(characterName, characterId);
+        cardGroup.DestroyChildren();
+        var pictures = new List<Step>();
+        foreach (var card in Stories.Where(story => story.CharacterId == characterId).DistinctBy(static story => story.CardId).OrderByDescending(static story => story.Rarity))
+            cardObject.Create<SecretScenarioCard>(cardGroup, cell => pictures.Add(cell.SetScenarioCard(card, StoriesOf(card).Exists(static story => story.IsNew), OpenScenarioSelectArea)));
+        noCardTextObject.Active = pictures.Count == 0;
+        foreach (var picture in pictures) yield return picture;
+    }
+
+    private List<SecretScenarioStruct> StoriesOf(SecretScenarioStruct card) => Stories.FindAll(story => story.CardId == card.CardId);
+
+    /// <summary>An idol, who leads to her cards.</summary>
+    public sealed class CharacterSelectButton
+    {
+        public string CharacterId = "";
+        public StandardButton CharacterButton = null!;
+        public StandardButton NameButton = null!;
+        public StandardText NameText = null!;
+        public SceneObject NewObject = null!;
+    }
+
     public sealed class Context : TivaneViewContext;
 }

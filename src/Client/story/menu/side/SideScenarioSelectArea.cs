@@ -1,0 +1,21 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>An idol in her own colour, with what she tells of herself.</summary>
+public sealed class SideScenarioSelectArea : Component
+{
+    [FromScene] private ScenarioEpisodeList episodes = null!;
+    [FromScene] private StandardText intimacyLevelText = null!, characterName = null!;
+    [FromScene] private StandCharacterImage characterImage = null!;
+    [FromScene] private Image frameImage = null!;
+
+    public IEnumerator SetScenarioArea(string characterId, IEnumerable<SideScenarioStruct> stories, Action<string> onEndScenario)
+    {
+        episodes.Show(characterId, stories, onEndScenario);
+        ScenarioSelectHelper.ShowName(characterName, characterId);
+        ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, characterId);
+        yield return frameImage.Load($"Tivane/View/Scenario/Side/frame_{characterId}.png");
+        yield return characterImage.LoadStandCharacter(characterId);
+    }
+}

@@ -1,0 +1,137 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Cards.Places;
+using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
+using Tivane.Art.Idols.Head;
+using Tivane.Art.Interface;
+using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
+using Tivane.Art.Stories;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>From what stories are chosen: the parts of the main story, the idols in their colours, and events by the ids of the server's tables.</summary>
+internal static class StoryMenuPictures
+{
+    private const float PartWidth = 224, PartHeight = 126, IdolWidth = 200, IdolHeight = 196, ArchWidth = 480, ArchHeight = 560, BannerScale = 0.75f;
+
+    public static IEnumerable<Picture> All =>
+    [
+        .. Part("1", static canvas => Still.Draw(canvas, 4), StoryPlace.All[5]),
+        .. Part("2", static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
+        .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
+        .. Event("800000001", "Lanterns for\nthe Last Tram", "Three evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
+            (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
+        .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
+            (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
+        .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), static _ => { },
+            (5, Poses.Hooray with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { HeadTurn = -0.7f })),
+    ];
+
+    /// <summary>Its picture in the list of parts, and the scenery behind its chapters, out of focus and in the light.</summary>
+    private static Picture[] Part(string id, Action<SKCanvas> draw, Action<SKCanvas> place) =>
+    [
+        new($"Tivane/View/Scenario/Part/{id}.png", PartWidth, PartHeight, (canvas, box) =>
+        {
+            Clip(canvas, box, 18);
+            canvas.Scale(PartWidth / 1280);
+            draw(canvas);
+            canvas.Restore();
+            new Surface(canvas).Edge(Surface.Inset(box, 2), 16, SKColors.White, 4);
+        }),
+        new($"Tivane/View/Scenario/Part/{id}_scenery.png", 1280, Backdrop.Height, canvas =>
+        {
+            using var soft = SKImageFilter.CreateBlur(3, 3);
+            using var paint = new SKPaint { ImageFilter = soft };
+            canvas.SaveLayer(paint);
+            canvas.Translate(0, -Backdrop.Top);
+            place(canvas);
+            canvas.Restore();
+            canvas.DrawColor(new(0xE4, 0xEE, 0xFF, 90), SKBlendMode.SrcOver);
+        })
+        { Scale = 1 },
+    ];
+
+    private static Picture Idol(Idol idol) => new($"Tivane/View/Scenario/Side/{idol.Id}.png", IdolWidth, IdolHeight, (canvas, box) =>
+    {
+        new Surface(canvas).Shadow(box, 26, 3, 5, 70);
+        Clip(canvas, box, 26);
+        Ground(canvas, box, idol);
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, 100, 0.62f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        canvas.Restore();
+        new Surface(canvas).Edge(Surface.Inset(box, 2.5f), 24, SKColors.White, 5);
+    })
+    { Reach = 12 };
+
+    /// <summary>An arch in her colour, before which she stands.</summary>
+    private static Picture Arch(Idol idol) => new($"Tivane/View/Scenario/Side/frame_{idol.Id}.png", ArchWidth, ArchHeight, (canvas, box) =>
+    {
+        const float Round = ArchWidth / 2;
+        var arch = new SKRect(0, 0, ArchWidth, ArchHeight + Round);
+        new Surface(canvas).Shadow(arch, Round, 2, 8, 60);
+        Clip(canvas, arch, Round);
+        Ground(canvas, box, idol);
+        canvas.Restore();
+        new Surface(canvas).Edge(Surface.Inset(arch, 4), Round - 4, SKColors.White, 8);
+    })
+    { Reach = 16, Scale = 1 };
+
+    private static void Ground(SKCanvas canvas, SKRect box, Idol idol)
+    {
+        var tone = Tone.Of(idol.Key);
+        Sky.Fill(canvas, box, Surface.Mix(tone.Base, SKColors.White, 0.1f), Surface.Mix(tone.Base, SKColors.White, 0.62f));
+        for (var i = 0; i < 14; i++) Sky.Beam(canvas, new(box.MidX, box.Height * 0.5f), i * 360f / 14, box.Height, box.Height * 0.09f, SKColors.White.WithAlpha(70));
+        Sky.Glints(new Painter(canvas), box, 22, idol.Id, SKColors.White.WithAlpha(120), tone.Light);
+    }
+
+    /// <summary>Its banner, and the scenery behind its stories: the idols at the left, the stories lie at the right.</summary>
+    private static Picture[] Event(string id, string title, string note, Action<SKCanvas> place, Action<Painter> decorate, params (int Id, Pose Pose)[] idols) =>
+    [
+        new($"Tivane/Event/Scenario/{id}/Image/Button/btn_event.png", EventBanner.Width * BannerScale, EventBanner.Height * BannerScale, canvas =>
+        {
+            canvas.Scale(BannerScale);
+            EventBanner.Draw(canvas, title, note, [.. idols.Select(static idol => idol.Id)]);
+        }),
+        new($"Tivane/Event/Scenario/{id}/Image/Background/background.png", 1280, Backdrop.Height, canvas =>
+        {
+            canvas.Translate(0, -Backdrop.Top);
+            place(canvas);
+            var painter = new Painter(canvas);
+            decorate(painter);
+            foreach (var ((idol, pose), x, y) in idols.Zip((float[])[330, 112, 548], (float[])[400, 428, 424]).Reverse())
+                new StandingFigure(Cast.Of(idol), pose).DrawAt(canvas, x, y, 0.74f, new(Mood.Joyful, idol == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
+            Sky.Glints(painter, new(0, 0, 1280, 720), 40, idols[0].Id, SKColors.White, new(0xFF, 0xF0, 0xB0));
+            var text = new Lettering(canvas);
+            var key = Tone.Of(Cast.Of(idols[0].Id).Key);
+            foreach (var (line, i) in title.Split('\n').Select(static (line, i) => (line, i)))
+            {
+                text.Draw(line, 44, 160 + i * 58, 54, SKColors.White, weight: Weight.ExtraBold, outline: key.Line, outlineWidth: 17);
+                text.Draw(line, 44, 160 + i * 58, 54, key.Base, weight: Weight.ExtraBold, outline: SKColors.White, outlineWidth: 8);
+            }
+        })
+        { Scale = 1 },
+    ];
+
+    /// <summary>They rise into the night.</summary>
+    private static void Lanterns(Painter painter)
+    {
+        var random = new Random(4);
+        for (var i = 0; i < 26; i++)
+        {
+            var (x, y, size) = (random.NextSingle() * 1280, random.NextSingle() * 560 - 60, 0.4f + random.NextSingle() * 0.9f);
+            painter.Glow(x, y, 70 * size, 70 * size, new(0xFF, 0xC2, 0x5A, 150));
+            using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
+            using var lantern = Curve.Closed("-15,-20 0,-25 15,-20 18,4 11,21 -11,21 -18,4");
+            painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
+        }
+    }
+
+    private static void Clip(SKCanvas canvas, SKRect box, float radius)
+    {
+        canvas.Save();
+        using var shape = new SKRoundRect(box, radius, radius);
+        canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+    }
+}
