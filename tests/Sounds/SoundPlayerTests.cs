@@ -51,6 +51,18 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
+    public void Things_that_move_together_are_heard_once()
+    {
+        Run(Service.LoadCueSheet("Se/Se.acb", false, false));
+        SoundFunction[] rows = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Row", Scene).Add<SoundFunction>())];
+        foreach (var row in rows) row.PlaySe((int)SeId.SeOk);
+        Assert.Single(Service.GetSoundPlayers("Se"));
+        Frames();
+        rows[0].PlaySe((int)SeId.SeOk);
+        Assert.Equal(2, Service.GetSoundPlayers("Se").Count());
+    }
+
+    [Fact]
     public void A_characters_new_line_cuts_her_old_one_and_nobody_elses()
     {
         Assert.Null(CharacterVoiceService.Instance.Play("long", 1));
