@@ -12,7 +12,7 @@ public static class ViewChangeTimes
     private const int Changes = 20;
 
     /// <summary>Each removal of a view lets the dark background fade, seen or not.</summary>
-    private const double FocusFade = 0.2, AlphaFade = 0.1, LoadingScreen = 0.6 + 0.5;
+    private const double FocusFade = 0.1, AlphaFade = 0.1, LoadingScreen = 0.6 + 0.5;
 
     public static void Print(GameWindow window, string profile)
     {

@@ -9,7 +9,7 @@ public static class WayTimes
     private const int Rounds = 6;
 
     /// <summary>The old screen goes out and its photograph fades; and each removal lets the dark background fade, seen or not.</summary>
-    private const double Animations = 0.2 + 0.2 + 0.1;
+    private const double Animations = 0.2 + 0.1 + 0.1;
 
     public static void Print(GameWindow window, string profile)
     {

@@ -68,7 +68,9 @@ public sealed class GreetingTests : PlayedGame
         for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(LoginBonusView));
         Driver.Wait(5);
-        Assert.Equal((1, before), (closed, Measure()));
+        // The idols at home begin and end steps of their own.
+        Until(() => Measure() == before);
+        Assert.Equal(1, closed);
     }
 
     /// <summary>The game's other tweens are not hers to end.</summary>
