@@ -9,6 +9,10 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
     [FromScene] private Transform startPosition = null!, controlPosition = null!, endPosition = null!;
     [FromScene] private float minScale = 0.8f;
 
+    /// <summary>Covers fade as they pass this height, below the header.</summary>
+    [FromScene] private Transform upperEdge = null!;
+    private readonly List<CanvasGroup> looks = [];
+
     protected override Vector2 defaultAnchor => new(0.5f);
 
     protected override Vector2 direction => -Vector2.UnitY;
@@ -18,6 +22,8 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
     public override void Initialize()
     {
         base.Initialize();
+        looks.Clear();
+        foreach (var cell in defaultContentList) looks.Add(cell.Object.Get<CanvasGroup>()!);
         UpdateJacketScale();
     }
 
@@ -41,10 +47,13 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
 
     private void UpdateJacketScale()
     {
-        var (start, control, end) = (startPosition.WorldPosition.Y, controlPosition.WorldPosition.Y, endPosition.WorldPosition.Y);
-        foreach (var cell in defaultContentList)
+        var (start, control, end, edge) = (startPosition.WorldPosition.Y, controlPosition.WorldPosition.Y, endPosition.WorldPosition.Y, upperEdge.WorldPosition.Y);
+        for (var i = 0; i < looks.Count; i++)
         {
-            var height = MathF.Abs(cell.WorldPosition.Y);
+            var cell = defaultContentList[i];
+            var place = cell.WorldPosition.Y;
+            looks[i].Alpha = Math.Clamp((edge - place) / (cell.Size.Y / 2 * cell.Scale.Y), 0, 1);
+            var height = MathF.Abs(place);
             if (MathF.Abs(start) <= height && height <= MathF.Abs(end)) continue;
             var share = control == end ? 0 : Math.Clamp((height - control) / (end - control), 0, 1);
             cell.Scale = new(new Vector2(MathF.Max(share, minScale)), 1);
