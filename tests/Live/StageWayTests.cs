@@ -84,6 +84,30 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
+    public void Quick_fingers_get_the_song_and_the_deck_that_they_see_coming()
+    {
+        GoToSongs();
+        Driver.Tap("Middle/Down");
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Expect("\"Pocket Full of Maybe\"");
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        // Nobody is there yet.
+        Driver.Tap("Pane/Next");
+        Driver.Tap("Bottom/Start");
+        Driver.Wait(1);
+        Assert.Null(started);
+        Recommend();
+        Driver.Tap("Pane/Previous");
+        Driver.Wait(1);
+        Driver.Tap("Pane/Next");
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(LiveView), 60);
+        Assert.Equal(2, started!.LiveUserDeck!.DeckIndex);
+    }
+
+    [Fact]
     public void Two_decks_are_repeated_and_all_their_pages_change_together()
     {
         GoToSongs();

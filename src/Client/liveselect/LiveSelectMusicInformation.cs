@@ -19,6 +19,9 @@ public sealed class LiveSelectMusicInformation : Component
     /// <summary>From easy to expert.</summary>
     [FromScene] private DifficultyButton[] difficultyButtons = [];
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
+
+    /// <summary>The buttons mean the song that comes into place.</summary>
+    [FromScene] private LiveSelectScroller scroller = null!;
     private SelectMusicStruct musicStruct = new();
     private DifficultyType difficultyType = DifficultyType.Easy;
 
@@ -69,16 +72,22 @@ public sealed class LiveSelectMusicInformation : Component
         }
     }
 
-    private void OnClickNextButton()
+    private void OnClickNextButton() => WithSong(() =>
     {
         if (!StaminaQuestion.HasEnough(Playmusic.Stamina)) return;
         viewChangeAnimation.IsBack = false;
         ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType });
-    }
+    });
 
-    private void OnClickRankingButton() => ViewService.Instance.AddView(new LiveRankingPopupView.Context { SelectMusicStruct = musicStruct, DifficultyType = difficultyType });
+    private void OnClickRankingButton() => WithSong(() => ViewService.Instance.AddView(new LiveRankingPopupView.Context { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
 
-    private void OnClickMissionButton() => ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType });
+    private void OnClickMissionButton() => WithSong(() => ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
+
+    /// <summary>A locked one may have come.</summary>
+    private void WithSong(Action action) => scroller.AtRest(() =>
+    {
+        if (musicStruct.UnlockText.Length == 0) action();
+    });
 
     public sealed class DifficultyButton
     {

@@ -128,6 +128,20 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         StartStep(ScrollSelect(way));
     }
 
+    /// <summary>Does at once what is about the cell in place, or when the one that is on its way has arrived. Nothing else is touched until then.</summary>
+    public void AtRest(Action action)
+    {
+        if (scrollStep is { HasEnded: false }) StartStep(Arrive());
+        else action();
+
+        IEnumerator Arrive()
+        {
+            using (InputService.Instance.ScopeLock())
+                while (scrollStep is { HasEnded: false }) yield return null;
+            action();
+        }
+    }
+
     public bool IsFirstContent() => !isUnlimitedScroll && selectedIndex == 0 || !HasOthers;
 
     public bool IsLastContent() => !isUnlimitedScroll && selectedIndex == contentList.Count - 1 || !HasOthers;

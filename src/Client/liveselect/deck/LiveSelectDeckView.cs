@@ -209,30 +209,32 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickItemSelectButton() => ViewService.Instance.AddView(new LiveSelectItemPopupView.Context { SelectingItemList = itemList, OnClose = SetSelectedItem });
 
-    private void OnClickUnitDetailButton() => ViewService.Instance.AddView(new LiveSelectDeckInformationPopupView.Context
+    // What is about a deck means the one that comes into place.
+    private void OnClickUnitDetailButton() => deckScroller.AtRest(() => ViewService.Instance.AddView(new LiveSelectDeckInformationPopupView.Context
     {
         SupporterStruct = context.SupporterStruct,
         DeckSelectUserDeckList = selectDeckDisplayStruct.UserDeckList,
         UserDeckStruct = userDeckStruct,
-    });
+    }));
 
     private void OnClickLiveSettingButton() => ViewService.Instance.AddView(new OptionPopupView.Context { OptionType = OptionPopupView.OptionType.Live, IsSelectTab = false });
 
-    private void OnClickCenterChangeButton() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = userDeckStruct, BeforeClose = UpdateDeckCenter });
+    private void OnClickCenterChangeButton() =>
+        deckScroller.AtRest(() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = userDeckStruct, BeforeClose = UpdateDeckCenter }));
 
-    private void OnClickRecommendButton() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context
+    private void OnClickRecommendButton() => deckScroller.AtRest(() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context
     {
         DeckIndex = userDeckStruct.DeckIndex,
         FromLiveSelectView = true,
         MusicAttribute = Music.Attribute,
         OnReceive1 = DeployRecommendedDeck,
         OnReceive2 = DeployRecommendedDeckInfo,
-    });
+    }));
 
-    private void OnClickLiveStartButton()
+    private void OnClickLiveStartButton() => deckScroller.AtRest(() =>
     {
-        if (liveStartStruct is null && StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) StartStep(LiveStart());
-    }
+        if (liveStartStruct is null && nextButton.Interactable && StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) StartStep(LiveStart());
+    });
 
     private IEnumerator LiveStart()
     {
