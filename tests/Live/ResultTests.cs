@@ -78,6 +78,29 @@ public sealed class ResultTests : PlayedGame
         Driver.Expect("Event");
     }
 
+    /// <summary>A server may be newer than the client: it knows idols, dresses, things and songs without a picture here.</summary>
+    [Fact]
+    public void What_nobody_has_a_picture_of_stops_no_result()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        APIService.Instance.AddReceiver(new APIReceiver<LiveFinishStruct> { OnReceive = AddUnknown });
+        Sing(Stranger, LiveBoostType.None);
+        Until(() =>
+        {
+            if (IsOpen<LiveResultView>() && !InputService.Instance.IsLocked) Driver.Press(KeyCode.Escape);
+            return IsOpen<LiveSelectView>();
+        });
+
+        static void AddUnknown(LiveFinishStruct finish)
+        {
+            var idols = finish.LiveResultCharacterList!.ListData;
+            (idols[0].DressId, idols[1].DressId, idols[2].CharacterId, idols[3].SlotIndex) = ("9999", "", "77", 9);
+            finish.Items!.ListData.Add(new() { Icon = "424242", Quantity = 2_000_000_000 });
+            finish.RankUp!.UnLockMusicList!.ListData.Add(new() { Icon = "none", Title = "<b>None" });
+        }
+    }
+
     [Fact]
     public void A_result_whose_answer_is_lost_has_counted_exactly_once()
     {

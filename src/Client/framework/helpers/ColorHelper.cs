@@ -33,7 +33,8 @@ public static partial class ColorHelper
     /// <param name="ranking">From 1 to 3.</param>
     public static int GetRankingColor(int ranking) => (int)rankingColors[ranking];
 
-    public static int GetCharacterKeyColor(string characterId) => (int)characterKeyColors[characterId];
+    /// <summary>One of whom this client knows nothing yet is grey.</summary>
+    public static int GetCharacterKeyColor(string characterId) => (int)characterKeyColors.GetValueOrDefault(characterId, CharacterKeyColor.Gray);
 
     private static float Share(int value) => (value & 0xFF) / 255f;
 }
