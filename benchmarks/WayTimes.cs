@@ -8,8 +8,8 @@ public static class WayTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The old screen goes out and its photograph fades; and each removal lets the dark background fade, seen or not.</summary>
-    private const double Animations = 0.2 + 0.1 + 0.1;
+    /// <summary>The old screen goes out, its photograph fades, the new one comes in; and each removal lets the dark background fade, seen or not.</summary>
+    private const double Animations = 0.2 + 0.1 + 0.35 + 0.1;
 
     public static void Print(GameWindow window, string profile)
     {
@@ -18,10 +18,10 @@ public static class WayTimes
         client.WaitFor(nameof(LiveSelectView));
 
         Console.WriteLine($"\n{"On the way to the stage",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        (string View, string Button, string Name, double ComesIn)[] way =
+        (string View, string Button, string Name)[] way =
         [
-            (nameof(LiveSelectSupporterView), "Start", "the helpers", 0.35), (nameof(LiveSelectDeckView), "SupporterRow", "the units", 0.4),
-            (nameof(LiveSelectSupporterView), "", "the helpers", 0.35), (nameof(LiveSelectView), "", "the songs", 0.35),
+            (nameof(LiveSelectSupporterView), "Start", "the helpers"), (nameof(LiveSelectDeckView), "SupporterRow", "the units"),
+            (nameof(LiveSelectSupporterView), "", "the helpers"), (nameof(LiveSelectView), "", "the songs"),
         ];
         var taken = way.Select(static _ => (Waits: new List<double>(), Longest: 0.0)).ToArray();
         for (var round = -1; round < Rounds; round++)
@@ -32,7 +32,7 @@ public static class WayTimes
                 else ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>().First(button => button.Name == way[i].Button).OnClick.Invoke();
                 var frames = client.WaitFor(way[i].View);
                 if (round < 0) continue;
-                taken[i].Waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Animations - way[i].ComesIn) * 1000);
+                taken[i].Waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Animations) * 1000);
                 taken[i].Longest = Math.Max(taken[i].Longest, frames.Max());
             }
         for (var i = 0; i < way.Length; i++)
