@@ -9,6 +9,9 @@ switch (args)
     case ["codes"]:
         CodeTimes.Print();
         break;
+    case ["home"]:
+        Draw(HomeTimes.Print);
+        break;
     case ["live"]:
         Draw(LiveTimes.Print);
         break;
@@ -36,6 +39,7 @@ switch (args)
             ViewChangeTimes.Print(window, profile);
             WayTimes.Print(window, profile);
             LoadTimes.Print(window, profile);
+            HomeTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             LiveTimes.Print(window, profile);
         });
