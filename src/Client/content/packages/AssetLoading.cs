@@ -82,7 +82,7 @@ public sealed partial class AssetBundleService
     {
         var content = new List<object?>();
         StartStep(ReadAhead(scenePath, content));
-        foreach (var picture in pictures) StartStep(ReadPictureAhead(picture, content));
+        StartStep(ReadPicturesAhead(pictures, content));
         return content;
     }
 
@@ -121,13 +121,17 @@ public sealed partial class AssetBundleService
         if (GetProblem(name, scenePath).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
     }
 
-    private IEnumerator ReadPictureAhead(string path, List<object?> content)
+    /// <summary>One after the other, so that what still moves on the screen goes on smoothly.</summary>
+    private IEnumerator ReadPicturesAhead(IEnumerable<string> paths, List<object?> content)
     {
-        var name = GetPackageInUse(path);
-        if (name.Length == 0) yield break;
-        yield return LoadAssetBundle(name, path, null);
-        if (GetProblem(name, path).Length == 0 && GetLoader(name)?.AssetBundle is { } package)
-            yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(path), package, null, content.Add, "");
+        foreach (var path in paths)
+        {
+            var name = GetPackageInUse(path);
+            if (name.Length == 0) continue;
+            yield return LoadAssetBundle(name, path, null);
+            if (GetProblem(name, path).Length == 0 && GetLoader(name)?.AssetBundle is { } package)
+                yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(path), package, null, content.Add, "");
+        }
     }
 
     private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
