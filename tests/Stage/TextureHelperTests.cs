@@ -53,6 +53,8 @@ public sealed class TextureHelperTests : GameTest
             }
         }
         FramesUntil(() => queue.HasSent(60));
+        // Those that were there already when they were disposed go with the next frame.
+        Frames(1);
         Assert.Equal(drawn.Count, window.Device.TextureCount);
         Assert.All(drawn, texture => Assert.Null(texture.Pixels));
     }
