@@ -29,7 +29,7 @@ public static class LiveTimes
         game.Log.IsOutputOn = false;
         if (window is not null) game.Display.Batch = new(window.Device);
         var stage = new LiveStage(game.Scenes.Create("Benchmark"));
-        stage.BringFilms(Packs, Music, Card);
+        stage.BringSong(Packs, Music, Card);
         var notes = LiveStage.ReadChart(Music, DifficultyType.Expert);
         foreach (var note in notes) stage.Hand.Touch(note.Time, note.Lane, note.Length);
         stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);

@@ -4,18 +4,19 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The game's own stage with a silent song.</summary>
+/// <summary>The game's own stage with a silent song, unless it is given one.</summary>
 public sealed class LiveStage
 {
     /// <summary>What the leader is worth; the others only dance.</summary>
     public const int Strength = 10_000;
 
-    private const string Song = "LiveMusic/Try.acb", Effects = "Se/Se.acb";
+    private const string Silence = "Try", Effects = "Se/Se.acb";
 
     /// <summary>What a perfect touch sounds like.</summary>
     private const string TapCue = "660000006";
 
     private readonly MonitorMovieList films = new();
+    private string song = Silence;
     private string leader = "";
 
     public LiveStage(Scene scene)
@@ -44,16 +45,19 @@ public sealed class LiveStage
         [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture))).Select(row => ((long)row[0], row[1], row[2]))];
 
-    /// <summary>Brings a song's films, and the leader's.</summary>
-    /// <param name="folder">Holds them as they are built.</param>
-    /// <param name="music">Whose films run.</param>
+    /// <summary>Brings a song with its films, and the leader's.</summary>
+    /// <param name="folder">Holds all as it is built.</param>
+    /// <param name="music">Is heard, and its films run.</param>
     /// <param name="card">The leader's.</param>
-    public void BringFilms(string folder, string music, string card)
+    public void BringSong(string folder, string music, string card)
     {
-        leader = card;
+        (song, leader) = (music, card);
         foreach (var monitor in Enum.GetValues<MonitorType>())
             foreach (var melody in Enum.GetValues<MelodyType>())
                 films.ListData.Add(new() { Monitor = monitor, Melody = melody, MovieId = music + (melody == MelodyType.Chorus ? "_lively" : "_calm") });
+        var sheet = PathHelper.LiveMusicPath(music);
+        var file = Path.Combine(folder, sheet);
+        Register(sheet, CueSheet.Read(sheet, File.ReadAllBytes(file), () => File.OpenRead(Path.ChangeExtension(file, ".awb"))));
         string[] paths = [.. films.ListData.Select(static film => PathHelper.MonitorUsmPath(film.MovieId)).Distinct(), PathHelper.SkillUsmPath(card)];
         var pack = Path.Combine(Game.Storage.Folder, "films.verdo");
         File.WriteAllBytes(pack, PackWriter.Write(paths.Select(path => (path, File.ReadAllBytes(Path.Combine(folder, path))))));
@@ -67,20 +71,20 @@ public sealed class LiveStage
     /// <param name="runFrame">A sixtieth of a second.</param>
     /// <param name="music">Whose notes are played.</param>
     /// <param name="difficulty">Which of them.</param>
-    /// <param name="length">Of the song, in milliseconds.</param>
+    /// <param name="length">Of the silent song, in milliseconds.</param>
     /// <param name="isAuto">The live plays itself.</param>
     /// <param name="replay">Whether its touches are recorded, or come from the last recording.</param>
     public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false, ReplayManager.State replay = ReplayManager.State.None)
     {
         Hand.Begin();
         var frames = (int)(length * Sound.Rate / 1000);
-        Register(Song, new CueDraft("Try", frames) { Samples = new short[frames * 2] });
-        Register(Effects, new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] });
+        if (song == Silence) Register(PathHelper.LiveMusicPath(song), Write(new CueDraft(song, frames) { Samples = new short[frames * 2] }));
+        Register(Effects, Write(new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] }));
         var load = Game.Scenes.Load("Tivane/View/Live/LiveView.scene");
         while (!load.IsDone) runFrame();
         Player.SetupSoundGame("", 2.5f, isAuto, replay, new()
         {
-            LiveMusic = new() { MusicId = music, SoundSource = "Try", Difficulty = difficulty, Attribute = AttributeType.Rock, LiveStage = "1", LiveFloor = "1" },
+            LiveMusic = new() { MusicId = music, SoundSource = song, Difficulty = difficulty, Attribute = AttributeType.Rock, LiveStage = "1", LiveFloor = "1" },
             MonitorMovieList = films,
             LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6).Select(idol => new LiveUserDeckSlotStruct { SlotIndex = idol, CardId = idol == 1 ? leader : "", Rock = idol == 1 ? Strength : 0, DressId = $"{idol}01" })] } },
         });
@@ -88,9 +92,11 @@ public sealed class LiveStage
         if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");
     }
 
-    private static void Register(string name, params CueDraft[] cues)
+    private static CueSheet Write(CueDraft cue) => CueSheet.Read(cue.Name, CueSheet.Write([cue], null));
+
+    private static void Register(string name, CueSheet sheet)
     {
-        Game.Sound.Sheets.Add(name, CueSheet.Read(name, CueSheet.Write(cues, null)));
+        Game.Sound.Sheets.Add(name, sheet);
         SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.LoadCueSheet(name, useAwb: false, isEmbed: true));
     }
 }

@@ -21,9 +21,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     /// <summary>Names the song; its sheet must be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
-        var sheet = Game.Sound.Sheets.Find(cueSheetName);
-        player.SetCue(sheet?.Find(cueName));
-        sheet?.Decode(cueName);
+        player.SetCue(Game.Sound.Sheets.Find(cueSheetName)?.Find(cueName));
         MivraAtomSource.CueName = cueName;
         (this.cueSheetName, songCueName) = (cueSheetName, cueName);
     }

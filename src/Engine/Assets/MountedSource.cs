@@ -35,9 +35,11 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
             if (entry.Value.Take() is null) loaded.TryRemove(entry);
     }
 
-    public void Dispose()
+    /// <summary>Frees all that was loaded, but for what others share.</summary>
+    public void Dispose(IReadOnlyCollection<MountedSource> others)
     {
-        foreach (var (_, asset) in loaded) (asset.Take() as IDisposable)?.Dispose();
+        foreach (var ((type, path), asset) in loaded)
+            if (asset.Take() is IDisposable freed && !others.Any(other => other.Find(type, path) == freed)) freed.Dispose();
         loaded.Clear();
     }
 

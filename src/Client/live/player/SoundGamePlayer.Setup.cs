@@ -125,7 +125,9 @@ public sealed partial class SoundGamePlayer
         yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
         yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
         yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
-        if (SoundUlvoService.Instance.GetCueSheet(playBgm) is null) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
+        if (SoundUlvoService.Instance.GetCueSheet(playBgm) is not { } sheet) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
+        // Done long before the opening is over.
+        sheet.Decode(Path.GetFileNameWithoutExtension(playBgm));
         if (!DisableMiniCharactor) danceCharaManager = Get<DanceCharacterManager>();
         if (danceCharaManager is { } dancers) yield return dancers.Initialize(danceData, LiveStartStruct);
         danceData = null;

@@ -15,5 +15,6 @@ internal static class Atlases
     public const string Scenario = "Tivane/View/Scenario/Image/Scenario.atlas";
     public const string Home = "Tivane/Home/Home.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
+    public const string LiveWords = "Tivane/Live/Words.atlas";
     public const string Stage = "Tivane/Live/Stage.atlas";
 }

@@ -17,23 +17,26 @@ internal static class LivePictures
         Around("Lane/line", 230, 320, 0, Flashes.Line) with { Pivot = new(0.5f, 0), Scale = 1 },
         Around("Lane/perfect", 208, 208, 0, Flashes.Perfect),
         .. from kind in Enum.GetValues<JudgementKind>() select Around($"Result/{Name(kind)}", 260, 60, 24, canvas => Judgement.Draw(canvas, kind)),
-        .. from digit in Enumerable.Range(0, 10) select Around($"Combo/{digit}", 56, 88, 24, canvas => Judgement.Digit(canvas, digit, isRim: false)),
-        .. from digit in Enumerable.Range(0, 10) select Around($"Combo/{digit}_rim", 56, 88, 36, canvas => Judgement.Digit(canvas, digit, isRim: true)),
-        .. from digit in Enumerable.Range(0, 10) select Around($"Score/{digit}", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, $"{digit}", new(0x5A, 0x4A, 0x82))),
-        .. from sign in Enumerable.Range(0, 11) select Around($"Score/{(sign < 10 ? sign : "plus")}_added", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, sign < 10 ? $"{sign}" : "+", new(0xF4, 0x46, 0x86))),
-        Around("Word/ready", 620, 110, 50, canvas => Judgement.Shout(canvas, "LET'S SING!", 92)),
-        Around("Word/finish", 480, 110, 50, canvas => Judgement.Shout(canvas, "FINISH!", 104)),
-        Around("Word/full", 740, 110, 50, canvas => Judgement.Shout(canvas, "FULL COMBO!", 104)),
-        Around("Word/perfect", 860, 110, 50, canvas => Judgement.Shout(canvas, "ALL PERFECT!", 116)),
-        Around("Word/clap", 220, 60, 30, canvas => Judgement.Shout(canvas, "CLAP!", 52)),
-        .. from digit in Enumerable.Range(1, 3) select Around($"Word/{digit}", 150, 200, 60, canvas => Judgement.Shout(canvas, $"{digit}", 190)),
+        .. from digit in Enumerable.Range(0, 10) select Flat($"Combo/{digit}", 56, 88, 24, canvas => Judgement.Digit(canvas, digit, isRim: false)),
+        .. from digit in Enumerable.Range(0, 10) select Flat($"Combo/{digit}_rim", 56, 88, 36, canvas => Judgement.Digit(canvas, digit, isRim: true)),
+        .. from digit in Enumerable.Range(0, 10) select Flat($"Score/{digit}", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, $"{digit}", new(0x5A, 0x4A, 0x82))),
+        .. from sign in Enumerable.Range(0, 11) select Flat($"Score/{(sign < 10 ? sign : "plus")}_added", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, sign < 10 ? $"{sign}" : "+", new(0xF4, 0x46, 0x86))),
+        Flat("Word/ready", 620, 110, 50, canvas => Judgement.Shout(canvas, "LET'S SING!", 92)),
+        Flat("Word/finish", 480, 110, 50, canvas => Judgement.Shout(canvas, "FINISH!", 104)),
+        Flat("Word/full", 740, 110, 50, canvas => Judgement.Shout(canvas, "FULL COMBO!", 104)),
+        Flat("Word/perfect", 860, 110, 50, canvas => Judgement.Shout(canvas, "ALL PERFECT!", 116)),
+        Flat("Word/clap", 220, 60, 30, canvas => Judgement.Shout(canvas, "CLAP!", 52)),
+        .. from digit in Enumerable.Range(1, 3) select Flat($"Word/{digit}", 150, 200, 60, canvas => Judgement.Shout(canvas, $"{digit}", 190)),
         .. from rank in (string[])["C", "B", "A", "S"] select Around($"Rank/{rank}", 170, 200, 60, canvas => Judgement.Shout(canvas, rank, 210)),
-        Around("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
+        Flat("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
         // Between the ends of a long note, stretched along its way.
         Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),
     ];
 
     private static string Name(Enum kind) => kind.ToString().ToLowerInvariant();
+
+    /// <summary>What is written over the stage; it is never seen from afar.</summary>
+    private static Picture Flat(string name, float width, float height, float reach, Action<SKCanvas> draw) => Around(name, width, height, reach, draw) with { Atlas = Atlases.LiveWords, IsInWorld = false };
 
     private static Picture Around(string name, float width, float height, float reach, Action<SKCanvas> draw) => new($"Tivane/Live/{name}.png", width, height, canvas =>
     {
