@@ -100,6 +100,21 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void APictureThatTwoSourcesHaveIsInMemoryOnceAndOutlivesEither()
+    {
+        var assets = Build(new("shared.png", 20, 10, canvas => canvas.Clear(SKColors.Red)), new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas });
+        var (first, star) = (assets.Load<Sprite>("shared.png"), assets.Load<Sprite>("star.png"));
+        var package = new FolderSource(Path.Combine(folder, "built"));
+        assets.Mount(package);
+        var again = assets.Load<Sprite>("shared.png");
+        Assert.NotSame(first, again);
+        Assert.Same(first.Texture, again.Texture);
+        Assert.Same(star.Texture, assets.Load<Sprite>("star.png").Texture);
+        assets.Unmount(package, withAssets: true);
+        Assert.False(first.Texture.IsDisposed || star.Texture.IsDisposed);
+    }
+
+    [Fact]
     public void WhenDrawingCodeChangesOnlyPicturesThatLookDifferentAreDrawnAnew()
     {
         var (corner, ink, build) = (4f, SKColors.Red, 0);
