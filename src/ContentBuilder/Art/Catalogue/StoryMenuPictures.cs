@@ -20,7 +20,7 @@ internal static class StoryMenuPictures
     public static IEnumerable<Picture> All =>
     [
         .. Part("1", static canvas => Still.Draw(canvas, 4), StoryPlace.All[5]),
-        .. Part("2", static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
+        .. Part("2", static canvas => Still.Draw(canvas, 7), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
         .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
         .. Event("800000001", "Lanterns for\nthe Last Tram", "Three evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
             (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
