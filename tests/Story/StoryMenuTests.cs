@@ -21,6 +21,59 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.Expect("\"Episode 2: Nine Chairs\"");
     }
 
+    [Theory]
+    [InlineData(nameof(MainScenarioSelectView), "Rows/Part")]
+    [InlineData(nameof(EventScenarioSelectView), "Rows/Event")]
+    [InlineData(nameof(SideScenarioSelectView), "Buttons/Idol")]
+    [InlineData(nameof(SecretScenarioSelectView), "Idol5/CharacterButton")]
+    public void Quick_taps_and_the_back_key_leave_one_area(string menu, string group)
+    {
+        foreach (var frames in new[] { 0, 1, 4, 9, 12, 20, 28 })
+        {
+            Driver.Open(menu);
+            Driver.Wait(1);
+            // The main story opens behind its list of parts.
+            if (menu == nameof(MainScenarioSelectView)) Driver.Press(KeyCode.Escape);
+            Driver.Tap(group);
+            for (var i = 0; i < frames; i++)
+            {
+                Game.Input.Touch(0, i % 2 == 0 ? TouchPhase.Down : TouchPhase.Up, new(180 + i * 40, 420));
+                Frames();
+            }
+            Game.Input.Touch(0, TouchPhase.Up, new(180, 420));
+            Driver.Press(KeyCode.Escape);
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(2);
+            Assert.False(InputService.Instance.IsLocked);
+            while (ViewService.Instance.GetViews<ViewService.ViewBase>() is [_, .., var last])
+            {
+                if (last is ScenarioView) break;
+                Driver.Press(KeyCode.Escape);
+                Driver.Wait(1);
+            }
+            if (ViewService.Instance.GetViews<ViewService.ViewBase>() is not [var open] || open.GetType().Name != menu) continue;
+            var seen = open.Object.GetAllBelow<CanvasGroup>().Where(static area => area.Object.Find("Inside") is not null && area is { Alpha: 1, BlocksTouches: true }).ToList();
+            Assert.Equal(1, Assert.Single(seen).Object.Find("Inside")!.Get<CanvasGroup>()!.Alpha);
+        }
+    }
+
+    [Fact]
+    public void A_story_that_cant_be_fetched_is_told_and_counts_for_nothing()
+    {
+        Driver.Open(nameof(SideScenarioSelectView));
+        Driver.Tap("Buttons/Idol");
+        Driver.Wait(1);
+        Server.Switches.Set("drop scenario/play");
+        Driver.Tap("Rows/Episode");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+        Driver.Open(nameof(SideScenarioSelectView));
+        Driver.Tap("Buttons/Idol");
+        Driver.Expect("Episode/New");
+    }
+
     private void Send<T>(string path, T request) where T : BaseStruct, new()
     {
         var isDone = false;
