@@ -118,6 +118,22 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void The_music_can_jump_and_notes_and_dancers_go_on_from_there()
+    {
+        Files["Tivane/LiveData/Jump/notes_1.csv"] = "3000,0,0,0,\n10000,1,0,0,\n15000,2,0,0,\n";
+        Files["Tivane/LiveData/Jump/dance.csv"] = "0,222010201,0,3,0.15,\n14000,222010301,0,3,0.15,\n22000,222010201,0,3,0.15,\n";
+        stage.Hand.Touch(3000, 0, 0);
+        stage.Hand.Touch(15000, 2, 0);
+        Begin("Jump", DifficultyType.Easy, 17_000);
+        PlayUntil(static () => Player.GetSoundTime() > 4000, 60);
+        Player.SetBgmTime(13_000);
+        PlayUntil(static () => Player.GetSoundTime() > 14_500, 60);
+        Assert.All(Player.Get<DanceCharacterEventBundle>()!.MiniCharacterList, static dancer => Assert.InRange(dancer!.anime!.NormalizedTime(), 0.2, 0.3));
+        PlayToTheEnd(60);
+        Assert.Equal((2, 0), (Player.PerfectCount, Player.MissCount));
+    }
+
+    [Fact]
     public void A_touch_is_heard_in_the_frame_in_which_it_is_judged_and_two_at_once_are_not_louder()
     {
         Files["Tivane/LiveData/Heard/notes_1.csv"] = "3000,0,0,0,\n3500,0,0,0,\n3500,3,0,0,\n";

@@ -70,6 +70,16 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         return getSoundTime;
     }
 
+    /// <summary>Lets the music go on from another moment, in milliseconds; notes and dancers follow.</summary>
+    public void SetBgmTime(long time)
+    {
+        if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
+        bgmLivePlayer.SetStartTime(time);
+        var seen = time + (long)(TargetHitTime * 1000);
+        NotesRecorder.ResetAtomIndex(time, seen);
+        danceCharaManager?.ResetAtomIndex(time, seen);
+    }
+
     public float GetLiveRankPar() => livePlayerParam.GetLiveRankPar();
 
     public int Taped(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType baseResType) => livePlayerParam.OnPress(result, baseResType);
