@@ -22,6 +22,31 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Theory]
+    [InlineData(ScenarioUnlockPopupView.StoryType.Secret, "New Secret Story", nameof(SecretScenarioSelectView))]
+    [InlineData(ScenarioUnlockPopupView.StoryType.Side, "New Side Story", nameof(SideScenarioSelectView))]
+    [InlineData(ScenarioUnlockPopupView.StoryType.Event, "New Event Story", nameof(EventScenarioSelectView))]
+    public void A_new_story_is_announced_by_its_kind_and_closing_alone_tells_who_asked(ScenarioUnlockPopupView.StoryType type, string band, string menu)
+    {
+        var closed = 0;
+        Announce();
+        Driver.ExpectText("Ribbon/Title", band);
+        Driver.Press(KeyCode.Escape);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(ScenarioUnlockPopupView));
+        Assert.Equal(1, closed);
+        Announce();
+        Driver.Tap("Buttons/Menu");
+        Driver.View(menu);
+        Assert.Equal(1, closed);
+
+        void Announce()
+        {
+            ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = "All In!", StoryType = type, OnClose = () => closed++ });
+            Driver.View(nameof(ScenarioUnlockPopupView));
+        }
+    }
+
+    [Theory]
     [InlineData(nameof(MainScenarioSelectView), "Rows/Part")]
     [InlineData(nameof(EventScenarioSelectView), "Rows/Event")]
     [InlineData(nameof(SideScenarioSelectView), "Buttons/Idol")]
