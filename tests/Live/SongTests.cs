@@ -22,8 +22,7 @@ public sealed class SongTests : PlayedGame
         // Now and then an idle step is about to end.
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
-        // The same song again leaves nothing, each new one about a megabyte.
-        Assert.InRange(Memory() - memory, long.MinValue, 5 << 20);
+        Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
     }
 
     [Fact]

@@ -57,6 +57,8 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     protected override void OnDestroy()
     {
         player.StopAtOnce();
+        // Twenty megabytes, which must not wait until nobody remembers this player.
+        player.SetCue(null);
         base.OnDestroy();
     }
 }
