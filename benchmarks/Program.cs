@@ -6,6 +6,9 @@ switch (args)
     case ["clock"]:
         SoundTimes.PrintClock(180);
         break;
+    case ["cards"]:
+        Draw(CardTimes.Print);
+        break;
     case ["codes"]:
         CodeTimes.Print();
         break;
@@ -40,6 +43,7 @@ switch (args)
             WayTimes.Print(window, profile);
             LoadTimes.Print(window, profile);
             HomeTimes.Print(window, profile);
+            CardTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             LiveTimes.Print(window, profile);
         });

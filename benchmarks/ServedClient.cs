@@ -10,7 +10,6 @@ internal sealed class ServedClient : IDisposable
     private const int Patience = 120_000;
 
     private readonly GameWindow window;
-    private readonly SampleServer.GameServer server;
 
     public ServedClient(GameWindow window, string profile)
     {
@@ -20,9 +19,9 @@ internal sealed class ServedClient : IDisposable
         SceneTypes.Register(typeof(ViewService).Assembly);
         Game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
         Game.Display.Batch = new(window.Device);
-        server = new(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
-        _ = server.Start();
-        BootstrapKernel.ChooseEnvironmentUrl = _ => server.EnvironmentUrl;
+        Server = new(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
+        _ = Server.Start();
+        BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Game.Scenes.Load("Tivane/Bootstrap.scene");
         WaitFor(nameof(TitleView));
         // The title's own first frames are no part of what is measured here.
@@ -31,15 +30,21 @@ internal sealed class ServedClient : IDisposable
 
     public GameLoop Game { get; }
 
+    public SampleServer.GameServer Server { get; }
+
     /// <summary>Lets the game run until a view is open and takes touches.</summary>
     /// <returns>What each frame took, in milliseconds.</returns>
-    public List<double> WaitFor(string view)
+    public List<double> WaitFor(string view) =>
+        Until(() => ViewService.IsValid && !InputService.Instance.IsLocked && Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view), $"{view} does not open.");
+
+    /// <summary>The same for anything else that is to come true.</summary>
+    public List<double> Until(Func<bool> condition, string failure = "The game does not get on.")
     {
         var (times, end) = (new List<double>(), Environment.TickCount64 + Patience);
-        while (!ViewService.IsValid || InputService.Instance.IsLocked || !Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view))
+        while (!condition())
         {
             times.Add(RunFrame());
-            if (Environment.TickCount64 > end) throw new TimeoutException($"{view} does not open.");
+            if (Environment.TickCount64 > end) throw new TimeoutException(failure);
         }
         return times;
     }
@@ -57,6 +62,6 @@ internal sealed class ServedClient : IDisposable
     public void Dispose()
     {
         Game.Dispose();
-        server.Dispose();
+        Server.Dispose();
     }
 }
