@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The small figures of all idols, in both outfits and in each of their motions.</summary>
+/// <summary>The small figures of all idols, in all outfits and in each of their motions.</summary>
 public sealed class FiguresPage : Component
 {
     [FromScene] private List<SampleMotion> motions = [];

@@ -24,7 +24,7 @@ internal static class HelpPictures
         Page("LiveSelect/2", Songs, SKRect.Create(818, 162, 416, 120), isBelow: true, "Choose how hard it is to be.", "Harder songs take more stamina."),
         Page("LiveSelect/3", Songs, SKRect.Create(818, 484, 416, 76), isBelow: false, "See how others have done,", "and what you can earn!"),
         Page("IdolMenu/1", static canvas => new CardScreens(canvas).DrawMenu(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Everything about your idols is here:", "their units, their cards, and more."),
-        Page("IdolMenu/2", static canvas => new CardScreens(canvas).DrawMenu(), SKRect.Create(90, 94, 520, 480), isBelow: true, "Your favourite receives you here.", "Tap the heart to choose another one!"),
+        Page("IdolMenu/2", static canvas => new CardScreens(canvas).DrawMenu(), SKRect.Create(706, 496, 528, 132), isBelow: false, "Your favourite receives you here.", "Tap the heart to choose another one!"),
         Page("IdolCardList/1", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(14, 142, 1252, 494), isBelow: true, "These are all your cards.", "Tap one to see her from near!"),
         Page("IdolCardList/2", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(680, 74, 580, 76), isBelow: true, "Looking for somebody?", "Filter and sort your cards here."),
         Page("IdolCardList/3", static canvas => new CardScreens(canvas).DrawList(), SKRect.Create(726, 636, 538, 80), isBelow: false, "Is the list full? Let some cards wait,", "or withdraw them for medals."),

@@ -16,10 +16,10 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Lettering text = new(canvas);
 
     public void DrawMenu() => DrawWays(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE),
-        ("Units", "Choose who goes on stage together", Theme.Red), ("Training", "Let a card grow, square by square", Theme.Yellow), ("Cards", "All you have, and the waiting room", Theme.Blue), ("Favourite", "Who waits for you at home", Theme.Lilac));
+        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, square by square", Theme.Yellow, IconKind.Stone), ("Cards", "All you have, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
 
     public void DrawStories() => DrawWays(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF),
-        ("Main Story", "Nine strangers and an empty hall", Theme.Red), ("Side Stories", "What each idol keeps to herself", Theme.Yellow), ("Secret Stories", "The moments behind your cards", Theme.Blue), ("Event Stories", "Days that come only once", Theme.Mint));
+        ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that come only once", Theme.Mint, IconKind.Trophy));
 
     public void DrawChapters()
     {
@@ -84,12 +84,17 @@ public sealed class CardScreens(SKCanvas canvas)
     }
 
     /// <summary>The favourite, and where one can go from her.</summary>
-    private void DrawWays(SKColor top, SKColor bottom, params ReadOnlySpan<(string Title, string Detail, Tone Tone)> ways)
+    private void DrawWays(SKColor top, SKColor bottom, params ReadOnlySpan<(string Title, string Detail, Tone Tone, IconKind Icon)> ways)
     {
         Begin(top, bottom);
         surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
         Show(Cards[0], CardView.Figure, SKRect.Create(120, 30, 460, 690));
-        for (var i = 0; i < ways.Length; i++) Panel.Row(canvas, SKRect.Create(720, 156 + i * 118, 500, 104), ways[i].Tone, ways[i].Title, ways[i].Detail);
+        for (var i = 0; i < ways.Length; i++)
+        {
+            var box = SKRect.Create(720, 156 + i * 118, 500, 104);
+            Panel.Row(canvas, box, ways[i].Tone, ways[i].Title, ways[i].Detail);
+            Icon.Draw(canvas, ways[i].Icon, box.Left + 54, box.MidY, 1.15f);
+        }
         Bars.Header(canvas, PlayerStatus.Sample);
     }
 
