@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Shows once more which cards are to be moved, and moves them.</summary>
 public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    private const FontColor Blue = (FontColor)0x55B9FF;
-
     [FromScene] private StandardText countText = null!, moveConfirmText = null!, decideText = null!;
     [FromScene] private PickedCards cards = null!;
     private Context context = new();
@@ -36,7 +34,7 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
             isDisplayBackground = true,
             BodyTextContexts =
             [
-                new() { Font = Blue, TextId = "IdolMenuMoveCardConfirmPopup008", TextParameters = [context.Cards.Count] },
+                new() { Font = FontColor.Blue, TextId = "IdolMenuMoveCardConfirmPopup008", TextParameters = [context.Cards.Count] },
                 new() { Font = FontColor.DarkGray, TextId = context.IsSendWaitRoom ? "IdolMenuMoveCardConfirmPopup007" : "IdolMenuMoveCardConfirmPopup010" },
             ],
             ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup004" }],

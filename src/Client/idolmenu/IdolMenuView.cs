@@ -8,6 +8,9 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 {
     private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolMenuDescription.prefab";
 
+    /// <summary>For how many seconds the screen waits for her picture, so that both come together. On a slow line she joins it later.</summary>
+    private const double PicturePatience = 0.5;
+
     private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
 
     [FromScene] private CommonCharacterCard characterCard = null!;
@@ -49,7 +52,9 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user!.CharacterId);
         background.Color = Color.Lerp(Color.White, characterColors[characterId - 1], colorShare);
-        yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
+        var picture = StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false));
+        var patience = Game.Time.RealNow + PicturePatience;
+        yield return Wait.Until(() => picture.HasEnded || Game.Time.RealNow >= patience);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
     }
 

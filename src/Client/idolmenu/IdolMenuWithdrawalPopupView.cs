@@ -48,7 +48,7 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
     {
         Cards = picker.Picked,
         SellCardMedal = medalCount,
-        UserHoldMedal = medal + medalCount,
+        UserHoldMedal = Math.Min(medal + medalCount, ConstList.MEDAL_MAX_QUANTITY),
         IsWaitList = context.IsWaitList,
         OnResetCardList = context.OnResetCardList,
         OnClose = OnClose,

@@ -14,6 +14,7 @@ public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDi
         peopleCountText.SetTextParams(context.PeopleCount);
         medalCountText.SetTextParams(context.UserHoldMedal);
         medalPlusCountText.SetTextParams(context.PlusMedal);
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReceive);
         yield break;
     }
 

@@ -51,5 +51,7 @@ public static class GameEffects
         new(660000043, "count", Button - 4, () => Taps.Tick(Pitch.Frequency(95), 0.02)),
         new(660000044, "receive", Button + 2, () => Chime.Play("musicbox", 0.6, (0, "E5"), (0.004, "E6")).Add(Taps.Dull(320), 0.35f)),
         new(660000045, "stamp", Event - 5, () => Taps.Drum("tom3", "clap").Add(Taps.Dull(90), 0.8f)),
+        new(660000046, "lock", Button + 2, () => Taps.Tick(1900, 0.02).Add(Taps.Tick(3100, 0.05), 1, Wave.Samples(0.06)).Add(Taps.Dull(240), 0.5f, Wave.Samples(0.06))),
+        new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
     ];
 }
