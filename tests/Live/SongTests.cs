@@ -7,6 +7,8 @@ public sealed class SongTests : PlayedGame
 {
     private const string Start = "Information/Start";
 
+    private readonly List<WeakReference> lives = [];
+
     [Fact]
     public void Songs_in_a_row_leave_nothing_behind()
     {
@@ -23,6 +25,7 @@ public sealed class SongTests : PlayedGame
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
         Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
+        Assert.DoesNotContain(lives, static live => live.IsAlive);
     }
 
     [Fact]
@@ -101,6 +104,7 @@ public sealed class SongTests : PlayedGame
     private void PlayAndLeave()
     {
         Begin();
+        lives.Add(new(SoundGamePlayer.Instance));
         Driver.Tap("Pause");
         Driver.Wait(0.5);
         Driver.Tap("Exit");

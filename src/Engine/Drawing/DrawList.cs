@@ -147,7 +147,8 @@ internal sealed class DrawList
         viewCount = 0;
         foreach (var camera in cameras) NextView().Begin(camera);
         var screen = NextView();
-        screen.Begin(null);
+        // Those that are left over would hold a camera that is gone, and with it all of its scene.
+        for (var i = viewCount - 1; i < views.Count; i++) views[i].Begin(null);
         // Canvases don't need a camera, and as long as there is none at all the world doesn't either.
         var isWorldOnScreen = cameras.Count == 0;
         for (var i = 0; i < items.Count; i++)
