@@ -108,7 +108,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         secretScenarioButton.Object.Active = count is { TotalCount: > 0 };
         if (count is null) return;
         secretScenarioCount.SetTextParams(count.UnlockedCount, count.TotalCount);
-        secretScenarioButton.Interactable = count.UnlockedCount > 0 && ViewProvideService.Instance.HasScene(nameof(SecretScenarioSelectView));
+        secretScenarioButton.Interactable = count.UnlockedCount > 0;
     }
 
     private void ShowForm(UserCardBaseStruct card)
