@@ -52,6 +52,9 @@ public sealed class LanguageTests : SceneTest
         Assert.Equal("HoshiSora!", LanguageHelper.GetConvertTagText("<fullname>!"));
         user.StructCache.Set(new UserStruct { FirstName = "Aki", FamilyName = "Mori" });
         Assert.Equal("Aki Mori, MoriAki", LanguageHelper.GetConvertTagText("<firstname> <familyname>, <fullname>"));
+        // Tags in names are shown as typed.
+        user.StructCache.Set(new UserStruct { FirstName = "<familyname><b>", FamilyName = "Mori" });
+        Assert.Equal("<lt>familyname><lt>b>!", LanguageHelper.GetConvertTagText("<firstname>!"));
         Assert.Equal(["10+", "10", "3"], new[] { 12, 10, 3 }.Select(owned => LanguageHelper.GetMaxQuantityString(owned, 10)));
     }
 

@@ -8,7 +8,8 @@ namespace Tivane.Tests;
 /// <summary>The whole game on a fresh device, on the built content and a sample server of its own, played by a driver.</summary>
 public abstract class PlayedGame : GameTest
 {
-    protected PlayedGame() : base(change: static options => options with
+    /// <param name="isAtBeginning">He really is new: the tutorial lies before him, which most tests have nothing to do with.</param>
+    protected PlayedGame(bool isAtBeginning = false) : base(change: static options => options with
     {
         IsPackaged = true,
         BuiltInFolder = ProgramFolders.BuiltIn,
@@ -26,6 +27,7 @@ public abstract class PlayedGame : GameTest
             DownloadFolder = ProgramFolders.Delivery,
         });
         _ = Server.Start();
+        if (!isAtBeginning) Server.Switches.Set("player newcomer");
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Driver = new(() => Frames()) { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome };
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);

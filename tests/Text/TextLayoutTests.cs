@@ -126,6 +126,7 @@ public class TextLayoutTests
     [InlineData("<color=banana>a", 15)]
     [InlineData("I <3 you, <fullname>!", 21)]
     [InlineData("<size=-3>a</br><alpha=2><b", 26)]
+    [InlineData("<lt>b><lt>lt>", 7)]
     public void What_is_no_tag_is_shown(string text, int count)
     {
         layout.Text = text;

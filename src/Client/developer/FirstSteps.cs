@@ -1,8 +1,9 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The way of a player from the game's start to his home screen. A new one agrees to everything and reads what he is told.</summary>
+/// <summary>The way of a player from the game's start to his home screen. A new one agrees to everything, reads what he is told, and has the tutorial behind him.</summary>
 public static class FirstSteps
 {
     /// <summary>In seconds; most of it is the first download.</summary>
@@ -20,6 +21,15 @@ public static class FirstSteps
         }
     }
 
+    /// <summary>For a player who has just begun and isn't there for the tutorial: he gets the names that whoever gives none gets.</summary>
+    public static IEnumerator PassTutorial()
+    {
+        if (!IsNew) yield break;
+        using var input = InputService.Instance.ScopeLock();
+        yield return APIService.Instance.SendAsync("tutorial/setnameandbirthday", TutorialUserInputView.MakeUpdate("", "", "", 4, 1));
+        yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
+    }
+
     /// <summary>The last page closes with it.</summary>
     public static void TurnHelpPage(Driver driver)
     {
@@ -28,10 +38,17 @@ public static class FirstSteps
         if (isLast) driver.ExpectNone(nameof(TutorialImageDescriptionView));
     }
 
+    private static bool IsNew => TutorialService.IsValid && TutorialService.Progress == (int)TutorialProgress.InputUser;
+
     /// <summary>Answers whatever is open now; true once that is the home screen itself.</summary>
     private static bool GoOn(Driver driver)
     {
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
+        if (IsNew)
+        {
+            TutorialService.Instance.StartStep(PassTutorial());
+            return false;
+        }
         switch (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault())
         {
             case HomeView home:

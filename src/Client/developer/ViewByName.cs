@@ -94,6 +94,7 @@ public static class ViewByName
         yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
         if (!LoginService.Instance.IsLogined) yield return Step.GiveUp;
         yield return Entrance.Prepare();
+        yield return FirstSteps.PassTutorial();
         // What a player is told once a day would lie over it too.
         yield return APIService.Instance.SendAsync("home/collect", new HomeStruct());
     }

@@ -21,9 +21,12 @@ public static class LanguageHelper
         return text;
     }
 
-    private static string FirstName() => User?.FirstName ?? LanguageService.Instance.Text("UserDefaultFirstName");
+    private static string FirstName() => AsTyped(User?.FirstName) ?? LanguageService.Instance.Text("UserDefaultFirstName");
 
-    private static string FamilyName() => User?.FamilyName ?? LanguageService.Instance.Text("UserDefaultFamilyName");
+    private static string FamilyName() => AsTyped(User?.FamilyName) ?? LanguageService.Instance.Text("UserDefaultFamilyName");
+
+    /// <summary>Whoever has a tag in his name sees it there, and no text obeys it.</summary>
+    private static string? AsTyped(string? name) => name?.Replace("<", "<lt>");
 
     private static UserStruct? User => UserService.Instance.StructCache.Get<UserStruct>();
 }

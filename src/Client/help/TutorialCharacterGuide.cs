@@ -60,7 +60,9 @@ public sealed class TutorialCharacterGuide : Component
     {
         nextIcon.Active = false;
         if (messageIndex >= guideMessageContexts.Length) return;
-        messageText.Text = LanguageHelper.GetConvertTagText(LanguageService.Instance.Text(guideMessageContexts[messageIndex].MessageTextId));
+        var message = guideMessageContexts[messageIndex];
+        if (message.VoiceId.Length > 0) CharacterVoiceService.Instance.Play(message.VoiceId, int.Parse(characterId));
+        messageText.Text = LanguageHelper.GetConvertTagText(LanguageService.Instance.Text(message.MessageTextId));
         var count = messageText.TextLength;
         tweenId = Game.Tweens.Create().Value(0, count, count * SecondsPerCharacter).SetTarget(Transform)
             .OnUpdate(shown => messageText.VisibleCount = (int)shown).OnComplete(() => nextIcon.Active = true).UpdateNow().Id;
@@ -69,5 +71,8 @@ public sealed class TutorialCharacterGuide : Component
     public sealed class GuideMessageContext
     {
         public string MessageTextId = "";
+
+        /// <summary>Her voice; empty where she only writes.</summary>
+        public string VoiceId = "";
     }
 }

@@ -65,6 +65,15 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         if (!isAnswered) onSelected(false);
     }
 
+    /// <summary>What the back key does where there is no way back.</summary>
+    public static void AskToQuit() => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+    {
+        TitleTextId = "Embed.Title022",
+        BodyTextId = "Embed.Title023",
+        isDisplayBackground = true,
+        OnYes = static () => Game.Loop.Quit(),
+    });
+
     private void OnClickStartButton()
     {
         // Before its start animation begins there is as little to be seen as during it.
@@ -82,13 +91,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickDataLinkageButton() => ViewService.Instance.AddView(new DataLinkageView.Context());
 
-    private void OnClickBackkey() => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
-    {
-        TitleTextId = "Embed.Title022",
-        BodyTextId = "Embed.Title023",
-        isDisplayBackground = true,
-        OnYes = static () => Game.Loop.Quit(),
-    });
+    private void OnClickBackkey() => AskToQuit();
 
     /// <summary>Lets this time's idol say a line.</summary>
     private TitleIdol? Speak(string baseVoiceId)

@@ -1,7 +1,27 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The end of the tutorial's first part.</summary>
-public sealed class TutorialPart1CompleteView : TivaneViewBase
+/// <summary>The end of the tutorial's first part: an idol says goodbye, and the player comes in by the title like everybody else.</summary>
+public sealed class TutorialPart1CompleteView : TivaneViewBase, IViewDidLoadHandler
 {
+    [FromScene] private TutorialCharacterGuide characterGuide = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        yield return characterGuide.Setup(static () => TutorialService.Instance.StartStep(GoToTitle()), null, "");
+        characterGuide.Show();
+    }
+
+    private static IEnumerator GoToTitle()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.Part1Complete);
+        UserService.Instance.StructCache.Clear();
+        GlobalMenuService.Instance.DestroyGlobalMenu();
+        ViewService.Instance.ChangeView(new TitleView.Context());
+    }
+
     public sealed class Context : TivaneViewContext;
 }

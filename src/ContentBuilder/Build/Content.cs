@@ -24,7 +24,7 @@ public static class Content
         ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
-        SourceFile[] texts = [.. TextJobs.Texts(sources)];
+        SourceFile[] texts = [.. TextJobs.Texts(sources), .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
         problems = [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
         if (problems.Count == 0) mark.Set();
         return problems;

@@ -47,8 +47,15 @@ public static class SoundJobs
             () => [.. ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
 
+    /// <summary>The same texts as files of them, for those who check ids.</summary>
+    public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) =>
+        from source in sources
+        where source.Is(LinesEnding)
+        let texts = Texts(source)
+        select new SourceFile(texts.Path, source.File, texts.Bytes);
+
     /// <summary>What is said, for screens that write it beside who speaks: "Line" with the cue is the text's id.</summary>
-    private static (string, byte[]) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
+    private static (string Path, byte[] Bytes) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
         Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source).Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
     internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));

@@ -28,6 +28,7 @@ internal sealed class Letters
             {
                 i += length - 1;
                 if (tag.Kind == TextTagKind.LineBreak) letters.Add(style);
+                else if (tag.Kind == TextTagKind.Less) letters.Add(style with { Character = '<' });
                 else style = Change(tag, font, weight, size);
             }
             else if (text[i] != '\r')

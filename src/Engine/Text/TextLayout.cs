@@ -9,7 +9,7 @@ namespace Tivane.Engine;
 /// </summary>
 /// <remarks>
 /// Tags hold until their end: &lt;color=FF7896&gt;…&lt;/color&gt;, &lt;alpha=0.5&gt;, &lt;size=30&gt; or &lt;size=120%&gt;, and &lt;b&gt; for the
-/// next heavier weight. &lt;br&gt; begins a new line. All others are shown as they stand.
+/// next heavier weight. &lt;br&gt; begins a new line, &lt;lt&gt; is a &lt;. All others are shown as they stand.
 /// </remarks>
 public sealed class TextLayout
 {

@@ -9,11 +9,13 @@ internal enum TextTagKind : byte
     Size,
     Bold,
     LineBreak,
+    Less,
 }
 
 /// <summary>
 /// A mark inside a text: <c>&lt;color=FF7896&gt;</c>, <c>&lt;alpha=0.5&gt;</c>, <c>&lt;size=30&gt;</c> or <c>&lt;size=120%&gt;</c>, and
-/// <c>&lt;b&gt;</c> hold until <c>&lt;/color&gt;</c> and so on; <c>&lt;br&gt;</c> begins a new line.
+/// <c>&lt;b&gt;</c> hold until <c>&lt;/color&gt;</c> and so on; <c>&lt;br&gt;</c> begins a new line, and
+/// <c>&lt;lt&gt;</c> is the sign with which tags begin.
 /// </summary>
 /// <param name="Number">An alpha, a size, or a size as a share of the text's own, below 0.</param>
 internal readonly record struct TextTag(TextTagKind Kind, bool Closes, Color Color = default, float Number = 0)
@@ -33,7 +35,7 @@ internal readonly record struct TextTag(TextTagKind Kind, bool Closes, Color Col
         if (KindOf(name) is not { } kind) return false;
         if (closes) tag = new(kind, true);
         else if (!TryRead(kind, value, out tag)) return false;
-        return closes ? value.IsEmpty && kind != TextTagKind.LineBreak : true;
+        return closes ? value.IsEmpty && kind is not (TextTagKind.LineBreak or TextTagKind.Less) : true;
     }
 
     private static TextTagKind? KindOf(ReadOnlySpan<char> name) => name switch
@@ -43,13 +45,14 @@ internal readonly record struct TextTag(TextTagKind Kind, bool Closes, Color Col
         "size" => TextTagKind.Size,
         "b" => TextTagKind.Bold,
         "br" => TextTagKind.LineBreak,
+        "lt" => TextTagKind.Less,
         _ => null,
     };
 
     private static bool TryRead(TextTagKind kind, ReadOnlySpan<char> value, out TextTag tag)
     {
         tag = new(kind, false);
-        if (kind is TextTagKind.Bold or TextTagKind.LineBreak) return value.IsEmpty;
+        if (kind is TextTagKind.Bold or TextTagKind.LineBreak or TextTagKind.Less) return value.IsEmpty;
         if (kind == TextTagKind.Color)
         {
             var isColor = Color.TryParse(value, out var color);

@@ -14,7 +14,9 @@ internal sealed class Accounts : Area
     public GuestStruct Create()
     {
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
-        Begin(guest.GuestId, guest.AuthToken);
+        var player = new Player(Begin(guest.GuestId, guest.AuthToken).UserId, Call.Work, Master, Now);
+        player.Of<Lessons>().Progress = TutorialProgress.InputUser;
+        player.Of<Profile>().Nickname = "";
         return guest;
     }
 

@@ -10,8 +10,17 @@ internal sealed class LiveCalls : Area
     /// Puts a unit on stage: takes the stamina and the items, and tells everything that the live needs to know. Who starts once more without
     /// choosing a deck anew has never got on stage, and gets back what he paid for that.
     /// </summary>
-    [Path("live/livestartstructnew"), Path("tutorial/livestart")]
-    public LiveStartStruct Start(LiveStartStruct request)
+    [Path("live/livestartstructnew")]
+    public LiveStartStruct Start(LiveStartStruct request) => Start(request, isFree: false);
+
+    /// <summary>Costs no stamina: whoever breaks off time and again could otherwise not go on to his first song.</summary>
+    [Path("tutorial/livestart")]
+    public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: true);
+
+    /// <summary>From C to S.</summary>
+    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });
+
+    private LiveStartStruct Start(LiveStartStruct request, bool isFree)
     {
         var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
         if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId])) throw new Refusal(Refusal.Unknown, "This song is still locked.");
@@ -22,7 +31,7 @@ internal sealed class LiveCalls : Area
         if (live.IsOpen) GiveBack(live);
         live.IsOpen = true;
         (live.PlaymusicId, live.DeckIndex, live.Boost, live.IsAuto) = (playmusic.PlaymusicId, deck.Index, request.LiveBoost, request.IsAuto);
-        live.Stamina = playmusic.Stamina * ((int)request.LiveBoost + 1);
+        live.Stamina = isFree ? 0 : playmusic.Stamina * ((int)request.LiveBoost + 1);
         live.Items = [.. (request.UseLiveItemList?.ListData ?? []).Select(static item => item.ItemId)];
         With<Parameters>().TakeStamina(live.Stamina);
         return new(playmusic.PlaymusicId, Show(deck), UseItems(live.Items), request.IsAuto, request.LiveBoost)
@@ -32,9 +41,6 @@ internal sealed class LiveCalls : Area
             LiveSupporter = With<Supporters>().Show(live.SupporterId, deck),
         };
     }
-
-    /// <summary>From C to S.</summary>
-    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });
 
     /// <summary>Who comes anew has no live any more that he started: what it cost is his again.</summary>
     public void GiveBackLost()

@@ -17,8 +17,19 @@ internal sealed class LiveResults : Area
     private const int FriendsHelp = 10, StrangersHelp = 5;
 
     /// <summary>Each live counts once, by what its start has left behind. Whoever has played to the end has cleared the song.</summary>
-    [Path("live/livefinishstructnew"), Path("tutorial/livefinish")]
+    [Path("live/livefinishstructnew")]
     public LiveFinishStruct Finish(LiveFinishStruct request)
+    {
+        var reply = Count(request);
+        if (Master.Of<EventMusic>().Find(Of<StartedLive>().PlaymusicId) is { } played) With<Events>().Count(played.EventId, reply, Of<StartedLive>());
+        return reply;
+    }
+
+    /// <summary>Without all that would lead a new player elsewhere before he has seen what his first song brought.</summary>
+    [Path("tutorial/livefinish")]
+    public LiveFinishStruct FinishFirst(LiveFinishStruct request) => Count(request);
+
+    private LiveFinishStruct Count(LiveFinishStruct request)
     {
         var live = Of<StartedLive>();
         if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
@@ -37,7 +48,6 @@ internal sealed class LiveResults : Area
         };
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
-        if (Master.Of<EventMusic>().Find(playmusic.PlaymusicId) is { } played) With<Events>().Count(played.EventId, reply, live);
         return reply;
     }
 

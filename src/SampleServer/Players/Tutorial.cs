@@ -30,6 +30,19 @@ internal sealed class Tutorial : Area
         return request;
     }
 
+    /// <exception cref="Refusal">The birthday is no moment.</exception>
+    [Path("tutorial/setnameandbirthday")]
+    public NameAndBirthdayUpdateStruct SetNameAndBirthday(NameAndBirthdayUpdateStruct request)
+    {
+        if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue) throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
+        var profile = Of<Profile>();
+        (profile.FirstName, profile.FamilyName, profile.Nickname) = (request.FirstName, request.FamilyName, request.Nickname);
+        // It was midnight where he lives: here another day may just have ended, or not have ended yet.
+        var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(12);
+        (profile.BirthMonth, profile.BirthDay) = (day.Month, day.Day);
+        return request;
+    }
+
     [Path("tutorial/onflag")]
     public TutorialFlagTypesStruct Read(TutorialFlagTypesStruct request)
     {

@@ -15,7 +15,8 @@ internal sealed class Users : Area
             UserId = UserId,
             PlayerId = $"{long.Parse(UserId) * Shuffle % 1_000_000_000:D9}",
             Nickname = profile.Nickname,
-            FirstName = profile.Nickname,
+            FirstName = profile.FirstName.Length > 0 ? profile.FirstName : profile.Nickname,
+            FamilyName = profile.FamilyName,
             UserCardId = favourite.Id,
             CardId = favourite.ShownCardId(Master),
             CharacterId = favourite.Kind(Master).CharacterId,
@@ -32,10 +33,13 @@ internal sealed class Users : Area
     }
 }
 
-/// <summary>What a player tells of himself.</summary>
+/// <summary>What a player tells of himself. Until he has given his names, he has none.</summary>
 internal sealed class Profile
 {
     public string Nickname = "Newcomer";
+
+    /// <summary>Empty for those who began before they were asked.</summary>
+    public string FirstName = "", FamilyName = "";
 
     /// <summary>Both are 0 while he hasn't told them.</summary>
     public int BirthMonth, BirthDay;

@@ -1,0 +1,32 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows a new player once more what he has written.</summary>
+public sealed class TutorialUserInputConfirmView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText scenarionameText = null!, nicknameText = null!, birthdayText = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        scenarionameText.SetTextParams(context.Familyname, context.Firstname);
+        nicknameText.SetTextParams(context.Nickname);
+        birthdayText.SetTextParams(context.Birthmonth, context.Birthday);
+        yield break;
+    }
+
+    private void OnYes() => Close(context.OnYes);
+
+    private void OnNo() => Close(context.OnNo);
+
+    public sealed class Context : TivaneViewContext
+    {
+        public string Familyname = "", Firstname = "", Nickname = "";
+        public int Birthmonth = 1, Birthday = 1;
+        public Action? OnYes;
+        public Action? OnNo;
+    }
+}
