@@ -23,7 +23,7 @@ public sealed class ClientTests : ApiTest
     {
         Enter();
         Assert.Equal(["/environment", "/api/account/create", "/api/account/login", "/api/data/update"], Asked());
-        Assert.Equal(TutorialProgress.End, Cache.Get<TutorialProgressStruct>()!.TutorialProgress);
+        Assert.Equal(TutorialProgress.InputUser, Cache.Get<TutorialProgressStruct>()!.TutorialProgress);
         var user = UserService.Instance.UserId;
 
         Restart();

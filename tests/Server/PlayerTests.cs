@@ -48,7 +48,7 @@ public sealed class PlayerTests : IDisposable
     public void Master_data_come_with_every_text_that_other_records_name()
     {
         player.Call<EmptyStruct>("data/update");
-        Assert.Equal(TutorialProgress.End, player.Last<TutorialProgressStruct>().TutorialProgress);
+        Assert.Equal(TutorialProgress.InputUser, player.Last<TutorialProgressStruct>().TutorialProgress);
         Assert.Equal(PlatformType.Android, player.Last<UserOptionSettingsStruct>().PlatformType);
         Assert.Contains(FlagType.TUTORIAL_HOME, player.Last<TutorialFlagTypesStruct>().FlagTypes);
         var stories = player.Last<MainScenarioList>().ListData;
