@@ -15,6 +15,9 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     [FromScene] private Image contentImage = null!;
     [FromScene] private ButtonInfo[] buttonInfos = [];
     [FromScene] private StandardText pageText = null!;
+
+    /// <summary>Seen where no screen lies below.</summary>
+    [FromScene] private SceneObject hall = null!;
     private Context context = new();
     private int contentIndex;
     private SceneObject? decisionButton;
@@ -31,6 +34,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         if (context.HideGlobalMenu) HideGlobalMenu();
+        hall.Active = ViewService.Instance.GetViews<ViewService.ViewBase>().Length == 1;
         HidePageButtons();
         Template? template = null;
         yield return AssetBundleService.Instance.LoadAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);

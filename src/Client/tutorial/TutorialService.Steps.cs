@@ -108,11 +108,20 @@ public sealed partial class TutorialService
     /// <summary>Shows how a live is played and then starts it; at once when there is nothing to show.</summary>
     private void DescribeLive(ViewContext? live)
     {
-        if (GetImageDescriptionViewContext(LiveDescriptionPath, true, () => StartStep(StartLive())) is { } description) ViewService.Instance.ChangeView(description);
-        else StartStep(StartLive());
+        var isStarting = false;
+        if (GetImageDescriptionViewContext(LiveDescriptionPath, true, Start) is { } description) ViewService.Instance.ChangeView(description);
+        else Start();
+
+        // The page stays until the live is there, and can be tapped once more.
+        void Start()
+        {
+            if (!isStarting) StartStep(StartLive());
+            isStarting = true;
+        }
 
         IEnumerator StartLive()
         {
+            using var input = InputService.Instance.ScopeLock();
             yield return SetNextProgress((int)TutorialProgress.LiveDescription);
             if (live is not null) ViewService.Instance.ChangeView(live);
         }

@@ -153,7 +153,15 @@ public sealed class LiveDirectedManager : Component
             LiveStartStruct = Player.LiveStartStruct,
         };
         // The server knows nothing of a song that was only tried out.
-        ViewService.Instance.ChangeView(Player.EditMode ? new DebugSceneView.Context { Result = result } : result);
+        if (Player.EditMode) ViewService.Instance.ChangeView(new DebugSceneView.Context { Result = result });
+        // This screen ends with the change, and its steps with it.
+        else TutorialService.Instance.StartStep(GoToResult(result));
+    }
+
+    private static IEnumerator GoToResult(LiveResultView.Context result)
+    {
+        if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LivePlay);
+        ViewService.Instance.ChangeView(result);
     }
 
     private static int PlaySe(SeId sound) => Player.PlaySe(SoundHelper.GetSeCueName((int)sound));
