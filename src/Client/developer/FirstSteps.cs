@@ -26,7 +26,7 @@ public static class FirstSteps
     {
         if (!IsNew) yield break;
         using var input = InputService.Instance.ScopeLock();
-        yield return APIService.Instance.SendAsync("tutorial/setnameandbirthday", TutorialUserInputView.MakeUpdate("", "", "", 4, 1));
+        yield return APIService.Instance.SendAsync("tutorial/setnameandbirthday", TutorialUserInputView.MakeUpdate("", "", "", 1, 1));
         yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
     }
 
