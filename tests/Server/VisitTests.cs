@@ -38,6 +38,27 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>The moments are midnight in Tokyo, in London and in New York; the server's clock begins on the first of April.</summary>
+    [Theory]
+    [InlineData(-32_400)]
+    [InlineData(0)]
+    [InlineData(18_000)]
+    public void On_his_birthday_he_is_told_a_story_once_and_the_whole_day_is_his(int fromMidnight)
+    {
+        var first = new DateTimeOffset(2000, 4, 2, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() + fromMidnight;
+        player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct("Aki", "Mori", "Akitty", $"{first}"));
+        var user = player.Last<UserStruct>();
+        Assert.Equal(("Aki", "Mori", "Akitty"), (user.FirstName, user.FamilyName, user.Nickname));
+        Assert.Equal([(false, ""), (true, "390001001"), (true, ""), (false, "")], [Come(), Come(86_400), Come(), Come(86_400)]);
+
+        (bool, string) Come(int later = 0)
+        {
+            server.Running.Switches.Set($"skip {later}");
+            var home = player.Call<HomeStruct>("home/collect");
+            return (home.IsUserBirthday, home.UserBirthdayScenarioId);
+        }
+    }
+
     [Fact]
     public void A_lost_answer_has_brought_the_goods_all_the_same()
     {

@@ -24,12 +24,16 @@ internal sealed class Home : Area
             MiniCharacterList = new() { ListData = [.. Residents(favourite).Select(Show)] },
             LoginBonusList = new(),
             NotificationList = new(),
+            // Whoever hasn't told it has only his first day in the story menu for it.
+            IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
         if (!Of<Visits>().Count(Now)) return home;
         home.LoginBonusList = With<LoginBonuses>().Receive(Of<Visits>().Days);
         home.NotificationList.ListData.AddRange(Master.Of<HomeNotificationStruct>());
         home.LoginVoiceId = CueOf(favourite.CharacterId, Greeting);
         home.LoginText = "Line" + home.LoginVoiceId;
+        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId) is { } birthday)
+            (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         return home;
     }
 

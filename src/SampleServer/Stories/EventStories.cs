@@ -47,7 +47,9 @@ internal sealed class EventStories : StoryArea
     public bool IsBirthday()
     {
         var (today, first, profile) = (DayOf(Now), DayOf(Of<FirstDay>().At), Of<Profile>());
-        return (today.Month, today.Day) == (profile.BirthMonth > 0 ? (profile.BirthMonth, profile.BirthDay) : (first.Month, first.Day));
+        var (month, day) = profile.BirthMonth > 0 ? (profile.BirthMonth, profile.BirthDay) : (first.Month, first.Day);
+        // Who was born on a leap day has the last of February in other years.
+        return (today.Month, today.Day) == (month, Math.Min(day, DateTime.DaysInMonth(today.Year, month)));
     }
 
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;

@@ -1,0 +1,111 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Title;
+
+/// <summary>A new player's first part, on the built content and the sample server. The whole of it is walked by runs/newcomer.run.</summary>
+public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
+{
+    [Fact]
+    public void Whoever_leaves_in_the_middle_goes_on_where_his_step_begins()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(TutorialUserInputView), 20);
+        (TutorialProgress Left, string View, string Text)[] steps =
+        [
+            (TutorialProgress.InputUser, nameof(TutorialUserInputView), "Who Opens the Door?"),
+            (TutorialProgress.ScenarioResult001, nameof(ScenarioView), "Episode 1: The Shortcut"),
+            (TutorialProgress.ScenarioResult002, nameof(ScenarioView), "Episode 2: Nine Chairs"),
+            (TutorialProgress.Scenario003, nameof(ScenarioView), "Episode 3: Who Has the Map?"),
+            (TutorialProgress.LiveTimingAdjust, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
+            (TutorialProgress.LivePlay, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
+            (TutorialProgress.LiveResult, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
+            (TutorialProgress.ScenarioResult004, nameof(ScenarioView), "Episode 4: The Empty Stage"),
+            (TutorialProgress.Part1Complete, nameof(ScenarioView), "Episode 5: One More Step"),
+            (TutorialProgress.LiveSkip, nameof(CommonConfirmView), "Time for your first live!\nIt takes about two minutes."),
+        ];
+        ReadStories("350010101", "350010102", "350010103", "350010104");
+        foreach (var (left, view, text) in steps)
+        {
+            Store(left);
+            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+            GoToTitle();
+            Driver.Tap("TitleView/Touch");
+            Driver.View(view, 30);
+            Driver.Expect($"\"{text}\"");
+        }
+        // Another player skips the song, which is also what the back key means.
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ScenarioView), 30);
+        Driver.Expect("\"Episode 4: The Empty Stage\"");
+        Assert.Equal((int)TutorialProgress.Scenario004, TutorialService.Progress);
+    }
+
+    [Fact]
+    public void The_first_download_has_all_that_the_stories_and_the_song_need()
+    {
+        GoToDownload();
+        var group = TutorialService.Instance.GetGroupLoaderProviderForProgress(null!);
+        HashSet<string> fetched = [.. group.GetAssetBundleGroupLoader().GetAssetBundleDependencyNames(), .. group.GetVerdoGroupLoader().GetVerdoNames()];
+        WaitForDownload();
+        List<string> needed = [], packs = [];
+        ReadStories("350010101", "350010102", "350010103", "350010104");
+        foreach (var id in (string[])["350010101", "350010102", "350010103", "350010104", "350010105"])
+        {
+            ScenarioPlayStruct? story = null;
+            Ask("scenario/play", new ScenarioPlayStruct(id), reply => story = reply);
+            ScenarioHelper.GetUseScenarioAssetNames(story!, needed, packs);
+        }
+        LiveStartStruct? live = null;
+        Ask("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None), reply => live = reply);
+        LiveHelper.GetUseLiveAssetNames(live!, ref needed, ref packs);
+        Assert.NotEmpty(needed);
+        Assert.NotEmpty(packs);
+        Assert.Empty(needed.Concat(packs).Except(fetched));
+    }
+
+    [Fact]
+    public void Days_follow_the_month_and_empty_names_are_those_that_stand_there()
+    {
+        Driver.Open(nameof(TutorialUserInputView));
+        var (month, day) = (Find("Month"), Find("Day"));
+        day.Value = 30;
+        month.Value = 3;
+        Assert.Equal((30, 29), (day.Options.Count, day.Value));
+        month.Value = 1;
+        Assert.Equal((29, 28), (day.Options.Count, day.Value));
+        Driver.Tap("Decide");
+        Driver.View(nameof(TutorialUserInputConfirmView));
+        Driver.Expect("\"Robin Keys\"");
+        Driver.Expect("\"2/29\"");
+        TakeRequests();
+        Driver.Tap("Yes");
+        Driver.View(nameof(ScenarioView), 30);
+        Assert.Equal(["tutorial/setnameandbirthday", "tutorial/settutorialprogress", "scenario/play"], TakeRequests("/api/")[..3]);
+
+        static DropDown Find(string name) => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<DropDown>().Single(list => list.Name == name);
+    }
+
+    private void Store(TutorialProgress progress)
+    {
+        var step = TutorialService.Instance.StartStep(TutorialService.Instance.SetProgress((int)progress));
+        Until(() => step.HasEnded);
+    }
+
+    private void ReadStories(params string[] ids)
+    {
+        foreach (var id in ids) Ask("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End }, static _ => { });
+    }
+
+    private void Ask<T>(string path, T request, Action<T> onReply) where T : BaseStruct
+    {
+        var hasReply = false;
+        APIService.Instance.Send(path, request, reply =>
+        {
+            onReply(reply);
+            hasReply = true;
+        });
+        Until(() => hasReply);
+    }
+}
