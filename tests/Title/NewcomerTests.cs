@@ -46,8 +46,6 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     public void The_first_download_has_all_that_the_stories_and_the_song_need()
     {
         GoToDownload();
-        var group = TutorialService.Instance.GetGroupLoaderProviderForProgress(null!);
-        HashSet<string> fetched = [.. group.GetAssetBundleGroupLoader().GetAssetBundleDependencyNames(), .. group.GetVerdoGroupLoader().GetVerdoNames()];
         WaitForDownload();
         List<string> needed = [], packs = [];
         ReadStories("350010101", "350010102", "350010103", "350010104");
@@ -62,7 +60,8 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         LiveHelper.GetUseLiveAssetNames(live!, ref needed, ref packs);
         Assert.NotEmpty(needed);
         Assert.NotEmpty(packs);
-        Assert.Empty(needed.Concat(packs).Except(fetched));
+        Assert.DoesNotContain(needed.Distinct(), static name => !AssetBundleHelper.IsUsable(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!, true));
+        Assert.DoesNotContain(packs.Distinct(), static name => !BindoraHelper.IsUsable(BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!, true));
     }
 
     [Fact]

@@ -116,6 +116,7 @@ public sealed class RoadTests : PlayedGame
             // The road of a new player, on a device that has nothing yet.
             foreach (var file in Directory.GetFiles(Loop.Storage.Folder, LoginHelper.SpAuthenticationDataPrefix + "*")) File.Delete(file);
             Assert.Empty(CacheClearHelper.CacheClear());
+            Server.Switches.Set("player newcomer");
             Server.Switches.Set($"{fault} {path}");
             Restart();
             Assert.True(MeetsError(), $"Nobody was told that {path} failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
