@@ -42,7 +42,7 @@ internal static class CutInFilms
         Sparks(painter, idol, time);
         // It begins with a flash and ends in her colour.
         var veil = Math.Max(1 - time / 0.2f, (time - (Seconds - 0.15f)) / 0.15f);
-        if (veil > 0) canvas.DrawColor((time < 1 ? SKColors.White : idol.Key).WithAlpha((byte)(230 * Math.Min(1, veil))));
+        if (veil > 0) canvas.DrawColor((time < 1 ? SKColors.White : idol.Key).WithAlpha((byte)(200 * Math.Min(1, veil))), SKBlendMode.SrcOver);
     }
 
     /// <summary>She sings, and winks at the end.</summary>
