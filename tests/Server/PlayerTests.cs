@@ -185,6 +185,19 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void The_first_song_costs_nothing_and_leads_nowhere_else()
+    {
+        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        // It counts for the event that is running, as others would be told.
+        for (var i = 0; i < 2; i++) player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        Assert.Equal(stamina, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+        var result = player.Call("tutorial/livefinish", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        Assert.Equal("", result.UnLockMainScenario?.ScenarioId ?? "");
+        Assert.Empty(player.Records.OfType<EventEarnRewardStruct>());
+        Assert.Empty(player.Records.OfType<EventScenarioList>());
+    }
+
+    [Fact]
     public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
     {
         Assert.Equal(["Opens at player rank 5!", "Opens at player rank 2!"], Locked());
