@@ -83,20 +83,50 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void A_story_that_cant_be_fetched_is_told_and_counts_for_nothing()
+    public void A_story_that_cant_be_fetched_counts_for_nothing_and_after_the_new_start_all_menus_are_as_they_were()
     {
-        Driver.Open(nameof(SideScenarioSelectView));
-        Driver.Tap("Buttons/Idol");
-        Driver.Wait(1);
+        foreach (var read in new[] { "350010101", "360010001", "371005011", "380001001" })
+            Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = read, ScenarioStatus = ScenarioStatusType.End });
+        Driver.Open(nameof(ScenarioSelectView));
+        Driver.Tap("VoiceButton");
+        var before = Look();
+        Assert.Equal(4, before.Count(static line => line == "Read"));
         Server.Switches.Set("drop scenario/play");
         Driver.Tap("Rows/Episode");
         Until(static () => ErrorService.Instance.IsShow);
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("\"Start Again\""));
         GoHome();
-        Driver.Open(nameof(SideScenarioSelectView));
-        Driver.Tap("Buttons/Idol");
-        Driver.Expect("Episode/New");
+        Assert.Equal(before, Look());
+
+        // The marks and texts of each menu, first of its groups and then of a story.
+        List<string> Look()
+        {
+            var seen = new List<string>();
+            foreach (var (menu, way) in new (string, string[])[]
+            {
+                (nameof(ScenarioSelectView), []), (nameof(MainScenarioSelectView), []), (nameof(EventScenarioSelectView), ["900,450"]),
+                (nameof(SecretScenarioSelectView), ["Idol5/NameButton", "Rows/Card"]), (nameof(SideScenarioSelectView), ["Buttons/Idol"]),
+            })
+            {
+                Driver.Open(menu);
+                Driver.Wait(1);
+                See();
+                foreach (var step in way)
+                {
+                    Driver.Tap(step);
+                    Driver.Wait(1);
+                }
+                if (way.Length > 0) See();
+            }
+            return seen;
+
+            void See() => ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<Component>().ForEach(part =>
+            {
+                if (part is StandardText text) seen.Add(text.Text);
+                else if (part is Image && part.Object.Name is "New" or "Read" or "Lock") seen.Add(part.Object.Name);
+            });
+        }
     }
 
     private void Send<T>(string path, T request) where T : BaseStruct, new()

@@ -12,6 +12,8 @@ internal static class ShapePictures
         Shape("square", 8, 2, (canvas, _) => canvas.Clear(SKColors.White)),
         Round("round_12", 12),
         Round("round_24", 24),
+        // Lies around a round_24 that is 6 smaller on each side.
+        Shape("edge_24", 56, 25, (canvas, box) => new Surface(canvas).Edge(Surface.Inset(box, 5), 19, SKColors.White, 10)),
         Shape("circle", 96, 0, (canvas, box) => new Surface(canvas).Round(box, 48, SKColors.White)),
         Shape("ring", 112, 0, (canvas, box) => new Surface(canvas).Edge(Surface.Inset(box, 4), 52, SKColors.White, 8)),
         Shape("shadow", 72, 32, (canvas, box) => new Surface(canvas).Shadow(box, 24, 6, 9, 90)) with { Reach = 36 },

@@ -13,7 +13,7 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     {
         eventScenarioButtonGroup.DestroyChildren();
         var pictures = new List<Step>();
-        foreach (var stories in Stories.GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal))
+        foreach (var stories in Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal))
             eventScenarioButton.Create<EventScenarioButton>(eventScenarioButtonGroup, button => pictures.Add(button.SetScenarioButton([.. stories], OpenScenarioSelectArea)));
         noScenarioMessage.Active = pictures.Count == 0;
         foreach (var picture in pictures) yield return picture;

@@ -12,6 +12,7 @@ public sealed class MainScenarioEpisode : Component
         (episodeSelectArea.Active, episodeLockArea.Active) = (chapter.IsUnlocked, !chapter.IsUnlocked);
         titleText.SetTextParams(ScenarioSelectHelper.TitleOf(chapter));
         lockConditionText.SetTextParams(string.Concat(chapter.Description.Select(static line => line + "\n")));
-        if (chapter.IsUnlocked) episodes.Show($"{chapter.ChapterNo}", list.ListData.Where(story => story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo), onEndScenario);
+        // A locked chapter lists nothing, and whoever comes back from it begins at the top.
+        episodes.Show($"{chapter.ChapterNo}", list.ListData.Where(story => chapter.IsUnlocked && story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo), onEndScenario);
     }
 }

@@ -114,6 +114,8 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
         }
     }
 
+    private void OnClickPartBackButton() => StartStep(CloseChpaterSelect());
+
     private void UpdateSelectedScenario(string scenarioId)
     {
         ReadList();
