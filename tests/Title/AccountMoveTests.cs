@@ -34,6 +34,7 @@ public sealed class AccountMoveTests : IDisposable
         tap Row/Source
         expect Buttons/Link
         expect "Goldfinch"
+        expect Lines/Warning
         tap Buttons/Link
 
         """;

@@ -112,6 +112,7 @@ public sealed class DataLinkageTests : PlayedGame
         EnterPassword(Password);
         Driver.Expect("Buttons/Link");
         Driver.Expect("\"Goldfinch\"");
+        Driver.ExpectNone("Lines/Warning");
         Driver.Tap("Buttons/Back");
         Driver.Expect("Row/Source");
         Driver.ExpectNone("Row/Current");
