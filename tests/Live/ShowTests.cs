@@ -40,6 +40,41 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
+    public void A_card_without_a_film_leaves_the_monitor_as_it_is_and_the_next_one_has_her_turn()
+    {
+        GoToSongs();
+        Lead(Unfilmed);
+        GoOnStage();
+        // Her skill as the leader acts before the song, which must not wait for a film.
+        Until(static () => Player.GetSoundTime() > 1000 && !Player.IsNowPlayCutIn() && !Player.IsNowUseSkillMonitor());
+        Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
+        Player.EnqueueVoice("", 0, 0, 0);
+        Player.EnqueueVoice("", 0, 1, 1);
+        Frames(1);
+        Assert.True(Dancer(0).PlaySkillFlag);
+        Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
+        Frames(4);
+        Assert.Equal(["Center calm", "Left card", "Right calm"], Shown());
+    }
+
+    [Fact]
+    public void In_a_pause_a_cards_film_her_voice_and_the_dance_wait_and_then_go_on_together()
+    {
+        Begin();
+        Until(static () => Player.GetSoundTime() > 1000 && !Player.IsNowPlayCutIn());
+        Player.EnqueueVoice(Player.LiveStartStruct!.LiveUserDeck!.LeaderSkillVoiceId, 0, 0, 0);
+        Frames(30);
+        var before = CutIn();
+        Assert.All(before, static time => Assert.InRange(time, 0.3, 0.5));
+        Player.Pause(true);
+        Driver.Wait(3);
+        Assert.All(CutIn().Zip(before), static time => Assert.Equal(time.First, time.Second, 0.01));
+        Player.Pause(false);
+        Frames(30);
+        Assert.All(CutIn().Zip(before), static time => Assert.InRange(time.First - time.Second, 0.4, 0.6));
+    }
+
+    [Fact]
     public void Before_the_first_film_a_monitor_is_dark_again_after_a_card()
     {
         Begin();
@@ -80,6 +115,28 @@ public sealed class ShowTests : PlayedGame
         Server.Switches.Set("player rich");
         Driver.Open("LiveSelectView MuiscId=610000003");
         Driver.Wait(1);
+    }
+
+    /// <summary>Puts a card in the middle of the first unit.</summary>
+    private void Lead(string card)
+    {
+        APIHelper.SendOrFindCache("card/collect", new UserCardList(), owned =>
+            APIService.Instance.Send("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 1, UserCardId = owned.ListData.Find(found => found.CardId == card)!.UserCardId }, static _ => { }));
+        Driver.Wait(1);
+    }
+
+    private static DanceMiniCharacter Dancer(int slot) => Player.Get<DanceCharacterEventBundle>()!.MiniCharacterList[slot]!;
+
+    /// <summary>How many seconds the leader's film, voice and motion have got on.</summary>
+    private static double[] CutIn()
+    {
+        var motion = Dancer(0).anime!;
+        return
+        [
+            Monitors.MonitorDataList[(int)LiveMonitorManager.SkillMonitor.Left].MovieController!.ShownFrame / 24.0,
+            Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SoundUlvoLiveVoicePlayer>()).Max(static voice => voice.IsPlaying ? voice.AudioTime : 0) / 1000.0,
+            motion.NormalizedTime() * motion.CurrentState()!.Length,
+        ];
     }
 
     private static IEnumerable<LiveMonitorManager.MonitorData> Films() => Monitors.MonitorDataList.Where(static monitor => monitor is { Render.Enabled: true, Melody: not LiveMonitorManager.AddvancedMelody.Skill });

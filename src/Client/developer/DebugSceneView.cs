@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -8,6 +9,7 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private SoundDropDown SoundDD = null!;
     [FromScene] private SpeedDropDown SpeedDD = null!;
+    [FromScene] private NotesSelectDropDown SelectDD = null!;
     [FromScene] private ReplayModeDropDown ReplayModeDD = null!;
 
     /// <summary>Hidden when a live starts.</summary>
@@ -25,6 +27,9 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnClick()
     {
+        // A chart of one's own brings its song.
+        if (SelectDD.GetCvsFileName().Split("/notes_") is [var song, var difficulty])
+            SoundDD.SetSoundCueName(PathHelper.LiveMusicPath(song), int.Parse(difficulty, CultureInfo.InvariantCulture));
         ViewService.Instance.ChangeView(new LiveView.Context
         {
             PlayBgm = SoundDD.GetSoundCueName().Split('#')[0].Replace(" ", ""),

@@ -98,8 +98,10 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     {
         musicName!.Text = player.MusicName;
         attributeSelector!.SelectedIndex = player.MusicAttributeIndex;
+        // A song that is only tried out has neither.
+        attributeSelector.Object.Active = difficulityImage!.Object.Active = player.Difficulty != 0;
         if (player.Difficulty == 0) return;
-        difficulityImage!.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(player.Difficulty), 255);
+        difficulityImage.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(player.Difficulty), 255);
         difficultyText!.TextId = LiveHelper.GetDifficultyTextId(player.Difficulty);
     }
 
