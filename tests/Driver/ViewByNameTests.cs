@@ -55,6 +55,30 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
+    public void A_question_about_a_card_has_one()
+    {
+        Driver.Open("IdolMenuFavoritePopupView");
+        Driver.Tap("Yes");
+        Driver.ExpectNone("IdolMenuFavoritePopupView");
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void Who_was_sent_back_to_the_title_comes_in_anew()
+    {
+        Driver.Open("TutorialPart1CompleteView");
+        for (var i = 0; i < 10 && !IsOpen<TitleView>(); i++)
+        {
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(1);
+        }
+        GoToTitle();
+        Driver.Open("LiveSelectView");
+        Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader);
+        Assert.NotNull(UserService.Instance.StructCache.Get<MainScenarioList>());
+    }
+
+    [Fact]
     public void A_lives_views_open_by_their_names_alone_with_a_song_and_a_unit()
     {
         Driver.Open("LiveView IsAuto=true");

@@ -20,6 +20,9 @@ public static class ViewByName
 
     private static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
 
+    /// <summary>Who is sent back to the title, as after the tutorial's first part, is still logged in, and has lost all that he came in with.</summary>
+    private static bool HasComeIn => LoginService.Instance.IsLogined && GlobalMenuService.IsValid && GlobalMenuService.Instance.Header is not null;
+
     public static string? PathOf(string name) => Paths.FirstOrDefault(path => Path.GetFileNameWithoutExtension(path) == name);
 
     /// <summary>The same as <see cref="Open"/> once the game has started and takes touches; before that, none.</summary>
@@ -42,9 +45,9 @@ public static class ViewByName
     private static IEnumerator Open(WantedView view)
     {
         using var input = InputService.Instance.ScopeLock();
-        if (view.NeedsPlayer && !LoginService.Instance.IsLogined) yield return LogIn();
+        if (view.NeedsPlayer && !HasComeIn) yield return LogIn();
         if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
-        yield return SampleLive.Fill(view.Context);
+        yield return SampleContext.Fill(view.Context);
         if (!view.IsPopup) yield return Change(view);
         else
         {

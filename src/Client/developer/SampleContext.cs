@@ -3,8 +3,8 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the views of a live need, and nobody writes down: the first song at its easiest, with the player's first unit.</summary>
-internal static class SampleLive
+/// <summary>What views need, and nobody writes down: the first song at its easiest, the player's first unit, his first card.</summary>
+internal static class SampleContext
 {
     private const int DeckIndex = 1, MusicFadeMilliSec = 500;
 
@@ -33,6 +33,9 @@ internal static class SampleLive
                 break;
             case DeckCenterChangePopupView.Context { UserDeckStruct: null } center:
                 yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => center.UserDeckStruct = decks.ListData[0]);
+                break;
+            case IdolMenuFavoritePopupView.Context { DetailCard: null } favourite:
+                yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => favourite.DetailCard = cards.ListData[0]);
                 break;
         }
     }
