@@ -74,6 +74,21 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
+    public void The_pause_button_is_there_as_long_as_it_answers()
+    {
+        GoToSongs();
+        GoOnStage();
+        for (; SoundGamePlayer.Instance.GetSoundTime() == 0; Frames(10)) Driver.ExpectNone("Pause");
+        Driver.Tap("Pause");
+        Assert.True(SoundGamePlayer.Instance.PauseFlag);
+        Driver.Wait(0.5);
+        Driver.Tap("\"Sing On\"");
+        for (Driver.Wait(0.2); SoundGamePlayer.Instance.PauseFlag; Frames(10)) Driver.ExpectNone("Pause");
+        Driver.Tap("Pause");
+        Assert.True(SoundGamePlayer.Instance.PauseFlag);
+    }
+
+    [Fact]
     public void Maintenance_leaves_no_menu_that_leads_around_it()
     {
         GoToSongs();

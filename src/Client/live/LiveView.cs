@@ -36,6 +36,7 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
     /// <summary>Who looks at another window, or reads of an error, doesn't play.</summary>
     public void Update()
     {
+        livePauseButton!.ShowInTurn();
         if (!Game.Device.HasFocus) livePauseButton!.OnClick();
         // Not every failure that the player is told of stands in the log as an error.
         if (ErrorService.IsValid && ErrorService.Instance.IsShow) soundGamePlayer!.Pause(true);
