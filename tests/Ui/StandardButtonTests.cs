@@ -89,6 +89,24 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
+    public void While_it_cant_be_used_its_words_are_pale_and_icons_fade()
+    {
+        button.DisabledSprite = Sprite.Of(new(1, 1));
+        var icon = AddPane(button.Object, "Icon");
+        var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
+        button.Interactable = false;
+        Frames(2);
+        Assert.Equal((true, 1, 0.6f), (label.IsOff, label.Tint.A, icon.Tint.A));
+        button.Interactable = true;
+        button.Locked = true;
+        Frames(2);
+        Assert.Equal((true, 1), (label.IsOff, icon.Tint.A));
+        button.Locked = false;
+        Frames(2);
+        Assert.False(label.IsOff);
+    }
+
+    [Fact]
     public void Controls_sound_when_they_are_used()
     {
         Tap(0, 0);

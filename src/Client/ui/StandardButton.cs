@@ -8,6 +8,7 @@ namespace Tivane;
 public sealed class StandardButton : Button, IUpdate
 {
     private const string lockedAnimatorStateName = "Locked";
+    private const float OffIconAlpha = 0.6f;
 
     private readonly TintPassDown passDown = new();
 
@@ -44,9 +45,6 @@ public sealed class StandardButton : Button, IUpdate
     public bool IsPlaySe { get => isPlaySe; set => isPlaySe = value; }
 
     public SeId SeId { get => seId; set => seId = value; }
-
-    /// <summary>What labels and icons look like on the picture of a button that can't be used.</summary>
-    [FromScene] public Color DisabledLabelColor { get; set; } = new(1, 1, 1, 0.6f);
 
     private static bool IsMultiTouch => InputService.IsValid && InputService.Instance.IsMultiTouch;
 
@@ -90,7 +88,12 @@ public sealed class StandardButton : Button, IUpdate
         base.OnSubmit();
     }
 
-    public void Update() => passDown.Update(CachedImage, isUseAlpha, DisabledSprite is not null && !IsInteractable ? DisabledLabelColor : Color.White);
+    public void Update()
+    {
+        // Without a face for it, the tint of the picture says all.
+        var hasOffFace = DisabledSprite is not null;
+        passDown.Update(CachedImage, isUseAlpha, hasOffFace && !IsInteractable ? OffIconAlpha : 1, hasOffFace && (locked || !IsInteractable));
+    }
 
     protected override void OnCreate()
     {

@@ -5,6 +5,9 @@ public class StandardText : Label
 {
     private const float UnderlayAlpha = 0.3f;
 
+    /// <summary>The rim of all letters on a face that can't be used.</summary>
+    private static readonly Color offOutline = ColorHelper.GetColor(0xB7AED0, 255);
+
     [FromScene] private string textId = "";
 
     /// <summary>Where nothing is said about it, an id counts as soon as there is one.</summary>
@@ -75,8 +78,15 @@ public class StandardText : Label
     /// <summary>Shows with the next <see cref="ApplyProperties"/>.</summary>
     public bool EnableFontColor { get => enableFontColor; set => enableFontColor = value; }
 
+    /// <summary>It lies on a button that can't be used: whatever its colours are, it is white with a pale rim until that is over.</summary>
+    public bool IsOff { get; set; }
+
     /// <summary>How many characters the text has, tags not counted: see <see cref="Label.VisibleCount"/>.</summary>
     public int TextLength => Layout.CharacterCount;
+
+    protected override (Color Color, TextStyle Style) Look => IsOff
+        ? (Color.White.WithAlpha(Color.A), new TextStyle { Outline = offOutline, OutlineWidth = 0.2f, FaceDilation = 0.2f })
+        : base.Look;
 
     /// <summary>Takes the game's colours for a label that is chosen, or for one that is not.</summary>
     public void ShowChosen(bool isChosen) =>

@@ -21,7 +21,7 @@ public sealed class StandardToggle : Toggle, IUpdate
 
     public void PlaySe(bool isOn) => ClickSound.Play(this, isPlaySe, seId);
 
-    public void Update() => passDown.Update(CachedImage, isUseAlpha: true, Color.White);
+    public void Update() => passDown.Update(CachedImage, isUseAlpha: true);
 
     protected override void OnStart() => OnValueChanged.Add(PlaySe);
 }

@@ -5,23 +5,27 @@ internal sealed class TintPassDown
 {
     private readonly List<Graphic> graphics = [];
     private Color prevColor = Color.White;
+    private float prevIconAlpha = 1;
+    private bool wasOff;
 
     /// <param name="image">The control's picture.</param>
     /// <param name="isUseAlpha">Whether what lies below fades with it too.</param>
-    /// <param name="share">What the labels get of it, where the picture shows the control's state by more than its colour.</param>
-    public void Update(Image? image, bool isUseAlpha, Color share)
+    /// <param name="iconAlpha">How much is left of icons, where the picture shows the control's state by more than its colour.</param>
+    /// <param name="isOff">It is the picture of a control that can't be used, and labels go pale.</param>
+    public void Update(Image? image, bool isUseAlpha, float iconAlpha = 1, bool isOff = false)
     {
         if (image is null) return;
         // Animations change the colour, controls the tint.
-        var color = image.Color * image.Tint * share;
-        if (color == prevColor) return;
-        prevColor = color;
+        var color = image.Color * image.Tint;
+        if (color == prevColor && iconAlpha == prevIconAlpha && isOff == wasOff) return;
+        (prevColor, prevIconAlpha, wasOff) = (color, iconAlpha, isOff);
         image.Object.CollectBelow(graphics, includeInactive: true);
         foreach (var graphic in graphics)
         {
             if (graphic == image) continue;
-            graphic.Tint = isUseAlpha ? color : color.WithAlpha(graphic.Tint.A);
-            if (graphic is StandardText text) text.FadeColor = color;
+            var tint = graphic is Label ? color : color.WithAlpha(color.A * iconAlpha);
+            graphic.Tint = isUseAlpha ? tint : tint.WithAlpha(graphic.Tint.A);
+            if (graphic is StandardText text) (text.FadeColor, text.IsOff) = (color, isOff);
         }
         graphics.Clear();
     }

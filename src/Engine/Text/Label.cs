@@ -72,6 +72,9 @@ public class Label : Graphic, ILayoutSource, IEditableText
         }
     }
 
+    /// <summary>What is drawn of its colours, which may be others than its own while something is the matter.</summary>
+    protected virtual (Color Color, TextStyle Style) Look => (Color, style);
+
     public float PreferredWidth => Layout.PreferredSize.X;
 
     public float PreferredHeight => Wraps && Transform.Size.X > 0 ? Layout.HeightWithin(Transform.Size.X) : Layout.PreferredSize.Y;
@@ -95,8 +98,9 @@ public class Label : Graphic, ILayoutSource, IEditableText
     {
         if (Text.Length == 0 || VisibleCount <= 0) return;
         Prepare();
+        var (color, style) = Look;
         // The colour's alpha is that of the whole text: a label that fades takes its outline with it.
-        var face = Color * Tint;
+        var face = color * Tint;
         painter.Batch.Draw(layout, style with { Face = face.WithAlpha(1) }, painter.ToClip, painter.Alpha * face.A, VisibleCount);
     }
 
