@@ -21,6 +21,9 @@ public static class CardHelper
 
     public static int TotalOf(UserCardBaseStruct card) => card.Rock + card.Pops + card.Ballade;
 
+    /// <summary>A value of a card or a deck, as players read it.</summary>
+    public static string ToText(int value) => LanguageService.Instance.Text("Math002", value);
+
     /// <summary>None in an empty slot.</summary>
     public static UserCardStruct? CardIn(UserDeckSlotStruct slot, UserCardList cardList) => cardList.ListData.Find(card => card.UserCardId == slot.UserCardId);
 

@@ -128,10 +128,10 @@ public sealed class IdolMenuCardData : Component
     {
         IdolMenuSortView.SortType.Level => LanguageService.Instance.Text("IdolMenuCardList026", card.Level, card.MaxLevel),
         IdolMenuSortView.SortType.SkillLevel => LanguageService.Instance.Text("IdolMenuCardList026", card.SkillLevel, CardHelper.MaxSkillLevelOf(card)),
-        IdolMenuSortView.SortType.Total => $"{CardHelper.TotalOf(card)}",
-        IdolMenuSortView.SortType.Rock => $"{card.Rock}",
-        IdolMenuSortView.SortType.Pops => $"{card.Pops}",
-        IdolMenuSortView.SortType.Ballade => $"{card.Ballade}",
+        IdolMenuSortView.SortType.Total => CardHelper.ToText(CardHelper.TotalOf(card)),
+        IdolMenuSortView.SortType.Rock => CardHelper.ToText(card.Rock),
+        IdolMenuSortView.SortType.Pops => CardHelper.ToText(card.Pops),
+        IdolMenuSortView.SortType.Ballade => CardHelper.ToText(card.Ballade),
         _ => "",
     };
 

@@ -64,7 +64,7 @@ public sealed class IdolMenuDeckManager : Component
         {
             nowDeckSlot = page;
             deckName.SetTextParams(page.UserDeckStruct.DeckName);
-            foreach (var (text, value) in totalTexts.Zip(page.GetTotalValues())) text.Text = $"{value}";
+            foreach (var (text, value) in totalTexts.Zip(page.GetTotalValues())) text.Text = CardHelper.ToText(value);
             var (name, description) = page.GetLeaderSkill();
             leaderSkillTexts[0].SetTextId(name);
             leaderSkillTexts[1].SetTextId(description);
