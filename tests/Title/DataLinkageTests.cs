@@ -61,6 +61,14 @@ public sealed class DataLinkageTests : PlayedGame
         Driver.ExpectNone(nameof(DataLinkageView));
     }
 
+    /// <summary>Its letters look like another corner of the code.</summary>
+    [Fact]
+    public void Nobody_gets_a_code_that_cant_be_read()
+    {
+        const string text = "Tivane_SP_13537a83cae2ce70b21e04e57c29273d_fa66712c79b49429eb65c8cbcab355a3";
+        Assert.Equal(text, QRCodeHelper.Read(new(512, 512, QRCodeHelper.Write(text, 512, 512))));
+    }
+
     [Fact]
     public void A_login_that_finds_no_room_leaves_the_old_one_and_the_code_works_again()
     {

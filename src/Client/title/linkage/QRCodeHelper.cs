@@ -1,5 +1,6 @@
 using ZXing;
 using ZXing.Common;
+using ZXing.Multi.QrCode;
 using ZXing.QrCode;
 
 namespace Tivane;
@@ -27,6 +28,8 @@ public static class QRCodeHelper
     public static string? Read(DevicePicture picture)
     {
         var source = new RGBLuminanceSource(picture.Pixels, picture.Width, picture.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
-        return new ZXing.QrCode.QRCodeReader().decode(new(new HybridBinarizer(source)))?.Text;
+        var image = new BinaryBitmap(new HybridBinarizer(source));
+        // One code in two hundred holds something like a fourth corner, on which the simple search always fails.
+        return (new ZXing.QrCode.QRCodeReader().decode(image) ?? new QRCodeMultiReader().decodeMultiple(image)?.FirstOrDefault())?.Text;
     }
 }
