@@ -42,6 +42,26 @@ public sealed class PictureTests : PictureTest
         Assert.Equal(expected, Look(places));
     }
 
+    [Theory]
+    [InlineData("<Object anchor='stretch'><Image color='0000FF' /></Object>", true)]
+    [InlineData("<Object size='3000 3000' rot='30'><Image color='0000FF' /></Object>", true)]
+    [InlineData("<Object size='1280 720'><Image sprite='solid.png' /></Object>", true)]
+    [InlineData("<Object size='1280 720'><Image sprite='holed.png' /></Object>", false)]
+    [InlineData("<Object size='1270 720'><Image color='0000FF' /></Object>", false)]
+    [InlineData("<Object anchor='stretch'><Image color='0000FFFE' /></Object>", false)]
+    [InlineData("<Object anchor='stretch'><CanvasGroup alpha='0.99' /><Image color='0000FF' /></Object>", false)]
+    [InlineData("<Object size='50 50'><RectMask /><Object size='3000 3000'><Image color='0000FF' /></Object></Object>", false)]
+    [InlineData("<Object anchor='stretch'><Image color='0000FF' fill='rightwards' fillAmount='0.9' /></Object>", false)]
+    public void What_is_hidden_altogether_is_not_drawn(string cover, bool hides)
+    {
+        AddSprite("solid.png", 2, $"{Blue} {Blue}");
+        AddSprite("holed.png", 2, $"{Blue} {Blue}FE");
+        Open($"<Object name='View'><Canvas /><Object anchor='stretch'><Image color='{Red}' /></Object>{cover}</Object>");
+        Loop.Display.Batch!.ResetCounts();
+        Loop.Display.Screenshot();
+        Assert.Equal(hides ? 1 : 2, Loop.Display.Batch.QuadCount);
+    }
+
     [Fact]
     public void Materials_have_their_parameters_changed_while_they_show()
     {

@@ -90,6 +90,35 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void The_interface_that_hides_while_the_last_page_turns_leaves_the_end_to_be_seen()
+    {
+        Play("Talk||A|One");
+        ExpectPage("One");
+        Driver.Tap("Handle");
+        Driver.Wait(1);
+        Driver.Tap("Hide");
+        Tap();
+        Driver.Expect("TheEnd");
+        Driver.Wait(2);
+        Driver.Expect("TheEnd");
+        Driver.ExpectNone("Restore");
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+    }
+
+    [Fact]
+    public void A_voice_without_a_name_leaves_its_page()
+    {
+        Play("PlayVoice", "Talk||A|One", "PlayVoice|", "Talk||B|Two", "PlayVoice|nobody", "Talk||<color=red>C</color>|<size=90>Three", "Talk||D|Four");
+        foreach (var page in (string[])["One", "Two", "<size=90>Three", "Four"])
+        {
+            ExpectPage(page);
+            Tap();
+        }
+        Driver.Expect("TheEnd");
+    }
+
+    [Fact]
     public void A_voice_ends_with_its_page_and_a_story_leaves_nothing_behind()
     {
         Driver.Wait(2);

@@ -47,6 +47,9 @@ public sealed class Image : Graphic, ILayoutSource
 
     float ILayoutSource.PreferredHeight => Sprite is { } sprite && !Stretches(sprite) ? sprite.Size.Y : 0;
 
+    protected internal override bool IsSolid =>
+        Color.A * Tint.A >= 1 && Material is null && Fill == ImageFill.None && !Tiled && !PreserveAspect && (Sprite is null || Sprite.Texture.IsOpaque && Sprite.Trim == Vector4.Zero && Sprite.Border == Vector4.Zero);
+
     /// <summary>Gives the object the size of the picture.</summary>
     public void SetNativeSize()
     {

@@ -16,6 +16,21 @@ internal static class Projection
         return float.IsFinite(onPlane.X + onPlane.Y) && onPlane.X * toClip.M14 + onPlane.Y * toClip.M24 + toClip.M44 > 0;
     }
 
+    /// <summary>Whether a rectangle of an object's plane is seen in every corner of the view, and so everywhere.</summary>
+    public static bool FillsView(in Matrix4x4 toClip, Rect place)
+    {
+        // What is stretched over the screen misses its edge by rounding.
+        var slack = place.Size * 1e-5f;
+        place = Rect.Between(place.Min - slack, place.Max + slack);
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)])
+        {
+            if (!TryReach(toClip, corner, out var point) || !place.Contains(point)) return false;
+            var seen = Vector4.Transform(point, toClip);
+            if (MathF.Abs(seen.Z) > seen.W) return false;
+        }
+        return true;
+    }
+
     public static Vector2 ToView(in Matrix4x4 toClip, Vector2 onPlane)
     {
         var clip = Vector4.Transform(onPlane, toClip);

@@ -44,13 +44,24 @@ public sealed class Texture : Asset, IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>No pixel of it lets anything through. Nobody looks at those that are made on the graphics card, or replaced there.</summary>
+    internal bool IsOpaque { get; private set; }
+
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
 
     /// <summary>What it takes on the graphics card, halved copies included.</summary>
     internal long StoredByteCount => ByteCount + (Halvings > 0 ? ByteCount / 3 : 0);
 
     /// <summary>Waits here for the upload, which frees it.</summary>
-    internal PixelMemory? Pixels { get; set; }
+    internal PixelMemory? Pixels
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null) IsOpaque = Format == TextureFormat.Rgba && value.IsOpaque;
+        }
+    }
 
     /// <summary>Where it was uploaded to; none before that.</summary>
     internal GraphicsDevice? Device { get; set; }
@@ -63,8 +74,17 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Gives it other pixels of the same size; outside of drawing only. They are taken over at once, or with the first upload.</summary>
     internal void Replace(byte[] pixels)
     {
-        if (Device is null) pixels.CopyTo((Pixels ??= new(pixels.Length)).Bytes);
-        else Device.Replace(this, pixels);
+        if (Device is null)
+        {
+            var own = Pixels ?? new(pixels.Length);
+            pixels.CopyTo(own.Bytes);
+            Pixels = own;
+        }
+        else
+        {
+            IsOpaque = false;
+            Device.Replace(this, pixels);
+        }
     }
 
     public void Dispose()

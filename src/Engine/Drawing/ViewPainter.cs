@@ -34,8 +34,21 @@ internal sealed class ViewPainter(Batch batch, DrawList list)
         }
         view.Sort(list.Items);
         painter.LookFrom(view.ToClip, area);
-        for (var from = 0; from < view.Count; from = DrawItems(view, from, layers)) { }
+        for (var from = FirstSeen(view, layers); from < view.Count; from = DrawItems(view, from, layers)) { }
         list.Masks.Enter(0, painter);
+    }
+
+    /// <summary>The last item that hides all behind it, such as the ground of a screen that lies over another one; else the first.</summary>
+    private int FirstSeen(CameraView view, int layers)
+    {
+        var items = list.Items;
+        for (var at = view.Count - 1; at > 0; at--)
+        {
+            ref readonly var item = ref items[view[at]];
+            if (item.Mask == 0 && (item.Layer & layers) != 0 && !item.IsUnseen && item.Drawable is { IsSolid: true, IsActive: true }
+                && list.Groups.AlphaOf(item.Group) >= 1 && Projection.FillsView(item.Transform.World * view.ToClip, item.Transform.Rect)) return at;
+        }
+        return 0;
     }
 
     /// <summary>Draws from one item on, and says where to go on after one that fails.</summary>

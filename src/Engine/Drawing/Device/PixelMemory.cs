@@ -24,6 +24,18 @@ internal sealed unsafe class PixelMemory : SafeBuffer
     /// <summary>For who holds it. A thread from under which it may be disposed asks for the pointer.</summary>
     public Span<byte> Bytes => new((void*)handle, checked((int)ByteLength));
 
+    /// <summary>Whether none of the pixels, of four bytes each, lets anything through. Most pictures tell by their first one that some do.</summary>
+    public bool IsOpaque
+    {
+        get
+        {
+            const uint alpha = 0xFF000000;
+            foreach (var pixel in MemoryMarshal.Cast<byte, uint>(Bytes))
+                if ((pixel & alpha) != alpha) return false;
+            return true;
+        }
+    }
+
     /// <summary>None when that is not what was packed.</summary>
     public static PixelMemory? Unpack(ReadOnlySpan<byte> packed, int width, int height, TextureFormat format, int halvings = 0)
     {
