@@ -24,6 +24,9 @@ switch (args)
     case ["story"]:
         Draw(StoryTimes.Print);
         break;
+    case ["stories"]:
+        Draw(StoryMenuTimes.Print);
+        break;
     case ["way"]:
         Draw(WayTimes.Print);
         break;
@@ -45,6 +48,7 @@ switch (args)
             HomeTimes.Print(window, profile);
             CardTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
+            StoryMenuTimes.Print(window, profile);
             LiveTimes.Print(window, profile);
         });
         break;
