@@ -129,6 +129,54 @@ public sealed class StoryMenuTests : PlayedGame
         }
     }
 
+    [Fact]
+    public void What_a_server_leaves_out_or_exaggerates_stays_empty_and_the_menus_go_on()
+    {
+        Driver.Open(nameof(ScenarioSelectView));
+        Driver.Wait(1);
+        var lists = UserService.Instance.StructCache;
+        lists.Get<EventScenarioList>()!.ListData.InsertRange(0,
+        [
+            new() { EventId = "999999999", ScenarioNo = 1, StartDate = "-5", EndDate = "99999999999999", Title = "<b>{0}", CharacterIdList = ["77", "1"] },
+            new() { EventId = "999999998", StartDate = "soon" }, new() { EventId = "0", ScenarioNo = 1 },
+        ]);
+        lists.Get<SecretScenarioList>()!.ListData.Insert(0, new() { CardId = "999999", CharacterId = "5", Rarity = 99, ScenarioNo = 1, IsUnlocked = true, Title = "Gone" });
+        lists.Get<CharacterIntimacyList>()!.ListData.Clear();
+        lists.Get<CharacterMstList>()!.ListData.RemoveAll(static idol => idol.CharacterId == "1");
+
+        Change(new EventScenarioSelectView.Context());
+        Assert.Equal(5, ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<EventScenarioButton>().Count);
+        Driver.Tap("Rows/Event");
+        Driver.Wait(1);
+        Driver.Expect("\"<b>{0}\"");
+        Driver.Tap("Rows/Episode/Cast");
+        Driver.View(nameof(ScenarioAppearanceCharacterPopupView));
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(ScenarioAppearanceCharacterPopupView));
+        Change(new SideScenarioSelectView.Context());
+        Driver.Tap("Buttons/Idol");
+        Driver.Expect("\"The Long Way\"");
+        Change(new SecretScenarioSelectView.Context());
+        Driver.Tap("Idol5/NameButton");
+        Driver.Wait(1);
+        Driver.Tap("Rows/Card");
+        Driver.Expect("\"Gone\"");
+
+        lists.Get<EventScenarioList>()!.ListData.Clear();
+        lists.Get<MainScenarioList>()!.ListData.Clear();
+        Change(new EventScenarioSelectView.Context());
+        Driver.Expect("Nothing");
+        Change(new MainScenarioSelectView.Context());
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ScenarioSelectView));
+
+        void Change(TivaneViewContext menu)
+        {
+            ViewService.Instance.ChangeView(menu);
+            Driver.Wait(2);
+        }
+    }
+
     private void Send<T>(string path, T request) where T : BaseStruct, new()
     {
         var isDone = false;

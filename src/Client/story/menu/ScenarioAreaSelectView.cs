@@ -28,7 +28,12 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         AnimatorOf(0).Play(ScenarioSelectHelper.nextInAnimationName);
     }
 
-    public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent) => Play(selectState, ScenarioSelectHelper.backOutAnimationName);
+    public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent)
+    {
+        // An area that was still coming in would hold up the way out for ever.
+        switching?.Stop();
+        return Play(selectState, ScenarioSelectHelper.backOutAnimationName);
+    }
 
     /// <summary>Shows what the first area lists, anew after each story.</summary>
     protected abstract IEnumerator ShowGroups();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tivane;
 
 /// <summary>From when to when an event lasts. The player's birthday needs no such thing.</summary>
@@ -13,8 +11,6 @@ public sealed class EventScenarioPeriod : Component
         periodText.SetTextParams(TextOf(story.StartDate), TextOf(story.EndDate));
     }
 
-    /// <summary>Empty where the text is no time.</summary>
-    private static string TextOf(string unixTime) => long.TryParse(unixTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time)
-        ? TimeHelper.GetDateTimeString(TimeHelper.ToDateTime(Math.Max(0, time)))
-        : "";
+    /// <summary>Empty where the text is no time, and where an event never ends.</summary>
+    private static string TextOf(string unixTime) => TimeHelper.ToDateTime(unixTime.StartsWith('-') ? "0" : unixTime) is { } time ? TimeHelper.GetDateTimeString(time) : "";
 }
