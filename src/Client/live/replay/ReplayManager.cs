@@ -1,3 +1,6 @@
+using System.Globalization;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
 /// <summary>
@@ -6,6 +9,9 @@ namespace Tivane;
 /// </summary>
 public sealed class ReplayManager : Component
 {
+    /// <summary>Recordings stay in memory; the log names the file that one would have.</summary>
+    private const string FileName = "TestReplay", CsvExp = ".csv";
+
     /// <summary>The last recording, in the order of time. It outlives its live, for the next one to play.</summary>
     private static readonly List<ReplayKeyAtom> keyList = new(4096);
 
@@ -42,7 +48,9 @@ public sealed class ReplayManager : Component
 
     public void FinishRec()
     {
-        if (IsNowRec()) Status = State.None;
+        if (!IsNowRec()) return;
+        Game.Log.Line($"FileName::{Path.Combine(AssetBundleHelper.GetEmbedPath(), FileName + CsvExp)}");
+        Status = State.None;
     }
 
     public void StartPlayKey()
@@ -84,5 +92,7 @@ public sealed class ReplayManager : Component
     public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
         public bool IsEqual(int key, int key2) => (Key, Key2) == (key, key2);
+
+        public string GetCvsStr() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Key},{Key2},");
     }
 }

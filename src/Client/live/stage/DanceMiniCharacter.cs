@@ -46,8 +46,12 @@ public sealed class DanceMiniCharacter : Component
         PlaySkillFlag = true;
     }
 
-    /// <summary>A motion from its beginning, at its own speed.</summary>
-    public void Play(string action, float fadeSeconds, double time) => Begin(action, time, 0, fadeSeconds, time);
+    /// <summary>A motion from its beginning, at its own speed. It takes the place of a skill's.</summary>
+    public void Play(string action, float fadeSeconds, double time)
+    {
+        PlaySkillFlag = false;
+        Begin(action, time, 0, fadeSeconds, time);
+    }
 
     public void UpdateDance(double time)
     {

@@ -74,7 +74,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
             {
                 if (movie.MovieId.Length == 0 || movie.Monitor != monitor.Type || (int)movie.Melody != (int)monitor.Melody) continue;
                 monitor.MovieName = PathHelper.MonitorUsmPath(movie.MovieId);
-                loadVerdoList.Add(monitor.MovieName);
+                Ask(monitor.MovieName);
             }
         foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? []) AddSkill(slot.SlotIndex - 1, slot.CardId);
         if (start?.LiveSupporter is { } supporter) AddSkill(supporterSkillIndex, supporter.CardId);
@@ -173,7 +173,13 @@ public sealed class LiveMonitorManager : Component, IUpdate
     {
         if (index < 0 || index >= skillNameList.Length) return;
         skillNameList[index] = PathHelper.SkillUsmPath(card);
-        loadVerdoList.Add(skillNameList[index]);
+        Ask(skillNameList[index]);
+    }
+
+    /// <summary>Once for each film, however many monitors show it.</summary>
+    private void Ask(string movie)
+    {
+        if (!loadVerdoList.Contains(movie)) loadVerdoList.Add(movie);
     }
 
     private void SetupSprites(string stage, List<MonitorMovieStruct> movies)
@@ -193,7 +199,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
 
     private IEnumerator Load()
     {
-        foreach (var name in loadVerdoList.Distinct().ToList())
+        foreach (var name in loadVerdoList)
         {
             if (!IsExistVerdo(name))
             {
