@@ -18,7 +18,8 @@ public abstract class FramedPopupView : TivaneViewBase
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+        // It may go before anybody has seen it.
+        if (Popup.IsActive) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
         onClosed?.Invoke();
     }
 
