@@ -46,11 +46,16 @@ public sealed class TransitionTests : PictureTest
             if (Cover.Enabled) alphas.Add(Cover.Color.A);
             return change.HasEnded;
         });
-        Assert.Equal(2, photographs.Count);
-        Assert.All(photographs, photograph => Assert.True(photograph.IsDisposed));
         Assert.Equal((false, null), (Cover.Enabled, Cover.Texture));
         Assert.Equal(alphas.OrderDescending(), alphas);
         Assert.InRange(alphas.Count(alpha => alpha is > 0 and < 1), 4, 6);
+        // Room for a new photograph would cost a long frame in each change. A long load gets it back.
+        var photograph = Assert.Single(photographs);
+        Assert.False(photograph.IsDisposed);
+        FramesUntil(() => !InputService.Instance.IsLocked);
+        var load = Change(new StageView.Context());
+        FramesUntil(() => load.HasEnded);
+        Assert.True(photograph.IsDisposed);
     }
 
     [Fact]

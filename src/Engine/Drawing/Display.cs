@@ -59,10 +59,14 @@ public sealed class Display
     /// <summary>The picture of the screen as it would be drawn now. Cameras that draw into textures of their own have no part in it.</summary>
     /// <param name="ignoredLayers">The bits of layers to leave out: see <see cref="Layers.Mask"/>.</param>
     /// <param name="scale">Less than 1 for fewer pixels, which are drawn so much sooner.</param>
-    public RenderTexture Capture(int ignoredLayers = 0, float scale = 1)
+    /// <param name="spare">An earlier one that nobody shows any more. It is drawn over where its size fits, for room for a new one takes longer than a frame has.</param>
+    public RenderTexture Capture(int ignoredLayers = 0, float scale = 1, Texture? spare = null)
     {
         var size = Game.Screen.View.Size * scale;
-        var picture = new RenderTexture((int)size.X, (int)size.Y);
+        var (width, height) = ((int)size.X, (int)size.Y);
+        var fits = spare is { IsDisposed: false, Target: not null } && (spare.Width, spare.Height) == (width, height);
+        if (!fits) spare?.Dispose();
+        var picture = fits ? new RenderTexture(spare!.Target!) : new(width, height);
         picture.Texture.PixelsPerUnit = Game.Screen.PixelsPerUnit * scale;
         if (painter is null) return picture;
         Arrange();

@@ -13,6 +13,8 @@ public sealed class RenderTexture : DataAsset, IDisposable
     /// <param name="isSmooth">See <see cref="Smooth"/>.</param>
     public RenderTexture(int width, int height, int samples = 0, bool isSmooth = true) => (Width, Height, Samples, Smooth) = (width, height, samples, isSmooth);
 
+    internal RenderTexture(RenderTarget target) : this(target.Width, target.Height) => this.target = target;
+
     /// <summary>In pixels.</summary>
     [FromScene] public int Width { get; private set; } = (int)GameScreen.Width;
 

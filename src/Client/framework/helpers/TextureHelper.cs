@@ -14,13 +14,16 @@ public static class TextureHelper
     }
 
     /// <summary>Shows the screen as it is at the end of this frame, without the layers named.</summary>
-    public static IEnumerator WriteTexture(RawImage renderImage, string[] ignoreLayerNames)
+    /// <param name="renderImage">What shows it.</param>
+    /// <param name="ignoreLayerNames">What has no part in it.</param>
+    /// <param name="spare">An earlier photograph that nobody shows any more. This one may take its place.</param>
+    public static IEnumerator WriteTexture(RawImage renderImage, string[] ignoreLayerNames, Texture? spare = null)
     {
         RemoveTexture(renderImage);
         yield return Wait.EndOfFrame;
         // Another may have been taken in this frame.
         renderImage.Texture?.Dispose();
-        renderImage.Texture = Game.Display.Capture(Layers.Mask(string.Join(' ', ignoreLayerNames)));
+        renderImage.Texture = Game.Display.Capture(Layers.Mask(string.Join(' ', ignoreLayerNames)), spare: spare);
         renderImage.SetNativeSize();
         renderImage.Enabled = true;
     }

@@ -15,9 +15,13 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// <summary>Layers that have no part in the photograph.</summary>
     [FromScene] private List<string> ignoreLayerNames = [];
 
+    /// <summary>The last photograph, kept for the next one.</summary>
+    private Texture? spare;
+
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
-        yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames]);
+        PutAside();
+        yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
         renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
     }
 
@@ -28,7 +32,7 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     public override IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
     {
-        TextureHelper.RemoveTexture(renderImage);
+        PutAside();
         yield break;
     }
 
@@ -36,5 +40,22 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     {
         yield return OnViewDidAdd(viewLoadContext);
         yield return OnViewDidChange(viewLoadContext);
+    }
+
+    /// <summary>Frees what is kept between changes: what lies behind a loading screen needs the memory.</summary>
+    public void LetGo()
+    {
+        spare?.Dispose();
+        spare = null;
+    }
+
+    protected override void OnDestroy() => LetGo();
+
+    private void PutAside()
+    {
+        if (renderImage.Texture is not { } texture) return;
+        if (texture != spare) LetGo();
+        spare = texture;
+        (renderImage.Texture, renderImage.Enabled) = (null, false);
     }
 }

@@ -34,6 +34,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     public IEnumerator OnViewWillChange(ViewLoadContext load)
     {
         if (load.Context is not null) changes.Add(load);
+        if (TransitionOf(load) == TransitionType.MiddleLoading) alphaFadeEffect.LetGo();
         return Accompany(load, effect => effect.OnViewWillChange(load));
     }
 
