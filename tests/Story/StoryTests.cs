@@ -263,6 +263,30 @@ public sealed class StoryTests : PlayedGame
         static int Stones() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
     }
 
+    [Theory]
+    [InlineData("360010001")]
+    [InlineData("371001011")]
+    [InlineData("380001001")]
+    public void The_next_story_is_found_among_those_of_idols_cards_and_events_too(string next)
+    {
+        Driver.Open(nameof(ScenarioSelectView));
+        // A locked one of the same id is passed over.
+        UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Add(new() { ScenarioId = next });
+        ViewService.Instance.AddView(new ScenarioView.Context
+        {
+            ScenarioPlayStruct = new(TutorialService.TutorialScenarioId001),
+            ScenarioInfo = new() { NextScenarioId = next },
+        });
+        Driver.Expect("ToBeContinued");
+        Driver.Wait(1);
+        Tap();
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"Read On\"");
+        Driver.Until(() => ScenarioPlayer.Instance.ScenarioPlayStruct?.ScenarioId == next, static () => "Another story is played, or none.");
+    }
+
     [Fact]
     public void The_log_of_a_long_story_opens_at_once()
     {

@@ -50,9 +50,9 @@ public sealed partial class ScenarioView
 
     private void NextScenario()
     {
-        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? ScenarioSelectHelper.Find(info.NextScenarioId) : null;
+        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? ScenarioSelectHelper.Find(info.NextScenarioId, onlyUnlocked: true) : null;
         if (ScenarioSelectHelper.Find(context.ScenarioPlayStruct.ScenarioId) is { } told) context.OnUpdateScenario?.Invoke(told.ScenarioId);
-        if (next is not { IsUnlocked: true })
+        if (next is null)
         {
             RemoveSelf();
             return;

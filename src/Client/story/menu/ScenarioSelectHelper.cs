@@ -32,12 +32,14 @@ public static class ScenarioSelectHelper
     }
 
     /// <summary>A story of whatever kind that the client has been told of.</summary>
-    public static ScenarioStruct? Find(string scenarioId)
+    /// <param name="scenarioId">Of the story.</param>
+    /// <param name="onlyUnlocked">Passes over one that is locked.</param>
+    public static ScenarioStruct? Find(string scenarioId, bool onlyUnlocked = false)
     {
         var lists = UserService.Instance.StructCache;
         return Find(lists.Get<MainScenarioList>()) ?? Find(lists.Get<SideScenarioList>()) ?? Find(lists.Get<SecretScenarioList>()) ?? Find(lists.Get<EventScenarioList>());
 
-        ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct => list?.ListData.Find(story => story.ScenarioId == scenarioId);
+        ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct => list?.ListData.Find(story => story.ScenarioId == scenarioId) is { } found && (found.IsUnlocked || !onlyUnlocked) ? found : null;
     }
 
     /// <summary>The menu over all screens, as every story menu wants it.</summary>

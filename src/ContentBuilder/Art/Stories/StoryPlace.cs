@@ -77,6 +77,8 @@ public abstract class StoryPlace(SKCanvas canvas)
         using var image = surface.Snapshot();
         using var soft = SKImageFilter.CreateBlur(1.6f, 1.6f);
         using var paint = new SKPaint { ImageFilter = soft };
+        // What is out of focus runs out at its edges; the sharp picture below keeps them from showing what lies behind.
+        canvas.DrawImage(image, 0, Backdrop.Top, new SKSamplingOptions(SKFilterMode.Linear));
         canvas.DrawImage(image, 0, Backdrop.Top, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 }
