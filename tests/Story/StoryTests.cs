@@ -119,6 +119,49 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void A_story_goes_on_without_voices_and_without_what_is_missing_and_a_name_is_shown_as_it_was_typed()
+    {
+        // The tag that shows a bracket keeps the others from being obeyed.
+        const string greeting = "\"Hello, <lt>b>Bo<lt>/b>!\"";
+        UserService.Instance.StructCache.Get<UserStruct>()!.FirstName = "<b>Bo</b>";
+        LocalDataService.Instance.Data!.IsMuteVoice = true;
+        Play("Talk||A|Hello, <firstname>!||350010101001", "PlayBgm|Bgm/999||True", "PlaySe|door|999|True", "ShowStill|999", "Talk||B|Two||999", "HideStill", "StopSe|door", "StopBgm", "PlayVoice|350010101001", "Talk||C|Three");
+        Driver.Until(static () => !Window.IsShowingMessage() && ScenarioPlayer.Instance.ScenarioPlayIndex > 0, static () => "There is no page.");
+        Driver.Expect(greeting);
+        Assert.DoesNotContain(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)), static player => player.IsPlaying);
+        Tap();
+        ExpectPage("Two");
+        StepBack();
+        Driver.Expect(greeting);
+        Tap(2);
+        ExpectPage("Two");
+        Tap();
+        ExpectPage("Three");
+        Tap();
+        Driver.Expect("TheEnd");
+        Assert.False(ErrorService.Instance.IsShow);
+    }
+
+    [Fact]
+    public void Quick_fingers_and_the_back_key_leave_one_story_that_ends_once()
+    {
+        Driver.Wait(1);
+        ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [new() { CommandName = "Talk", Parameters = ["", "A", "One"] }] } } });
+        for (var i = 0; i < 2000 && (i < 20 || ViewService.Instance.GetView<ScenarioView>() is not null); i++)
+        {
+            if (i % 16 == 0) Driver.Press(KeyCode.Escape);
+            Game.Input.Touch(0, TouchPhase.Down, new(640, 420));
+            Frames(1);
+            Game.Input.Touch(0, TouchPhase.Up, new(640, 420));
+            Frames(1);
+        }
+        Driver.Wait(1);
+        Assert.Null(ViewService.Instance.GetView<ScenarioView>());
+        Assert.NotNull(ViewService.Instance.GetView<HomeView>());
+        Assert.False(ErrorService.Instance.IsShow || InputService.Instance.IsLocked);
+    }
+
+    [Fact]
     public void A_voice_ends_with_its_page_and_a_story_leaves_nothing_behind()
     {
         Driver.Wait(2);
