@@ -49,6 +49,27 @@ public sealed class GreetingTests : PlayedGame
     }
 
     [Fact]
+    public void A_notice_of_the_device_waits_for_the_end_of_a_greeting()
+    {
+        var home = Come();
+        Notify("Early");
+        Driver.Expect("\"Early\"");
+        Open<LoginBonusView>(Greeting(home));
+        Notify("Late");
+        Driver.Wait(1.5);
+        Assert.DoesNotContain("Early", Engine.Driver.Dump());
+        Assert.DoesNotContain("Late", Engine.Driver.Dump());
+        while (IsOpen<LoginBonusView>())
+        {
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(0.2);
+        }
+        Driver.Expect("\"Late\"");
+
+        void Notify(string title) => Loop.Device.Notifications.Register(1, title, "", Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds());
+    }
+
+    [Fact]
     public void Each_touch_brings_the_greeting_one_step_further()
     {
         var home = Come();

@@ -74,7 +74,8 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Wait(1);
         Driver.Tap("\"Skip\"");
         Driver.View(nameof(LiveView), 60);
-        Assert.Equal(5, StaminaSpent());
+        // Whoever breaks off often would be stuck before his first song.
+        Assert.Equal(0, StaminaSpent());
 
         static int StaminaSpent() => UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : 0;
     }

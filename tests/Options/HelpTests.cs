@@ -23,8 +23,9 @@ public sealed class HelpTests : PlayedGame
         Assert.False(IsOpen<TutorialImageDescriptionView>());
         Driver.Tap("HomeView/Fit/Help");
         Driver.View(nameof(TutorialImageDescriptionView));
-        // Its pictures may still be on their way.
+        // The frame opens when its pictures are there.
         Driver.Expect("TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
+        Driver.Wait(0.5);
         Assert.Equal((false, true, false), Buttons());
         FirstSteps.TurnHelpPage(Driver);
         Assert.Equal((true, true, false), Buttons());

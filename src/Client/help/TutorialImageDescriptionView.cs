@@ -36,6 +36,8 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         if (context.HideGlobalMenu) HideGlobalMenu();
         hall.Active = ViewService.Instance.GetViews<ViewService.ViewBase>().Length == 1;
         HidePageButtons();
+        // The frame opens when there is something in it.
+        Popup.Object.Active = false;
         Template? template = null;
         yield return AssetBundleService.Instance.LoadAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);
         var description = Read(template ?? throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'."));
@@ -48,6 +50,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         }
         decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;
         decisionButton?.GetBelow<StandardText>(includeInactive: true)?.SetTextId(description.ButtonTextId);
+        Popup.Object.Active = true;
         ShowPage();
     }
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows notifications in the game's own window where the device shows none. A song is not disturbed: they wait for its end.</summary>
+/// <summary>Shows notifications in the game's own window where the device shows none. Songs and greetings are not disturbed: they wait for the end.</summary>
 public sealed class NotificationBanner : Component, IUpdate
 {
     private const string ShowStateName = "Show", CloseStateName = "Close";
@@ -25,7 +25,11 @@ public sealed class NotificationBanner : Component, IUpdate
         if (Game.Device.Notifications.TakeDue() is { } notification) showing = StartStep(Show(notification));
     }
 
-    private static bool IsInTheWay => InputService.Instance.IsLocked || ViewService.Instance.GetView<LiveView>() is not null;
+    private static bool IsInTheWay => InputService.Instance.IsLocked || BelongsToOthers;
+
+    /// <summary>An idol sings or greets the player, who looks at her alone.</summary>
+    private static bool BelongsToOthers => ViewService.Instance is var views
+        && (views.GetView<LiveView>() is not null || views.GetView<EventLoginBonusView>() is not null || views.GetView<LoginBonusView>() is not null);
 
     private void OnTap() => isTapped = true;
 
@@ -35,7 +39,7 @@ public sealed class NotificationBanner : Component, IUpdate
         notice.Active = true;
         yield return animator.PlayAndWait(ShowStateName);
         var end = Game.Time.RealNow + showTime;
-        yield return Wait.Until(() => isTapped || Game.Time.RealNow >= end);
+        yield return Wait.Until(() => isTapped || BelongsToOthers || Game.Time.RealNow >= end);
         yield return animator.PlayAndWait(CloseStateName);
         notice.Active = false;
     }
