@@ -75,9 +75,7 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Tap("\"Skip\"");
         Driver.View(nameof(LiveView), 60);
         // Whoever breaks off often would be stuck before his first song.
-        Assert.Equal(0, StaminaSpent());
-
-        static int StaminaSpent() => UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : 0;
+        Assert.Equal(0, UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : -1);
     }
 
     [Fact]

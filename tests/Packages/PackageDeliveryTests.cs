@@ -13,8 +13,8 @@ public sealed class PackageDeliveryTests : PackageTest
         Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", scene => page = scene));
         Assert.Same(Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture, page!.Find("Page/Card")!.Get<Image>()!.Sprite!.Texture);
         Assert.Equal("hello", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
-        // What others need comes first, and what is built in never comes.
-        Assert.Equal(["index", "Tivane-Shared", "Tivane-Part", "Tivane-View"], TakeCalls());
+        // They come side by side; what is built in never does.
+        Assert.Equal(["Tivane-Part", "Tivane-Shared", "Tivane-View", "index"], TakeCalls().Order(StringComparer.Ordinal));
 
         Start();
         Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", null));
