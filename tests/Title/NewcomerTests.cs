@@ -42,6 +42,31 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal((int)TutorialProgress.Scenario004, TutorialService.Progress);
     }
 
+    [Theory]
+    [InlineData("tutorial/setnameandbirthday", nameof(TutorialUserInputView))]
+    [InlineData("tutorial/settutorialprogress", nameof(ScenarioView))]
+    [InlineData("scenario/play", nameof(ScenarioView))]
+    public void Whose_answer_is_lost_starts_again_and_goes_on(string path, string view)
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(TutorialUserInputView), 20);
+        Driver.Wait(1);
+        Driver.Tap("Decide");
+        Driver.View(nameof(TutorialUserInputConfirmView));
+        Driver.Wait(0.5);
+        Server.Switches.Set($"lose {path}");
+        Driver.Tap("Yes");
+        Driver.Expect("\"Start Again\"");
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Driver.View(view, 30);
+        Entries.Clear();
+    }
+
     [Fact]
     public void The_first_download_has_all_that_the_stories_and_the_song_need()
     {

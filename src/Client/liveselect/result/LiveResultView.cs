@@ -63,11 +63,12 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         apiHandler.AddReceiver(new APIReceiver<EventEarnRewardStruct> { OnReceive = record => eventResult = record });
         apiHandler.AddReceiver(new APIReceiver<EventTotalPointStruct> { OnReceive = record => eventTotalPoint = record });
         apiHandler.AddReceiver(new APIReceiver<EventScenarioList> { OnReceive = record => unlockedEventScenarioList = record.ListData });
+        // The song is known while the server still counts.
+        Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
+        resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
         yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request, reply => liveFinishStruct = reply);
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList());
-        Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
-        resultInformation.SetInformation(Music);
         yield return SetMiniCharacter();
         while (!resultInformation.IsInitialized) yield return null;
         lightAnimator.SetTrigger(liveFinishStruct.Rank.ToString());
