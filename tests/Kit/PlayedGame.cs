@@ -81,7 +81,8 @@ public abstract class PlayedGame : GameTest
         Driver.Tap("SupporterRow");
         Driver.View(nameof(LiveSelectDeckView));
         Driver.Tap("Bottom/Start");
-        Driver.View(nameof(LiveView), 60);
+        // Nothing can be touched there before the song.
+        Until(static () => IsOpen<LiveView>());
     }
 
     /// <summary>Until the download screen offers to go on.</summary>
