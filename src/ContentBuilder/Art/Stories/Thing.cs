@@ -14,6 +14,7 @@ public static class Thing
     public static readonly IReadOnlyDictionary<string, Action<SKCanvas>> All = new Dictionary<string, Action<SKCanvas>>
     {
         ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar, ["cake"] = Cake,
+        ["note"] = Note, ["coin"] = Coin, ["ice-cream"] = IceCream, ["lantern"] = Lantern, ["watch"] = Watch,
     };
 
     private static void Key(SKCanvas canvas)
@@ -169,6 +170,62 @@ public static class Thing
             using var flame = Curve.Closed($"{x},{foot - 60}! {x + 5.5f},{foot - 44} {x},{foot - 36} {x - 5.5f},{foot - 44}");
             painter.Fill(flame, new(0xFF, 0xF2, 0xB4), new(0xFF, 0xA6, 0x4C));
         }
+    }
+
+    /// <summary>Torn out of a notebook, and written in a hurry.</summary>
+    private static void Note(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(5));
+        Shape(painter, "-96,-112! 96,-112! 96,82! 62,118! -96,118!", Tone.Of("#FFFBEA"), 5);
+        Shape(painter, "96,82! 62,118! 58,78!", Tone.Of("#F3E4BE"), 3);
+        foreach (var (y, end) in ((float, float)[])[(-70, 66), (-36, 40), (-2, 70), (32, 10)])
+            painter.Stroke($"-70,{y} -50,{y - 9} -30,{y + 5} -8,{y - 6} {end * 0.5f},{y + 5} {end},{y - 3}", 6, Theme.Ink.WithAlpha(190), null, static _ => 1);
+        Shape(painter, "-34,-128! 32,-122! 30,-98! -36,-104!", Tone.Of("#A9E6D8"), 0);
+    }
+
+    /// <summary>A head. Whoever turns it over sees the same.</summary>
+    private static void Coin(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 4 };
+        Round(painter, SKRect.Create(-96, -96, 192, 192), 96, Theme.Gold);
+        using (var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Theme.Gold.Line.WithAlpha(150) }) canvas.DrawCircle(0, 0, 76, rim);
+        Shape(painter, "-40,-34! -38,-62! -18,-44! 0,-66! 18,-44! 38,-62! 40,-34! 46,2 30,40 0,52 -30,40 -46,2", Tone.Of("#FFE9A6"), 7);
+        foreach (var side in (float[])[-1, 1]) painter.Stroke($"{10 * side},-4 {19 * side},-12 {28 * side},-4", 6, Theme.Gold.Line, null, static _ => 1);
+        painter.Stroke("-14,18 0,28 14,18", 6, Theme.Gold.Line, null, static _ => 1);
+        painter.Glow(-52, -52, 20, 13, SKColors.White.WithAlpha(230));
+    }
+
+    private static void IceCream(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 2 };
+        using var _ = painter.Space(SKMatrix.CreateTranslation(30, -24).PostConcat(SKMatrix.CreateRotationDegrees(98)).PostConcat(SKMatrix.CreateScale(1.6f, 1.6f)));
+        Props.IceCream(painter);
+    }
+
+    private static void Lantern(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        painter.Glow(0, 10, 150, 150, new(0xFF, 0xD0, 0x7A, 150));
+        painter.Stroke("0,-150 0,-92", 6, Theme.Ink, null, static _ => 1);
+        Shape(painter, "-44,-76! 44,-76! 92,0 44,92! -44,92! -92,0", Tone.Of("#FFB27C"), 8);
+        painter.Glow(0, 12, 62, 74, new(0xFF, 0xF8, 0xD0, 240));
+        foreach (var y in (float[])[-44, -10, 26, 60]) painter.Stroke($"{-84 + MathF.Abs(y - 6) * 0.5f},{y} 0,{y + 12} {84 - MathF.Abs(y - 6) * 0.5f},{y}", 3, new(0xE0, 0x84, 0x58, 150), null, static _ => 1);
+        foreach (var y in (float[])[-92, 84]) Round(painter, SKRect.Create(-48, y, 96, 20), 8, Theme.Red);
+    }
+
+    private static void Watch(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 4 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(8));
+        Round(painter, SKRect.Create(-16, -136, 32, 44), 8, Theme.Mint);
+        using (painter.Space(SKMatrix.CreateRotationDegrees(42))) Round(painter, SKRect.Create(-12, -120, 24, 30), 6, Theme.Mint);
+        Round(painter, SKRect.Create(-100, -96, 200, 200), 100, Theme.Mint);
+        Round(painter, SKRect.Create(-78, -74, 156, 156), 78, Theme.White);
+        for (var i = 0; i < 12; i++)
+            using (painter.Space(SKMatrix.CreateRotationDegrees(i * 30).PostConcat(SKMatrix.CreateTranslation(0, 4)))) painter.Stroke("0,-66 0,-54", i % 3 == 0 ? 8 : 4, Theme.Ink, null, static _ => 1);
+        painter.Stroke("0,4 30,-40", 7, Theme.Red.Base, null, static _ => 1);
+        painter.Glow(0, 4, 9, 9, Theme.Red.Base);
     }
 
     private static void Shape(Painter painter, Points points, Tone tone, float shade)
