@@ -64,6 +64,9 @@ public sealed class LayoutTests : ControlTest
         grid.Columns = 2;
         Frames();
         Assert.Equal(new(0, 90), Boxes(grid)[4].Min);
+        grid.CentersLast = true;
+        Frames();
+        Assert.Equal([new(110, 45), new(55, 90)], Boxes(grid).Skip(3).Select(box => box.Min));
         (grid.Columns, grid.Rows, grid.DownFirst) = (0, 2, true);
         Frames();
         Assert.Equal([new(0, 0), new(0, 45), new(110, 0), new(110, 45), new(220, 0)], Boxes(grid).Select(box => box.Min));

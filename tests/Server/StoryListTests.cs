@@ -57,22 +57,20 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void Idols_and_cards_tell_more_to_those_who_care_for_them()
+    public void Idols_and_their_cards_tell_more_to_those_who_know_them_well()
     {
         var player = At(January).Player;
         Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
         Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
-        Assert.Equal(["Train the card to level 10."], Secret().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Reach intimacy level 3 with her."], Secret().Single(static story => !story.IsUnlocked).Description);
 
-        player.Of<Intimacies>().Points["9"] = 14;
-        var picnic = player.Of<CardBox>().Cards.Find(static card => card.CardId == "100501")!;
-        picnic.Level = 10;
+        player.Of<Intimacies>().Points["9"] = player.Of<Intimacies>().Points["5"] = 14;
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.
         Assert.Equal(["371005012"], Secret().Select(static story => story.NextScenarioId).Where(static id => id.Length > 0));
 
-        player.Of<CardBox>().Cards.Remove(picnic);
+        player.Of<CardBox>().Cards.RemoveAll(static card => card.CardId == "100501");
         Assert.DoesNotContain(Secret(), static story => story.CardId == "100501");
 
         List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];

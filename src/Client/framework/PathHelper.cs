@@ -18,6 +18,7 @@ public static class PathHelper
     /// <param name="decoration">1 with its frame, 2 without, 3 the character alone.</param>
     public static string CardPath(string size, string id, int decoration) => $"Tivane/Card/{size}/{id}/card_0{decoration}.png";
 
+    public static string SmallCharacterImagePath(string characterId) => $"Tivane/Common/Image/Idol/{characterId}.png";
     public static string JacketNamePath(string name) => $"Tivane/Jacket/{name}/{name}.png";
     public static string EventJacketNamePath(string name) => $"Tivane/View/Event/Image/Jacket/{name}.png";
     public static string StageNamePath(string name) => $"Tivane/Stage/{name}/{name}.png";
@@ -30,6 +31,10 @@ public static class PathHelper
     public static string GachaUnSelectTabPath(string categoryName) => $"Tivane/View/Gacha/Image/Frame/frame_tab_{categoryName}_unselected.png";
     public static string EventScenarioButtonImagePath(string eventId) => $"Tivane/Event/Scenario/{eventId}/Image/Button/btn_event.png";
     public static string EventScenarioBackGroundImagePath(string eventId) => $"Tivane/Event/Scenario/{eventId}/Image/Background/background.png";
+    public static string ScenarioPartImagePath(string partId) => $"Tivane/View/Scenario/Part/{partId}.png";
+    public static string ScenarioPartBackGroundImagePath(string partId) => $"Tivane/View/Scenario/Part/{partId}_scenery.png";
+    public static string SideScenarioButtonImagePath(string characterId) => $"Tivane/View/Scenario/Side/{characterId}.png";
+    public static string SideScenarioFrameImagePath(string characterId) => $"Tivane/View/Scenario/Side/frame_{characterId}.png";
     public static string LoginBonusBackGroundImagePath(string loginBonusId) => $"Tivane/Event/LoginBonus/{loginBonusId}/Image/Background/background.png";
     public static string AnnouncementBackGroundImagePath(string announcementId) => $"Tivane/Event/Announcement/{announcementId}/Image/Background/background.png";
     public static string EventIconPath(string eventId, string key) => $"Tivane/Event/Events/{eventId}/icon_event_{key}.png";

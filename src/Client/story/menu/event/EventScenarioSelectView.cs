@@ -9,15 +9,10 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     [FromScene] private SceneObject eventScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private EventScenarioSelectArea selectArea = null!;
 
-    protected override IEnumerator ShowGroups()
-    {
-        eventScenarioButtonGroup.DestroyChildren();
-        var pictures = new List<Step>();
-        foreach (var stories in Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal))
-            eventScenarioButton.Create<EventScenarioButton>(eventScenarioButtonGroup, button => pictures.Add(button.SetScenarioButton([.. stories], OpenScenarioSelectArea)));
-        noScenarioMessage.Active = pictures.Count == 0;
-        foreach (var picture in pictures) yield return picture;
-    }
+    /// <summary>The latest comes first.</summary>
+    protected override IEnumerator ShowGroups() => ShowButtons(
+        Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal),
+        eventScenarioButton, eventScenarioButtonGroup, noScenarioMessage);
 
     protected override IEnumerator SetScenarioArea(EventScenarioStruct story) =>
         selectArea.SetScenarioArea(story, Stories.Where(other => other.EventId == story.EventId && other.ScenarioNo != 0), UpdateScenario);

@@ -1,23 +1,16 @@
 namespace Tivane;
 
 /// <summary>A part of the main story, with what it is about.</summary>
-public sealed class MainScenarioPartObject : Component
+public sealed class MainScenarioPartObject : ScenarioGroupButton<MainScenarioStruct>
 {
-    [FromScene] private SceneObject newObject = null!;
-    [FromScene] private Image partImage = null!;
     [FromScene] private StandardText partNumText = null!, titleText = null!, digestText = null!;
-    private MainScenarioStruct scenarioStruct = new();
-    private Action<MainScenarioStruct>? onSelectPart;
 
-    public void SetPartObject(MainScenarioStruct part, Action<MainScenarioStruct> onSelectPart)
+    protected override string PicturePath(MainScenarioStruct part) => PathHelper.ScenarioPartImagePath(part.KeyVisualImage);
+
+    protected override void Show(MainScenarioStruct part)
     {
-        (scenarioStruct, this.onSelectPart) = (part, onSelectPart);
         partNumText.SetTextParams(part.PartNo);
         titleText.SetTextParams(part.Title);
         digestText.SetTextParams(part.Digest);
-        partImage.Load($"Tivane/View/Scenario/Part/{part.KeyVisualImage}.png");
-        newObject.Active = part.IsNew;
     }
-
-    private void OnClick() => onSelectPart?.Invoke(scenarioStruct);
 }

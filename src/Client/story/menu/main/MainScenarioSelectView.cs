@@ -51,7 +51,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private void CreatePartObject()
     {
         foreach (var part in scenarioList.ListData)
-            if (part is { ChapterNo: 0, ScenarioNo: 0 }) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetPartObject(part, OnSelectPart));
+            if (part is { ChapterNo: 0, ScenarioNo: 0 }) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetScenarioButton([part], OnSelectPart));
     }
 
     private void OnSelectPart(MainScenarioStruct part) => StartStep(SetSelectPartChapter(part));
@@ -64,7 +64,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
         partName.SetTextParams(story.Title);
         partNo.SetTextParams(story.PartNo);
         // It is there when the list of parts has gone.
-        partImage.Load($"Tivane/View/Scenario/Part/{story.KeyVisualImage}_scenery.png");
+        partImage.Load(PathHelper.ScenarioPartBackGroundImagePath(story.KeyVisualImage));
         yield return OpenChpaterSelect(story);
     }
 

@@ -10,6 +10,9 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
     [FromScene] private Template cardObject = null!;
     [FromScene] private SceneObject cardGroup = null!, noCardTextObject = null!;
     [FromScene] private StandardText characterName = null!;
+
+    /// <summary>The idol whose cards are seen, beside them.</summary>
+    [FromScene] private Image characterImage = null!;
     [FromScene] private CharacterSelectButton[] buttons = [];
     [FromScene] private SecretScenarioSelectArea selectArea = null!;
 
@@ -34,7 +37,7 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
 
     protected override IEnumerator ShowBetween(SecretScenarioStruct story) => CreateSelectCharacterCard(story.CharacterId);
 
-    protected override IEnumerator SetScenarioArea(SecretScenarioStruct story) => selectArea.SetScenarioArea(story, StoriesOf(story), UpdateScenario);
+    protected override IEnumerator SetScenarioArea(SecretScenarioStruct story) => selectArea.SetScenarioArea(story, Stories.Where(other => other.CardId == story.CardId), UpdateScenario);
 
     private void OnCharacterSelect(string characterId) => Open(CharacterCard, CreateSelectCharacterCard(characterId));
 
@@ -42,15 +45,10 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
     private IEnumerator CreateSelectCharacterCard(string characterId)
     {
         ScenarioSelectHelper.ShowName(characterName, characterId);
-        cardGroup.DestroyChildren();
-        var pictures = new List<Step>();
-        foreach (var card in Stories.Where(story => story.CharacterId == characterId).DistinctBy(static story => story.CardId).OrderByDescending(static story => story.Rarity))
-            cardObject.Create<SecretScenarioCard>(cardGroup, cell => pictures.Add(cell.SetScenarioCard(card, StoriesOf(card).Exists(static story => story.IsNew), OpenScenarioSelectArea)));
-        noCardTextObject.Active = pictures.Count == 0;
-        foreach (var picture in pictures) yield return picture;
+        characterImage.Load(PathHelper.SmallCharacterImagePath(characterId));
+        var cards = Stories.Where(story => story.CharacterId == characterId).GroupBy(static story => story.CardId).OrderByDescending(static stories => stories.First().Rarity);
+        return ShowButtons(cards, cardObject, cardGroup, noCardTextObject);
     }
-
-    private List<SecretScenarioStruct> StoriesOf(SecretScenarioStruct card) => Stories.FindAll(story => story.CardId == card.CardId);
 
     /// <summary>An idol, who leads to her cards.</summary>
     public sealed class CharacterSelectButton

@@ -15,7 +15,7 @@ public sealed class SideScenarioSelectArea : Component
         episodes.Show(characterId, stories, onEndScenario);
         ScenarioSelectHelper.ShowName(characterName, characterId);
         ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, characterId);
-        yield return frameImage.Load($"Tivane/View/Scenario/Side/frame_{characterId}.png");
+        yield return frameImage.Load(PathHelper.SideScenarioFrameImagePath(characterId));
         yield return characterImage.LoadStandCharacter(characterId);
     }
 }

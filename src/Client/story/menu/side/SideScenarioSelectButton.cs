@@ -1,24 +1,15 @@
 namespace Tivane;
 
-/// <summary>An idol, who leads to her stories.</summary>
-public sealed class SideScenarioSelectButton : Component
+/// <summary>An idol in her colour, with how well the player knows her.</summary>
+public sealed class SideScenarioSelectButton : ScenarioGroupButton<SideScenarioStruct>
 {
-    [FromScene] private Image buttonImage = null!;
     [FromScene] private StandardText intimacyLevelText = null!, characterName = null!;
-    [FromScene] private SceneObject newObject = null!;
-    private SideScenarioStruct sideScenarioStruct = null!;
-    private Action<SideScenarioStruct>? onClick;
 
-    /// <param name="stories">Hers.</param>
-    /// <returns>The loading of her picture.</returns>
-    public Step SetScenarioSelectButton(IReadOnlyList<SideScenarioStruct> stories, Action<SideScenarioStruct> onClick)
+    protected override string PicturePath(SideScenarioStruct story) => PathHelper.SideScenarioButtonImagePath(story.CharacterId);
+
+    protected override void Show(SideScenarioStruct story)
     {
-        (sideScenarioStruct, this.onClick) = (stories[0], onClick);
-        newObject.Active = stories.Any(static story => story.IsNew);
-        ScenarioSelectHelper.ShowName(characterName, sideScenarioStruct.CharacterId);
-        ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, sideScenarioStruct.CharacterId);
-        return buttonImage.Load($"Tivane/View/Scenario/Side/{sideScenarioStruct.CharacterId}.png");
+        ScenarioSelectHelper.ShowName(characterName, story.CharacterId);
+        ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, story.CharacterId);
     }
-
-    private void OnClick() => onClick?.Invoke(sideScenarioStruct);
 }

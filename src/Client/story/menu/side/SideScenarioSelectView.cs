@@ -6,20 +6,14 @@ namespace Tivane;
 public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenarioList, SideScenarioStruct>
 {
     [FromScene] private Template sideScenarioButton = null!;
-    [FromScene] private SceneObject sideScenarioButtonGroup = null!;
+    [FromScene] private SceneObject sideScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private SideScenarioSelectArea scenarioSelectArea = null!;
 
     /// <summary>In the order of their buttons.</summary>
     [FromScene] private string[] characterIds = [];
 
-    protected override IEnumerator ShowGroups()
-    {
-        sideScenarioButtonGroup.DestroyChildren();
-        var pictures = new List<Step>();
-        foreach (var id in characterIds)
-            if (StoriesOf(id) is [_, ..] stories) sideScenarioButton.Create<SideScenarioSelectButton>(sideScenarioButtonGroup, button => pictures.Add(button.SetScenarioSelectButton(stories, OpenScenarioSelectArea)));
-        foreach (var picture in pictures) yield return picture;
-    }
+    protected override IEnumerator ShowGroups() =>
+        ShowButtons(characterIds.Select(StoriesOf).Where(static stories => stories.Count > 0), sideScenarioButton, sideScenarioButtonGroup, noScenarioMessage);
 
     protected override IEnumerator SetScenarioArea(SideScenarioStruct story) => scenarioSelectArea.SetScenarioArea(story.CharacterId, StoriesOf(story.CharacterId), UpdateScenario);
 
