@@ -3,13 +3,13 @@ guest   The baker
 
 place   hall
 music   cheeky
-You: (Ninety-one days. We have one key, one line of a song, and a photograph with a hole in it.)
+You: (Ninety-one days. We have one key out of nine, one line of a song, and a photograph with a hole in it.)
 enter   Yomogi left, determined, other
 enter   Kazane far right, determined
 enter   Kuko right, joyful
-Yomogi determined: Eight faces. Point one: all of them are forty years older now.
-Kazane sulking, other: We could be quick about it, or we could be Yomogi!
-Yomogi sulking, usual: Point two: the second from the left has flour on her shoes.
+Yomogi determined: Eight girls, eight keys. Point one: all of them are forty years older now.
+Kazane sulking, other: Nine days! And she has got as far as the SHOES!
+Yomogi sulking, usual: Point two: the second from the left has flour on hers.
 mood    Kuko surprised, other
 pause   1
 Kuko surprised, jumping, surprise: I know those shoes! They sell me my buns!
@@ -24,30 +24,28 @@ enter   Yomogi far left, gentle
 enter   Kazane far right, determined
 Kuko joyful, note: Hello hello! Nine buns, please! And were you ever young?
 The baker: Nine buns. That's all you'll get.
-show    letter left
 mood    Kuko worried, other
 You: (I put the photograph on the counter. She doesn't look at it. She doesn't look at it very hard.)
-hide    letter
 The baker: I don't talk about that.
 Kazane determined, other: For how long? I'll time it!
 pause   2
-The baker: We were nine, and we fell out over one step to the left.
+The baker: We were nine. We fell out over who stands in the middle. Each of us locked her door, and took the key along.
 Kazane joyful, nodding: Seven seconds!
 noise   running
 enter   Hinori left, running, joyful
 Hinori joyful, jumping: Found you! I was at the fish market! Twice! What's happening?
 The baker: You there. You stand exactly as she did. As if the floor were hot.
-mood    Hinori surprised, other
-Hinori surprised, question: As who did?
+Hinori surprised, other, question: Who did? Was she lost as well?
 music   tense
 show    key middle
-The baker: Number five. I'll give it to whoever can tell me one thing. Which of us was the best?
+pause   1
+The baker: Number five. Whoever can tell me which of us was the best may have it.
 hide    key
 Yomogi determined, other: The programme names a soloist. Page two.
 The baker: Wrong.
-Kazane determined, usual: Whoever was there first! In the morning!
+Kazane determined, usual: The first one there! In the morning! By how many seconds?
 The baker: Wrong.
-Hinori joyful, heart: You!
+Hinori joyful, heart: You! I think!
 The baker: Flattery. And wrong.
 music   ends
 mood    Yomogi worried, usual
@@ -65,7 +63,7 @@ show    key
 act     key floating
 The baker: Take it. Tell nobody that I cried. It's the onions.
 hide    key
-Yomogi gentle, crying: There are no onions in a bakery. I shall leave that out.
+Yomogi gentle, crying: There are no onions in a bakery. I shall leave out the footnote.
 music   cheeky
 Kuko joyful, usual: But these are ten buns! We said nine!
 The baker: The tenth is for the one who carries the chairs. She never eats enough.
@@ -73,6 +71,12 @@ music   ends
 mood    Kazane surprised
 mood    Hinori surprised
 pause   1
-Kuko surprised, surprise: You know who it is!
+Kuko surprised, surprise: You've been feeding her? Then you know who she is!
 noise   door shuts
 You: ("Closed", says the sign. It is eleven in the morning.)
+pause   1
+noise   paper
+music   night
+You: (Under the buns lies a list. Six names, six addresses. They have been corrected again and again, for forty years.)
+mood    Kuko sad
+You: (The seventh has no address. It has been crossed out, and then written in again: Sayo.)

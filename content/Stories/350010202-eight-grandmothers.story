@@ -20,7 +20,7 @@ The hat maker: That crown of yours, child. It is a cake tin.
 music   ends
 mood    Chiyori surprised, blushing
 pause   1.2
-Chiyori sad, usual, crying: It is a very good cake tin.
+Chiyori sad, usual, crying: It's… It's a very good cake tin.
 pause   1
 music   tender
 The hat maker: So was mine.
@@ -32,30 +32,32 @@ look    ends
 place   street, night
 music   night
 enter   Rui middle, gentle
-The barber: Last hand. My key, number three. And what do you put down?
-Rui gentle, other: My place in the troupe.
-You: Rui!
-Rui joyful, usual: Calm down, boss. It's only the thing I like best.
+You: (The barber has key number three. She shaves until six. After that she waits for somebody to play cards with.)
+The barber: Last hand. My key. And what do you put down?
+Rui gentle, other: If I lose, I come back every Thursday.
 camera  closer, slowly
 You: (From here I can see her cards. They couldn't be better.)
 pause   1.5
-Rui gentle: I'm out. You win.
+Rui gentle: I'm out. See you on Thursday.
 music   ends
 The barber: Turn them over.
-Rui sulking, blushing, shaking: No.
+Rui sulking, blushing, shaking: A gambler never shows.
 pause   1
-The barber: I did that once. For a friend who needed to win. She never noticed. Take the key and go home.
+The barber: I did that once, for a friend who needed to win. She never noticed. Here. Take the key.
+pause   1
+The barber: And bring biscuits.
+mood    Rui joyful
 camera  wide
 music   cheeky
 
 place   backstage
 noise   knock
 enter   Beniko middle, worried
-You: (The locksmith has key number nine. She has hidden, and for the first time in her life Beniko has to look.)
+You: (The locksmith has key number nine. Her address says: "Is hiding." So Beniko, of all people, has to look.)
 Beniko worried, other: Not in the safe. Not in the clock. This is awful! How do people bear it?
 noise   door opens
 The wardrobe: Found! At last! Have the other eight given up?
-Beniko surprised, surprise: Since when have you been playing?
+Beniko surprised, surprise: How long have you been in there?
 The wardrobe: What year is it?
 pause   1.5
 Beniko sad, crying: I'd have looked for you. I'd have looked every single day.
@@ -79,14 +81,19 @@ place   hall, night
 enter   Rui far left, gentle
 enter   Chiyori left, joyful
 enter   Nemuri right, gentle
-enter   Beniko far right, sad, other
+enter   Beniko far right, joyful
+music   cheeky
+You: (The swimming teacher wanted a race, and the librarian her book back. Now eight doors are open.)
+Chiyori joyful: Eight lines of a song! One only lacks the middle! Naturally!
+Rui gentle, other, question: Door two, then. Who's sitting on that key, boss?
 music   tense
-Chiyori determined: Eight doors are open! Eight lines of a song! One only lacks the middle!
-Rui worried, other, question: And door two. Who has that key, boss?
+Beniko worried, other: Whoever owns the house! This is her order for the diggers. I've found it! In the clerk's bag!
 show    letter
-Beniko worried: The owner. I have… borrowed this from the clerk. It's the order for the diggers. Look at the writing.
-mood    Rui surprised
+Rui surprised, surprise: I know that hand, boss. I've got a letter in it. So have all nine of us.
 mood    Chiyori surprised
 pause   1
-Rui surprised: "There is one place in the middle." The same hand.
-Nemuri sad: She would like to be stopped~
+You: (It is signed: Sayo Shiomi.)
+hide    letter
+Chiyori worried, question: The one who was cut out? She bids one come and sing, and then she has the house torn down?
+pause   1
+Nemuri sad: She would like somebody to stop her~

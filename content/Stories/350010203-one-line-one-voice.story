@@ -6,10 +6,11 @@ enter   Kazane far left, determined
 enter   Hinori left, joyful
 enter   Orine right, gentle
 enter   Chiyori far right, joyful
-You: (Ten days. The song has nine lines, and we have eight. Where the middle should be, everybody counts to four.)
+You: (Ten days. The song has nine lines, and we have eight. Where Sayo's should be, everybody counts to four.)
 Kazane determined, other: One, two, three, four! And on!
 Hinori joyful, jumping: I love the counting bit!
-Orine worried: It isn't empty. Can't you hear it? It goes…
+Chiyori sulking: One has written to this Sayo Shiomi three times! One has received three cups of tea!
+Orine worried: It isn't empty there. Can't you hear it? It goes…
 music   ends
 pause   1
 music   tender
@@ -20,22 +21,22 @@ mood    Kazane surprised
 mood    Hinori surprised, other
 pause   1.5
 Chiyori sad, crying: It is for one voice. One hears that at once.
-Kazane gentle, usual: Then it's Orine's. All in favour?
+Kazane determined, usual: Then it's Orine's! Hands up! Three seconds!
 act     Chiyori nodding
 act     Kazane nodding
 pause   1
-Hinori joyful, usual: Of course! It's yours! You'll be in the middle! It's… great!
+Hinori joyful, usual: Of course! It's yours! You'll be in the middle! It's… great! I think!
 You: (They all agree. In ninety days they have never all agreed. It is the worst sound that I have ever heard in here.)
 leave   Hinori, walking
-Orine worried, question: Why is she walking?
+Orine worried, question: Those are slow steps. She doesn't have slow steps.
 pause   1
-Kazane worried, other: She never walks.
+Kazane worried, other: Nine seconds to the door. She never needs nine seconds.
 
 place   hall, night
 music   night
 noise   rain, goes on
 enter   Orine middle, gentle
-You: (That night she sings the line to the hall, alone. Four hundred seats, and nobody coughs.)
+You: (That night Orine sings the line to the hall, alone. Four hundred seats, and nobody coughs.)
 Orine gentle, other: That was perfect.
 pause   1.5
 Orine sad: How dreadful.
@@ -43,7 +44,7 @@ noise   running
 enter   Kazane right, running, worried
 Kazane worried: Hinori is gone! Three hours! She wanted to buy you flowers!
 Orine surprised, usual, surprise: In the dark? In the rain? She can't find the way home in sunshine.
-Kazane sad, other: I've run all the streets. I'm fast. I'm not… I can't hear where she is.
+Kazane sad, other: I've run every street! Twice! I'm fast enough! I just can't HEAR her!
 noise   thunder
 camera  shakes
 leave   all, running
@@ -54,7 +55,7 @@ music   ends
 enter   Orine right, worried
 Orine worried: Hush. Let me listen.
 pause   2
-Orine sad, crying: Nothing. Only rain. It's too far for my ears. One would have to be…
+Orine sad, crying: Nothing. Only rain. It is too far for my ears. One would have to be…
 pause   1.5
 You: Loud.
 mood    Orine surprised, other
@@ -72,8 +73,11 @@ Orine joyful, crying: My throat hurts. It's wonderful.
 Hinori sad, other, drop: I had flowers. I think the sea has them now.
 weather ends
 noise   ends
-Orine gentle: I don't want the line, Hinori. It isn't mine. I have only been keeping it warm for somebody.
-Hinori surprised, question: For whom?
-Orine gentle, usual: "And one, who is still on her way."
+Orine gentle: I don't want the line, Hinori. It isn't mine.
+Hinori worried, question: But it was three seconds, and everybody's hand was up!
+Orine gentle, usual: At night somebody sets out our chairs, and hums. Just before that line she always stops.
 pause   1
-Hinori determined, usual, jumping: Then we leave the door open!
+Hinori surprised, surprise: It's SAYO'S?
+Orine gentle, other: She is still on her way. I think she has got as far as the last row.
+pause   1
+Hinori determined, usual, jumping: Then nobody sings it! We count to four, and we leave the door open!

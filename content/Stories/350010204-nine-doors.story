@@ -1,11 +1,15 @@
 title   Nine Doors
 guest   The clerk
 guest   The last row
+guest   Sayo
+guest   The baker
+guest   The hat maker
+guest   Eight old women
 
 place   backstage
 music   cheeky
 noise   crowd, goes on
-You: (Day one hundred. I have torn off the last sheet.)
+You: (The hundredth day. If one seat stays empty tonight, the diggers begin in the morning.)
 enter   Kuko far left, stage, joyful
 enter   Chiyori left, stage, worried
 enter   Kazane right, stage, determined
@@ -17,33 +21,39 @@ Yomogi worried, drop: There are three things to know about stage fright. I have 
 leave   Kuko and Kazane
 enter   Rui far left, stage, gentle
 enter   Beniko right, stage, joyful
-Rui gentle, other: Ten to one that it goes well.
-Beniko surprised, question: You never bet on a sure thing!
+Rui gentle, other: Ten to one on us.
+Beniko surprised, surprise: Found you out! You've never bet on US before!
 Rui joyful: I know. I'm terrified.
 noise   door opens
-The clerk: Three hundred and ninety-nine. I have counted twice. The form says "a full house".
+The clerk: Three hundred and ninety-one. I have counted twice. The form says "a full house".
 music   ends
 mood    Chiyori surprised
-mood    Yomogi surprised
-pause   1.5
+mood    Rui worried
+mood    Beniko worried
+pause   1
+Yomogi worried: Nine short. We have sent out nine invitations. See under: no reply.
+pause   1
 The clerk: I'm sorry. I even brought flowers.
 
 place   hall, night
 music   tense
 noise   door opens
 You: (Then, one after the other, the doors open. Three. Five. Nine. Eight old women come in, each by her own.)
+noise   steps
+You: (Only the first row is free. They sit down side by side, and leave the seat in the middle empty.)
 pause   1
-You: (They sit down in one row, with an empty seat between each of them. Nobody greets anybody. Door two stays shut.)
+The clerk: Three hundred and ninety-nine.
 noise   ends
 music   ends
 
 place   lit stage, through black
 enter   Nemuri far left, stage, gentle
-enter   Hinori left, stage, determined
+enter   Hinori left, stage, worried
 enter   Orine right, stage, gentle
 enter   Kazane far right, stage, determined
-Hinori worried, question: She isn't here. Do we start?
+Hinori worried, question: She isn't here! Do we start? Do we wait? I can't do waiting!
 Orine gentle: We start. Somebody may be late. I know a person who always is.
+mood    Hinori joyful
 music   bright
 All: Tivane! Nine stars, one song!
 weather confetti
@@ -65,23 +75,51 @@ camera  closer, slowly
 You: (She hasn't come by any door. She has been here all the time. She has been here for forty years.)
 
 place   hall, night
-enter   Orine left, stage, crying
+enter   Kuko far left, stage, surprised
+enter   Orine left, stage, gentle, other, crying
 enter   Hinori right, stage, surprised
-You: (Eight old women have turned around. The baker is the first to stand up. She has brought a tea towel.)
-Hinori surprised, question: And door two? Who has the key?
-The last row: There has never been one.
+enter   Chiyori far right, stage, surprised
+You: (Behind the last row stands an old woman with a tray of cups. In the first row eight others have turned round.)
+pause   1.5
+The baker: You're late, Sayo.
+Sayo: I had the dishes to do.
+mood    Kuko sad, crying
+pause   1
+You: (The baker opens her handbag and takes out a tea towel. It has been ironed.)
+Hinori worried, question: But door two! Who's got the key? We've looked EVERYWHERE!
+Sayo: There has never been one.
 You: (I am somebody who can open a door. My letter says so. I push, as everybody has for forty years.)
+noise   thud
 pause   1
-You: (And then I pull.)
+You: (Then I wipe the dust off the little brass plate. "Pull.")
 noise   door opens
-music   bright
-Hinori joyful, laughing: It was OPEN?
-The last row: How could I have locked it? I was hoping.
-mood    Orine joyful, other, crying
+mood    Chiyori sulking, blushing, other
+mood    Kuko surprised
+Hinori surprised, other, surprise: It was OPEN?
+Sayo: I could never lock it. One of them might have come.
+mood    Chiyori surprised
+The baker: I came. Every New Year. I pushed.
+The hat maker: So did one.
+pause   1.5
+You: (It is very quiet. Then the barber begins to laugh, and it goes along the row until the lighthouse keeper wakes up.)
+mood    Kuko joyful, crying
+mood    Chiyori joyful, crying
+mood    Hinori joyful, usual
+Orine gentle, usual, crying: You promised the middle to all nine of us, madam.
+Sayo: It was all I had.
 pause   1
-The clerk: Madam, one moment, please. Are you sitting down? Then that's four hundred!
+leave   all, walking
+camera  closer, slowly
+You: (The baker puts her hand on the empty seat beside her.)
+The baker: There is one place in the middle, Sayo.
+Eight old women: It is yours.
+pause   2
+camera  wide
+The clerk: Is the lady sitting? Is she… FOUR HUNDRED!
 
 place   lit stage, through white
+music   bright
+noise   applause
 weather confetti
 enter   Kuko far left, stage, joyful
 enter   Orine left, stage, joyful, other

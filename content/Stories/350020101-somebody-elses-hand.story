@@ -7,41 +7,42 @@ enter   Kuko far left, joyful
 enter   Yomogi left, gentle
 enter   Rui right, gentle
 enter   Hinori far right, joyful, other
-You: (The morning after. Four hundred cups, and nine towels.)
+You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
 Kuko joyful, other: Hello hello! Who breaks one, bakes one!
 Yomogi determined, other: Lost property. One: sixty-one umbrellas. Two: it didn't rain.
 Rui joyful, laughing: Three: a set of teeth. Eight to one it's the barber's.
-Hinori joyful, usual, jumping: What do we do today?
+Hinori joyful, usual, jumping: And where do we go today?
 pause   1.5
 mood    Kuko worried
 mood    Rui worried
-Hinori worried, question: What do people do after they've arrived?
+Hinori worried, question: What do people do after they've arrived? I've never arrived before!
 music   ends
 noise   knock
 You: (A letter slides under door two. It could have come in. The door is open.)
 noise   paper
 show    letter
 Yomogi gentle: "There is one place in the middle. It is yours."
-Hinori joyful: That's nice of her! But we know that!
-Yomogi worried, usual: It isn't her hand.
+Hinori joyful: That's nice of Sayo! But we know that!
+Yomogi worried, usual: Point one: this isn't Sayo's hand. Point two: the stamp is from the mountains.
 hide    letter
 music   tense
-Rui surprised, surprise: The same words.
-Yomogi determined, shaking: The same words, another ink, and a stamp from the mountains. Last collection: yesterday, nine o'clock.
-Kuko worried, question: But yesterday at nine we were singing them!
+Rui surprised, surprise: The same words from a stranger. I wouldn't give odds on that, boss.
+Yomogi determined, shaking: Last collection: yesterday, nine o'clock.
+Kuko worried, question: But at nine everybody who knows those words was in here! I counted them! I had soup for each!
 pause   1
 You: (I read the back.) "Bring somebody who can open a door. Ours is snowed in."
 
-place   rooftop
+place   seaside
 music   tender
 enter   Orine left, gentle, other
 enter   Hinori right, worried, other
-Orine gentle: You are standing still. I could hear it from the stairs.
+Orine gentle: You are standing still. I could hear it from the theatre.
 Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orine! By heart!
 pause   1
 Orine joyful: Then you can also find it when you come back.
-Hinori surprised, blushing, heart: …
-Hinori joyful, usual, jumping: That's what back is FOR!
+mood    Hinori surprised
+pause   1
+Hinori joyful, usual, jumping, heart: That's what back is FOR!
 
 place   street
 music   cheeky
@@ -51,13 +52,15 @@ enter   Chiyori right, determined, other
 enter   Rui far right, gentle
 Chiyori determined: A princess does not travel by bus!
 Kazane joyful: It leaves in forty seconds!
-Chiyori surprised, usual, surprise: Is there a window seat?
-Rui gentle, other: A hundred stones say that we stay at home.
-Beniko surprised, question: You always win when you look like that!
+Chiyori surprised, usual, surprise: One requires a window seat!
+Rui gentle, other: Not so fast. A hundred stones say that we stay at home.
+Beniko sulking, anger: Cold! Ice cold! You never lose! Now we'll never find out who's hiding up there!
 pause   1
 noise   thud
-You: (She tosses her coin. She doesn't look at it. She puts it into my hand, together with the hundred.)
+You: (Rui tosses her coin. She doesn't look at it. She puts it into my hand, together with the hundred.)
 Rui joyful, usual, blushing: Lost. What a pity, boss.
+mood    Beniko surprised
+pause   1
 noise   running
 leave   all, running
 
