@@ -11,17 +11,16 @@ public static class ViewChangeTimes
 {
     private const int Changes = 20;
 
-    /// <summary>Each removal of a view lets the dark background fade, seen or not.</summary>
-    private const double FocusFade = 0.1, AlphaFade = 0.1, LoadingScreen = 0.6 + 0.5;
+    private const double AlphaFade = 0.1, LoadingScreen = 0.6 + 0.5;
 
     public static void Print(GameWindow window, string profile)
     {
         using var client = new OpenedClient(window, profile);
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("that fades", AlphaFade + FocusFade, () => new SeasideView.Context());
+        Print("that fades", AlphaFade, () => new SeasideView.Context());
         // The stage's own view has much to load.
-        Print("under the loading screen", LoadingScreen + FocusFade, () => new StageView.Context());
+        Print("under the loading screen", LoadingScreen, () => new StageView.Context());
 
         void Print(string name, double animations, Func<ViewContext> context)
         {

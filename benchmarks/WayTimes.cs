@@ -8,8 +8,8 @@ public static class WayTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The old screen goes out, its photograph fades, the new one comes in; and each removal lets the dark background fade, seen or not.</summary>
-    private const double Animations = 0.2 + 0.1 + 0.35 + 0.1;
+    /// <summary>The old screen goes out, its photograph fades, the new one comes in.</summary>
+    private const double Animations = 0.2 + 0.1 + 0.35;
 
     public static void Print(GameWindow window, string profile)
     {

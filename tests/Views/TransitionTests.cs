@@ -111,6 +111,16 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void Nobody_waits_for_a_darkness_that_is_not_there()
+    {
+        var added = Views.AddView(new GreenRoomView.Context());
+        FramesUntil(() => added.HasEnded);
+        var begin = Game.Time.Now;
+        Close(Views.GetViews<GreenRoomView>()[^1]);
+        Assert.InRange(Game.Time.Now - begin, 0, 0.1);
+    }
+
+    [Fact]
     public void A_picture_of_the_new_screen_stays_until_the_change_is_over()
     {
         Files["Still.scene"] = """

@@ -50,7 +50,12 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
         yield return null;
     }
 
-    private static IEnumerator OnViewDidRemove(ViewRemoveContext context) => AssetBundleHelper.UnloadUnusedAssets();
+    private IEnumerator OnViewDidRemove(ViewRemoveContext context)
+    {
+        var tidying = StartStep(AssetBundleHelper.UnloadUnusedAssets());
+        // A screen that follows need not wait for it, unless it comes under a loading screen because it needs all the memory.
+        if (!ViewChangeEffectService.Instance.IsChangingInSight) yield return tidying;
+    }
 
     private static List<string> WithDependencies(string[] assetBundleNames)
     {

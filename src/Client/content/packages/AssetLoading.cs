@@ -5,6 +5,12 @@ namespace QIR.CORVANTE;
 /// <summary>The road by which every screen gets its content: assets and scenes by path, whatever package they lie in.</summary>
 public sealed partial class AssetBundleService
 {
+    /// <summary>Three steps to the stage, and each leads back to the one before.</summary>
+    private const int MostRecent = 3;
+
+    /// <summary>What the newest scenes that were read ahead need, the latest last: players go back as often as on.</summary>
+    private readonly List<(string Scene, List<object?> Content)> recent = [];
+
     /// <summary>
     /// Loads an asset and hands it over once: none where there is none. A package that can't be loaded is an error, and then nobody is called.
     /// </summary>
@@ -73,18 +79,23 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>
-    /// Loads beside the running frames what a scene will need, so that it opens without delay. It stays loaded as long as somebody holds what
-    /// this gives. A failure shows when the scene is opened.
+    /// Loads beside the running frames what a scene will need, so that it opens without delay. It stays loaded until a few others have been
+    /// read, or <see cref="ForgetRecent"/>. A failure shows when the scene is opened.
     /// </summary>
     /// <param name="scenePath">The scene.</param>
     /// <param name="pictures">Sprites that will be shown in it.</param>
-    public object ReadAhead(string scenePath, IEnumerable<string> pictures)
+    public void ReadAhead(string scenePath, IEnumerable<string> pictures)
     {
         var content = new List<object?>();
+        recent.RemoveAll(known => known.Scene == scenePath);
+        if (recent.Count == MostRecent) recent.RemoveAt(0);
+        recent.Add((scenePath, content));
         StartStep(ReadAhead(scenePath, content));
         StartStep(ReadPicturesAhead(pictures, content));
-        return content;
     }
+
+    /// <summary>Holds only what the newest one needs, for a screen that wants all the memory.</summary>
+    public void ForgetRecent() => recent.RemoveRange(0, Math.Max(0, recent.Count - 1));
 
     /// <param name="assetName">The path.</param>
     /// <param name="atlasName">Of a sprite: empty for the package's own.</param>

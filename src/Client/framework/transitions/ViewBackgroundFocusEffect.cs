@@ -55,7 +55,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     {
         var index = focusViewPaths.IndexOf(viewRemoveContext.Path);
         if (index >= 0) focusViewPaths.RemoveAt(index);
-        if (focusViewPaths.Count == 0)
+        // Where nothing is dark, nobody waits for it to become light.
+        if (focusViewPaths.Count == 0 && renderImage.Enabled)
         {
             yield return FadeOutFocus();
             // Another may have opened meanwhile.

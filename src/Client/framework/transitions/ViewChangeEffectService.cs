@@ -22,6 +22,9 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
 
     public ViewBackgroundFocusEffect BackgroundFocusEffect => backgroundFocusEffect;
 
+    /// <summary>One screen becomes another before the player's eyes, and he waits for it.</summary>
+    public bool IsChangingInSight => ChangeEffect == alphaFadeEffect;
+
     /// <summary>Part of the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
 
@@ -34,7 +37,11 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     public IEnumerator OnViewWillChange(ViewLoadContext load)
     {
         if (load.Context is not null) changes.Add(load);
-        if (TransitionOf(load) == TransitionType.MiddleLoading) alphaFadeEffect.LetGo();
+        if (TransitionOf(load) == TransitionType.MiddleLoading)
+        {
+            alphaFadeEffect.LetGo();
+            AssetBundleService.Instance.ForgetRecent();
+        }
         return Accompany(load, effect => effect.OnViewWillChange(load));
     }
 

@@ -117,7 +117,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     private IEnumerator Change(ViewLoadContext context)
     {
         // While the old views close, and so that what both use isn't released with them.
-        var content = AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
+        AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
         yield return Raise(OnViewWillChange, context);
         foreach (var view in views.AsEnumerable().Reverse().ToArray())
         {
@@ -125,7 +125,6 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
             yield return Remove(view);
         }
         yield return Add(context);
-        GC.KeepAlive(content);
         if (GetView(context.Path) is { } opened) yield return Tell<IViewDidChangeHandler>(opened, handler => handler.OnViewDidChange(context));
         yield return Raise(OnViewDidChange, context);
     }
