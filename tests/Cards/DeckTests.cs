@@ -27,7 +27,7 @@ public sealed class DeckTests : PlayedGame
         Driver.Tap(nameof(RecommendedFormationPopupView) + Buttons + "Decide");
         Driver.View(nameof(IdolMenuDeckEditView));
         var best = Cards(2);
-        Assert.Equal(6, best.Where(APIHelper.IsSettingId).Distinct().Count());
+        Assert.Equal(6, Cache<UserCardList>().ListData.Where(card => best.Contains(card.UserCardId)).DistinctBy(static card => card.CharacterId).Count());
 
         // One who is there already comes for another place: both change.
         Change(2, best[4]);

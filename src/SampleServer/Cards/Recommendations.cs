@@ -21,10 +21,12 @@ internal sealed class Recommendations : Area
         return request;
     }
 
-    /// <summary>The best one leads, and none is there twice.</summary>
+    /// <summary>The best one leads. An idol comes twice only when there are too few of them to fill the stage.</summary>
     private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
     {
-        var best = Of<CardBox>().Cards.OrderByDescending(card => ValueOf(card.Kind(Master), type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Kind(Master), attribute)).ToArray();
+        var ranked = Of<CardBox>().Cards.OrderByDescending(card => ValueOf(card.Kind(Master), type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Kind(Master), attribute)).ToArray();
+        OwnedCard[] best = [.. ranked.DistinctBy(card => card.Kind(Master).CharacterId), .. ranked];
+        best = [.. best.Distinct()];
         for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;
         deck.LeaderSlot = 1;
     }
