@@ -2,28 +2,49 @@ title   The Long Way
 
 place   street
 music   bright
-enter   Hinori middle, joyful
-Hinori joyful, jumping: Come on! I want to show you something! It's not far!
-You: (With her, that means nothing.)
+noise   running
+enter   Hinori left, running, joyful
+Hinori joyful, jumping: There you are! Come on, come on, come on! We mustn't miss it!
+You: Miss what?
 move    Hinori right, quickly
-Hinori determined: Left here. Then past the blue door, nineteen steps, and mind the cat.
-noise   cat
-You: (There is a blue door. There is a cat. I begin to worry.)
+Hinori determined, other: Left here! Then the stairs! Not the green ones, they're slippery on Tuesdays!
+You: (It is Tuesday. I try the green ones. They are slippery.)
+
 place   park
-enter   Hinori left, gentle, other
-Hinori gentle: Over the bridge, not under it. Now right.
-You: You haven't been wrong once.
+noise   running
+enter   Hinori left, running, joyful
+Hinori joyful, nodding: Through the hedge! Good evening, somebody! Over the bridge! Nearly there!
+You: Hinori. You know the way.
 music   ends
+mood    Hinori surprised, blushing
 pause   1
-Hinori worried, blushing: Haven't I?
-place   street, night
-music   tender
-enter   Hinori middle, gentle, other
-You: (It is the station. On platform one stands a bench, and she sits down at its left end.)
-Hinori sad: My sister took the quarter past six. I was eight. I ran beside it until there was no more platform.
-pause   1
-Hinori gentle: So I learnt the way. In case she comes back and doesn't know where I am.
-You: And all the other ways?
-Hinori joyful, usual, idea: Those I don't need to know! I only get lost where nobody's waiting!
+Hinori worried, other, drop: Shh! If I notice, I'll lose it!
+
+place   seaside
+look    evening
+noise   waves, goes on
+enter   Hinori middle, joyful
+Hinori joyful, jumping: Quarter past six! On the dot! HELLO! OVER HERE!
+noise   ends
+noise   crowd, goes on
+You: (The ferry. Thirty people come down the gangway. She waves at every one of them, and looks each in the face.)
+noise   ends
 pause   1.5
-You: (On the way back I ask her to lead. At the second corner she turns left. It is the wrong left. She is well again.)
+Hinori gentle, other: …No. That one's got a moustache.
+music   tender
+You: Who are we meeting?
+Hinori joyful, usual: My big sister! She said she'd be back on the quarter past six!
+pause   1
+Hinori joyful, blushing: She only forgot to say which day!
+You: When was that?
+Hinori joyful, other, idea: Nine summers ago! So it's bound to be soon!
+
+place   street, night
+music   cheeky
+enter   Hinori left, joyful
+Hinori determined, jumping: And now home! I know a shortcut! I think!
+move    Hinori far right, quickly
+move    Hinori right
+You: (At ten we pass the green stairs for the third time.) Shall I come along again tomorrow?
+pause   1
+Hinori surprised, blushing, heart: Would you? But you don't know the way!

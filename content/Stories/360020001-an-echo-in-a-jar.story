@@ -3,26 +3,36 @@ title   An Echo in a Jar
 place   practice room
 music   tender
 enter   Orine middle, gentle
-Orine gentle: You may come in. But please walk on the third board. The second one gossips.
-You: (On her shelf stand forty small tapes. Each has a date.)
-Orine joyful, other: The tunnel at the harbour. The swimming bath, empty. A cathedral, on a Tuesday.
-You: And this one? It has no name.
+Orine gentle: Please come in. But step over the second board. It gossips.
+You: (On her shelf stand forty jam jars. In each lies a small tape, and each lid has a date.)
+Orine joyful, other, note: I collect echoes. Would you like to guess one?
 music   ends
+noise   waves
+pause   2
+You: The sea.
+Orine joyful, shaking: A bathtub in March. The plug had just been pulled.
+noise   thunder
+pause   1.5
+You: A thunderstorm?
+Orine gentle, usual: Kuko, one floor up. She was looking for the big pan.
+move    Orine right
+You: And this jar? There is no date on it.
+mood    Orine worried, other
 pause   1
-Orine worried, usual: That is applause.
-noise   applause
-move    Orine closer
-Orine sad: From the last evening of my choir. I was the soloist. When it began I walked out by the back door.
-You: Why?
-Orine sad, drop: It was so loud, and not one of them had been listening to her neighbour.
-pause   1
-Orine gentle: I have never played it to the end. Would you stay?
-music   tender
+Orine worried: That one is not an echo. It is only applause.
 look    memory
 noise   applause
-pause   2
-You: (The clapping grows thin. The hall empties. Then, quite at the end, very near the microphone, somebody hums her tune.)
+pause   1.5
 look    ends
-Orine surprised, other, crying: That's old Mr. Hara. He turned the pages.
-pause   1
-Orine joyful, crying: One. There was one.
+Orine sad: I always press the button here. I was the soloist, and by now I am out of the back door.
+You: (Her finger lies on the button. I put the lid of the jar over it.)
+look    memory
+noise   applause
+pause   2.5
+noise   steps
+You: (The clapping stops. Seats fold up, a bucket clanks. And then, all alone in the hall, somebody hums her solo.)
+look    ends
+music   tender
+Orine surprised, surprise: That is Mr. Hara. He sweeps the floor.
+pause   1.5
+Orine joyful, crying: He is terribly flat. Would you turn it up, please?

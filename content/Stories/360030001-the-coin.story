@@ -2,26 +2,45 @@ title   The Coin
 
 place   rooftop
 music   cheeky
-enter   Rui middle, gentle, other
-Rui gentle: Heads, you buy the drinks. Tails, I've forgotten my purse.
-You: (Heads. It is always heads. Since spring I have bought her thirty-one drinks.)
-You: May I see the coin?
-music   ends
-Rui worried, shaking: No.
+enter   Rui left, gentle, other
+show    coin right
+act     coin floating
+Rui gentle: Heads, you pay for the lemonade. Tails, I do.
+You: (Heads. It has been heads thirty-one times since the spring.)
+You: Today I'll take heads.
 pause   1
-Rui sulking, usual, blushing: Fine. It has two heads, boss. You're the first who has asked.
-You: (I turn it over. And over.)
-Rui gentle: A gambler with a sure thing. Terrible, isn't it? I have never lost. So I have never really played, either.
-You: And the bets with the others? You always pay up.
-Rui joyful: Those I lose by hand. That's honest work.
-music   night
+Rui worried, drop: Can't be done, boss. I'm heads.
+You: What is on the other side?
+music   ends
+act     coin shaking
+pause   1
+Rui sulking, usual, blushing: The back of the head.
+hide    coin
+show    coin right
+act     coin popping up
+You: (I turn it over. It smiles at me. I turn it back, and it is still smiling.)
+Rui gentle, other: Three to one you'd catch me by Easter. You've cost me a fortune.
+You: But you lose to the others every single day!
+Rui joyful, usual, laughing: Have you any idea how hard that is with this thing?
+hide    coin
+
 place   rooftop, night
-enter   Rui middle, gentle
-Rui worried, other: Lend me a real one. I need to ask it something.
-You: (I give her an ordinary coin. She holds it for a long time, and for the first time her thumb trembles.)
-Rui gentle: Heads, I tell the others that I'd like to stay for good. Tails, I keep my mouth shut.
+music   night
+enter   Rui middle, worried, other
+Rui worried: Say, boss. Have you got a real one? With a way to lose?
+You: (I give her mine. She weighs it for a long time, as if it were hot.)
+Rui gentle: Heads, I tell the others I've unpacked my suitcase. Tails, you never heard this.
+act     Rui shaking
 pause   2
 noise   thud
-You: (It rolls to the edge of the roof, and over.)
-Rui surprised, usual, surprise: …
-Rui joyful, laughing: Well! Then I'll have to decide that myself. How do people stand it?
+You: (Her thumb slips. The coin hops over the railing. Below it there are twelve floors.)
+pause   1
+
+place   club room
+music   cheeky
+enter   Rui right, gentle
+You: (In the morning thirty-one bottles of lemonade stand on my desk. Between them lies my coin.)
+move    Rui middle
+You: You found it! Which side was up?
+pause   1.5
+Rui joyful, blushing: I'm still here, boss, aren't I?

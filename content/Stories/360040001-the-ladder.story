@@ -1,25 +1,37 @@
 title   The Ladder
+guest   A man
+guest   Her father
 guest   A girl
 
 place   street
 music   bright
-You: (Six in the morning. On a ladder stands somebody with a bucket, and cleans the windows of the town hall.)
-enter   Chiyori middle, gentle, other
-You: Chiyori?
-Chiyori surprised, surprise, shaking: You are mistaken! One is somebody else!
-You: (From the top of the ladder she waves me away. Nobody else in the world waves like that.)
-Chiyori sulking, blushing: Father has a bad back. Somebody must do the upper floors.
-Chiyori gentle: When I was four, I thought he owned them all. He had the keys, and everything shone when he left.
+You: (Six in the morning. Somebody stands on a ladder at the town hall, and a window squeaks.)
+enter   Chiyori middle, surprised, other
+MoveCharacter Chiyori, 0, 130, 0
+Chiyori surprised, surprise: You may not look! One is… inspecting the town hall!
+You: With a bucket?
+Chiyori determined: Very thoroughly!
+A man: Chiyori! You've missed the corner!
+Chiyori worried, blushing: Yes, Papa!
 pause   1
-Chiyori sad: So I was a princess. Until I went to school, and they explained it to me.
-You: And then?
-Chiyori determined, usual: Then one decided to remain one!
+Chiyori sulking, blushing: That was the Lord Chamberlain.
+You: (The Lord Chamberlain is holding the ladder. He has her chin, and a hand on his back.)
+Her father: You're from the theatre, aren't you? She says you'd all be lost without her.
+music   ends
+pause   1
+You: (She looks down at me, and for once she decrees nothing at all.)
+You: Hopelessly.
 music   tender
-A girl: Mama! Mama, that's Princess Chiyori!
+Chiyori joyful, blushing: There, Papa! Naturally!
+A girl: Mama! Up there! That's Princess Chiyori!
 mood    Chiyori worried
 pause   1
-You: (She could hide behind the bucket. I see her look at it.)
-Chiyori joyful, bowing: Good morning! One is polishing one's town! You may help with the lower ones!
-pause   1.5
-You: (By seven there are eleven children, and not one clean sleeve.)
-Chiyori joyful, crying: Don't look. It's the vinegar.
+You: (She could duck behind the bucket. I see her look at it.)
+pause   1
+mood    Chiyori joyful, usual
+MoveCharacter Chiyori, 0, 130, 0
+act     Chiyori nodding
+You: (Then she takes one hand off the ladder, and waves.)
+You: I've always wondered where she got that wave.
+Her father: From up there. One hand for the ladder, and one for me, so I can see that she's all right.
+Chiyori joyful: You may hold the ladder, too! On the left! It wobbles on the left!

@@ -4,27 +4,34 @@ place   café
 music   bright
 enter   Kuko middle, joyful
 Kuko joyful, note: Hello hello! Nine bowls, nine spoons! Yomogi's without onions, Nemuri's without noise!
-You: (At six they all come. At half past they have all run off again. I've forgotten my umbrella, so I go back.)
-place   street, night
-pause   1
+move    Kuko far right, quickly
+Kuko joyful: Who needs bread? Who needs salt? Who needs a hug?
+You: (At six they all come. At half past they have all run off again. I've left my umbrella, so I go back.)
+
 place   café
-music   tender
+music   ends
 enter   Kuko right, sad, other
-You: (She is sitting in the kitchen with the pot on her knees, and eats what is left, with the ladle.)
-Kuko surprised, usual, surprise, blushing: Oh! I'm only… tasting!
-You: Haven't you eaten with us?
-Kuko worried: I was carrying things. There's always something to carry.
 pause   1
-Kuko sad, drop: At home we had a long table. Then a shorter one. At the end I laid one place, and it was quicker to stand.
-You: (I don't know what to say to that. So I take a towel.)
+You: (She is standing at the stove, and scrapes out the pot with the ladle.)
+Kuko surprised, usual, surprise, blushing: Oh! I'm only… tasting!
+You: Kuko. There were nine bowls, and nine of us at the table. With me.
+pause   1
+Kuko worried, drop: Somebody has to carry! And you can't carry sitting down!
+You: (I can't think of anything to say to that. So I take a towel.)
+music   tender
 noise   door opens
-enter   Kazane far left, determined
-Kazane determined, other: I'm not hungry! I only came to dry! I'm fast at it!
+enter   Kazane far left, running, determined
+Kazane determined, other: I'm not hungry! I'm here for the drying! Time me!
+noise   door opens
 enter   Nemuri left, gentle
 Nemuri gentle, other, sleep: Mm… it's the warmest room~
-Kuko worried: But there's no soup left!
+Kuko worried, other: But there's no soup left!
 Nemuri gentle: We know~
+You: (In the end there are ten of us in a kitchen for two. Rui has found an egg. Chiyori decrees that it be fried.)
+mood    Kuko surprised, usual
+pause   1
+Kazane joyful, usual: One plate, one fork, one chair! Kuko! Sit!
+move    Kuko down, slowly
 pause   1.5
-You: (In the end there are ten of us in a kitchen for two. Somebody has laid a place for her. She keeps getting up.)
-Kazane joyful, usual: Sit! That was eleven seconds! New record!
-Kuko joyful, crying, heart: It tastes different when you're sitting!
+Kazane joyful: Eleven seconds! New record!
+Kuko joyful, crying, heart: It tastes completely different sitting down!

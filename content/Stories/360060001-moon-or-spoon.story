@@ -2,26 +2,42 @@ title   Moon or Spoon
 
 place   club room
 music   night
-enter   Nemuri middle, gentle
-show    letter right
-Nemuri gentle, sleep: I've written something… in the night. Can you read it~
-You: (It looks as if a snail had been in a hurry.) "Carry me home, you silver…"
-Nemuri gentle, other: Moon… or spoon…
-You: It makes a difference.
-Nemuri worried: Mm. One of them is a love song… and one is soup.
-hide    letter
-Nemuri joyful, idea: Let's ask the night. You must lie down for that~
-place   seaside, night, through black
+enter   Nemuri left, gentle
+show    note right
+Nemuri gentle, sleep: I wrote a song in the night… can you read it~
+You: "Carry me home, you silver…" And then a snail must have walked over it.
+Nemuri worried, other: Moon… or spoon…
+You: One of them is a love song.
+Nemuri gentle: Mm. And the other one is soup~
+hide    note
+Nemuri joyful, usual, idea: We'll try both… you're the spoon~
+
+place   café
+music   cheeky
+enter   Nemuri right, worried
+You: (I am not going to describe how one is a spoon.)
+Nemuri worried, shaking: Too cold… now the moon~
+
+place   rooftop, night
+enter   Nemuri right, gentle, other
+You: (I stand on the roof with my arms out, and shine as well as I can.)
+pause   1.5
+Nemuri gentle, shaking: Too far away… thank you for trying~
+
+place   seaside, night
+music   night
 weather fireflies
 noise   crickets, goes on
-enter   Nemuri left, gentle, other
-You: (So we lie on the quay and try to think what she thought.)
-Nemuri gentle: I was small… I couldn't sleep. Somebody carried me up and down, up and down…
-You: Who?
-pause   1
-Nemuri sad: I only remember the coat. It had a button. I held on to it.
+enter   Nemuri left, gentle
+MoveCharacter Nemuri, -240, -60, 0
+You: (On the way back she sits down on the quay wall, only for a moment. So I have to carry her.)
+act     Nemuri nodding
 pause   1.5
-Nemuri surprised, usual, surprise: Button.
-You: (She takes the paper, and suddenly it is as clear as print.)
-Nemuri joyful, crying, note: Carry me home, you silver button… It doesn't even rhyme~
-You: (She sings it all the way home. It rhymes with everything.)
+Nemuri gentle, sleep: Mm… don't let go, Papa…
+You: (She is heavier than a song. One of her hands has got hold of something on my coat.)
+music   ends
+pause   1.5
+Nemuri surprised, surprise: Button.
+music   tender
+Nemuri joyful, crying, note: Carry me home, you silver button… oh. It doesn't even rhyme~
+You: (Since that night my coat has been one button short. I'm not asking for it back.)

@@ -3,27 +3,41 @@ title   Four Seconds
 place   sports field
 music   bright
 noise   running
-enter   Kazane middle, running, determined
-Kazane determined: You're late! Here's the watch! When I cross the line, press!
-You: (Half past five. Apart from us only the snails are up.)
-You: Against whom are you running?
-Kazane joyful, other: Against Mei! Lane two!
-You: (In lane two there is nobody.)
+enter   Kazane left, running, determined
+Kazane determined: Half past five! You're late! Take the watch!
+show    watch right
+Kazane joyful, other: Lane one: me! Lane two: Mei! When I'm over the line, press!
+hide    watch
+You: (There is nobody in lane two. There is dew on it.)
+You: Is she fast?
+Kazane joyful, nodding: Four seconds faster than me! Every time!
+You: And where is she?
 music   ends
 pause   1
-Kazane sad: The town finals. She was four seconds faster. Then she moved away. I never got to say "again".
-Kazane determined, usual: So I say it every morning!
+Kazane worried: Moved away. The morning after the finals. I'd only gone to fetch my shoes.
+Kazane determined, usual: On your marks!
+noise   running
+leave   Kazane, running
+music   bright
+show    watch
+act     watch shaking
+You: (She flies. In the last bend she looks to the side, into the empty lane, and laughs at somebody.)
+hide    watch
+noise   running
+enter   Kazane left, running, joyful
+Kazane joyful, jumping: Well? Well? WELL?
+You: I forgot to press.
+music   ends
+Kazane surprised, surprise: You FORGOT?
+pause   1.5
+Kazane surprised, other: Then… she hasn't won.
+pause   1
+music   cheeky
+Kazane determined, usual: You! Jacket off! Lane two!
 noise   running
 leave   Kazane, running
 pause   1
-You: (She flies. At the last bend she looks to the side, into the empty lane, and laughs. I forget the watch.)
-noise   running
-enter   Kazane middle, running, joyful
-Kazane joyful, jumping: Well? Well? How much?
-You: I… didn't stop it.
-pause   1.5
-Kazane surprised, surprise: What?
-You: You looked as if you were running with somebody. I was watching that.
+You: (I come in forty-one seconds after her. She is standing at the line. She has actually waited.)
+enter   Kazane middle, joyful
 music   tender
-Kazane worried, other, blushing: …
-Kazane joyful: Then that's the first time I haven't lost. Take off your jacket. Lane two is free.
+Kazane joyful, crying, jumping: Again!

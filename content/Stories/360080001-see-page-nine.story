@@ -2,24 +2,30 @@ title   See Page Nine
 
 place   club room
 music   tender
-enter   Yomogi middle, gentle
-You: (Yomogi has lent me her songbook. It has three hundred footnotes. Above them the pages are white.)
-Yomogi gentle, nodding: There are three things to know about it. One: the notes are complete.
-You: And the songs?
-Yomogi worried, blushing: That is thing two.
-pause   1
-Yomogi sad, other: Everything that I write has already been written better. I can prove it. I have the sources.
-You: Page nine has a line.
+enter   Yomogi right, gentle
+You: (Yomogi has lent me her songbook. It has two hundred pages. I've been looking for the songs since breakfast.)
+Yomogi gentle, nodding: There are three things to know about it. One: the footnotes are complete.
+show    note left
+You: "Note 1: Here Hinori comes in too early. Note 2: So does Hinori in all other songs."
+hide    note
+You: And the songs themselves?
+Yomogi worried, blushing, drop: Two: they are to follow.
+You: Since when?
+Yomogi sad, other: Since the third form. One may only write down what one can prove.
+You: But there is a line on page nine.
 music   ends
-Yomogi surprised, surprise, shaking: It has not!
-You: In pencil. Half rubbed out. "I kept your place."
-pause   1
-Yomogi sad: In the library somebody used to sit opposite me. We never spoke. Once I put a ribbon in his book, where he had stopped.
-You: What did he say?
-Yomogi worried: He had finished it. He didn't come back. There is no footnote for that. I looked.
+Yomogi surprised, surprise, shaking: There is a STAIN on page nine!
+You: It's pencil. "The seat beside me is taken." No number, no source.
 pause   1.5
-music   tender
-You: (I take the pencil and write a small number behind her line. And at the foot of the page: "See Yomogi.")
-Yomogi surprised, crying: That is… not a recognised source.
+Yomogi sad: I did look for evidence. In the canteen, and on two school outings. Then I rubbed it out.
 pause   1
-Yomogi joyful, usual, blushing: Thing three. Have you got a rubber? I should like to remove the notes.
+You: (The sofa is made for three. She sits at its very end, with her bag beside her. I put the bag on the floor.)
+noise   thud
+camera  closer, slowly
+pause   1.5
+Yomogi surprised, blushing: You are… One moment. Please don't move. I need a pencil.
+music   tender
+show    note left
+You: (Now there is a small number behind the line. And at the foot of the page: "Confirmed. Twenty to five.")
+hide    note
+Yomogi joyful, usual, crying: Three: there should be a second verse. Have you got until six?

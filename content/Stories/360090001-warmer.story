@@ -2,29 +2,41 @@ title   Warmer
 
 place   backstage
 music   cheeky
-You: (My shoes are gone. In their place lies a note: "Cold.")
-show    letter
-noise   paper
-hide    letter
+show    note
+act     note popping up
+You: (My shoes are gone. Where they stood lies a note: "Cold!")
 place   rooftop
-You: (On the roof hangs a sock. "Warmer, but windy!")
+show    note right
+You: (On the roof hangs one of my socks. "Warmer! But windy~")
 place   café
-You: (In the café I get a cake that I haven't ordered. In it is the other sock. "Now you're hot! Don't tell Kuko.")
+show    cake right
+act     cake popping up
+You: (In the café I'm given a cake that I haven't ordered. The other sock is in it. "HOT! Don't tell Kuko!")
 place   park
-music   cheeky
-You: (The whole town knows. The tram driver honks. The baker says "left", and winks. I have been looking for four hours.)
-music   ends
+noise   cat
+show    cat
+move    cat far right, slowly
+You: (By now the whole town knows. The tram driver rings and points left. The cat points right. The cat is right.)
+
 place   hall, night
-pause   1
-You: (The last note lies on the stage, beside my shoes. "You came.")
+music   ends
 noise   steps
-enter   Beniko middle, worried, other
-Beniko worried: I had not planned any further.
-You: You thought that I'd give up?
-Beniko sad: People do! At the second note, mostly. Then I collect everything again and say "boo" to myself.
 pause   1
-Beniko surprised, question: Why didn't you?
-You: It said "warmer".
+show    note left
+You: (It has taken me four hours. My shoes stand in the middle of the stage. The last note is blank.)
+hide    note
+noise   thud
+enter   Beniko right, surprised, other
+Beniko surprised, surprise: You're still LOOKING?
+You: There was always another note.
+Beniko worried: But nobody gets past the sock! I've never had to write this one!
+You: What do you do when nobody comes?
+pause   1
+Beniko sad: Collect it all again. Then I say "boo" to myself. It isn't very frightening.
 music   tender
+You: (I sit down and put on my shoes. It takes a while. One of the socks is full of icing.)
 pause   1
-Beniko joyful, usual, blushing, heart: Hee hee… Your shoelaces are tied together.
+You: Boo.
+act     Beniko jumping
+pause   1
+Beniko joyful, usual, blushing, heart: Hee hee! Not bad~ And now try to walk! I've tied your laces together!

@@ -3,30 +3,37 @@ title   Colder
 place   hall
 music   cheeky
 enter   Beniko middle, joyful
-Beniko joyful: Good morning! Guess who has hidden the sugar!
+Beniko joyful: Good morning~ Guess who has hidden the sugar!
 pause   1.5
-Beniko surprised, other, question: Hello?
-You: (Nobody is here. That is to say: everybody is here. I can see Kazane's ponytail behind the curtain.)
-Beniko worried: This isn't funny. I do that. That's my thing!
+Beniko surprised, other, question: Hello? Sugar? Anybody?
+You: (Nobody is here. That is to say, they all are. From behind the curtain hangs a ponytail, two feet long and blue.)
+Beniko worried: Stop it! Being gone is MY thing!
+pause   1
 You: Cold.
 music   ends
-Beniko surprised, surprise: …
+mood    Beniko surprised
+pause   1.2
 Beniko joyful, usual, jumping: Oh, you HAVEN'T!
 music   bright
 noise   running
 move    Beniko far right, quickly
 enter   Kazane far left, joyful
-Kazane joyful, laughing: Found after nine seconds! I was breathing too fast!
-noise   door opens
+Kazane joyful, laughing: Found in nine seconds! I couldn't keep still!
+noise   thud
+move    Beniko right, quickly
 enter   Nemuri left, gentle
 Nemuri gentle, sleep: Mm… were we playing~
-Beniko joyful: Eight! All eight! Kuko was in the oven! It was off!
+noise   door opens
+move    Beniko far right, quickly
+Beniko joyful, laughing: Kuko's in the oven! It's off! And Chiyori says one doesn't hide, one withdraws!
 pause   1
 music   tender
 move    Beniko middle, slowly
-Beniko worried, other, question: And whom do I look for now?
-You: (Kazane holds out the sugar. On it sticks a note, in nine different hands.)
-show    letter right
-You: "Your turn. We're counting to a hundred."
+Beniko worried, other: That's all eight. Then it's over, isn't it?
+You: (Kazane holds out the sugar. There is a note stuck to it, in eight different hands.)
+show    note right
+act     note popping up
+You: "Your turn. We count to a hundred. Nemuri counts, so take your time."
+hide    note
 pause   1
-Beniko joyful, crying: Slowly! Count slowly!
+Beniko joyful, crying, jumping: Don't you DARE give up after ninety-nine!

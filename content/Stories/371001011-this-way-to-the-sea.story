@@ -4,15 +4,22 @@ place   beach
 noise   waves, goes on
 music   bright
 enter   Hinori left, joyful
-Hinori joyful: Two ice creams! One for you, and one for me! And now I'll explain the way!
-You: We are already at the sea.
-Hinori determined, other: That's why! Somebody has to know how we got here!
+show    ice cream right
+act     ice cream popping up
+Hinori joyful: Two ice creams! I've finished mine! This one's yours! And now I'll explain the way!
+You: We're already at the sea.
+Hinori determined, other: Exactly! And nobody knows how! Somebody has to remember it!
 act     Hinori nodding
-Hinori joyful: So: first left, because of the dog. Then right, because of the other dog. Then, mm, the lighthouse, mm…
-You: (While she explains, she points with my ice cream. It is getting smaller.)
+ZoomImage ice cream, 76, 76, 500, easeInOutQuad
+Hinori joyful: So! Left at the dog, mm! Right at the other dog! Mm, pistachio!
+ZoomImage ice cream, 48, 48, 500, easeInOutQuad
+Hinori determined, usual: Then the lighthouse, mm, no, that was the man in the striped shirt, mm…
+ZoomImage ice cream, 22, 22, 500, easeInOutQuad
+You: (She points with my ice cream. With every corner there is less of it.)
+hide    ice cream
 pause   1
 Hinori surprised, surprise: Where's yours?
-You: …
-Hinori sad, blushing, drop: Oh. It was on the way.
+pause   1.5
+Hinori worried, other, blushing, drop: Oh no. I've explained it all up.
 pause   1
-Hinori joyful, usual, idea: I owe you one! So you'll have to come back with me! I promise I'll get us lost!
+Hinori joyful, usual, jumping, idea: We'll go and get another one! I know exactly where! Left at the dog!

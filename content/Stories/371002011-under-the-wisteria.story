@@ -1,17 +1,20 @@
 title   Under the Wisteria
 
-place   park
+place   wisteria
 weather petals
 music   tender
 enter   Orine middle, gentle
-Orine gentle: Today I should like to ask you for something difficult. Please say nothing at all.
+Orine gentle: May I ask you for something difficult? Please say nothing at all.
 You: …
 pause   2
-Orine joyful, other: Four seconds. So long does a petal take from the third branch.
+Orine joyful, other: Four seconds. They take longer from the high branches, because they look around first.
 You: …
-Orine gentle: Most people can't do it. They think that silence is a thing one has to fill.
+Orine gentle, usual: Rui managed eleven. Hinori managed "All right!"
 pause   1.5
-You: (A petal lands on her shoulder. I could tell her. I don't.)
+move    Orine closer, slowly
+You: (A petal lands on her hair. I could tell her.)
+pause   2
+You: (I don't tell her.)
 Orine surprised, blushing: I heard that.
 pause   2
-Orine gentle, heart: Thank you. That was a very good conversation.
+Orine gentle, other, heart: Shall we do this again on Thursday? I enjoy talking to you.

@@ -2,20 +2,30 @@ title   Rooftop Wager
 
 place   street
 music   cheeky
-show    phone
-You: (A message from Rui. "Lift's broken. Twelve floors. Bet you won't come up.")
-hide    phone
+show    note
+act     note floating
+You: (A paper plane hits me on the forehead. "Lift's broken, boss. Twelve floors. Ten to one you won't come up.")
+hide    note
+noise   steps
+
 place   rooftop
 noise   steps
-pause   1
-enter   Rui right, gentle
-Rui joyful: Eleven minutes. I had ten. There goes my pocket money, boss.
-You: (I can't speak yet. Beside her stands a second chair. On it a drink, and the ice in it is still whole.)
-You: You bet that I wouldn't come.
-Rui sulking, other, blushing: So?
-You: Then for whom is the chair?
 pause   1.5
-Rui gentle: One should always hedge.
-music   tender
-You: (Below us the town puts on its lights. I see that the lift is running. It has been running all the time.)
-Rui joyful, usual: I never said who broke it.
+enter   Rui right, running, joyful
+Rui joyful, jumping: Well, look at that. Eleven minutes. There goes my pocket money, boss.
+show    chair left
+You: (I can't speak yet. Beside the railing stands a second chair. On it is a lemonade, and the ice hasn't melted.)
+You: You bet… that I wouldn't… come.
+Rui sulking, other, blushing: So I did.
+You: And who is the chair for?
+pause   1.5
+Rui gentle: The seagull.
+hide    chair
+noise   phone buzzes
+music   ends
+You: (Behind me it goes "ping". The lift opens. The caretaker steps out, nods to us, and waters his tomatoes.)
+pause   1.5
+mood    Rui worried, usual
+pause   1
+music   cheeky
+Rui joyful, laughing: I said A lift was broken. I never said whose!

@@ -1,18 +1,22 @@
 title   Her Own Palace
 guest   The guard
 
-place   lit stage
+place   palace
 music   tender
-enter   Chiyori middle, stage, joyful
-Chiyori joyful: Behold the throne room! Observe how it suits me!
-The guard: We're closing in five minutes. Please don't touch the… 
+enter   Chiyori middle, stage, joyful, other
+Chiyori joyful: Behold the ballroom! Observe how it suits me!
+The guard: We're closing in five minutes, miss. And please don't touch the…
+mood    Chiyori worried, other
+pause   1.2
+act     Chiyori bowing
+The guard: I do beg your pardon. Your Highness.
+music   ends
+mood    Chiyori surprised, usual
+pause   1.5
+You: (She has a perfect tear for moments like this. Left eye, slowly, down to the chin. She has shown it to all of us.)
+Chiyori worried, blushing: He… he said…
 pause   1
-The guard: I beg your pardon. Your Highness.
-mood    Chiyori surprised
-Chiyori surprised, surprise: …
-You: (She has a perfect tear for such moments. She has practised it. I wait for it.)
-Chiyori worried, blushing: He… He called me…
-pause   1
-Chiyori sad, crying, drop: Not now! That's the wrong one! It's running into my nose!
-The guard: Take your time, Your Highness. I'll begin with the other wing.
-Chiyori joyful, crying: You may lend me your handkerchief. And forget this. No. You may remember it.
+music   tender
+Chiyori sad, crying, drop: Not now! That's the wrong one! It's coming out of my nose!
+The guard: Take your time, Your Highness. I'll do the west wing first.
+Chiyori joyful, crying, bowing: You may lend me your handkerchief. And you may have it back. Next year.

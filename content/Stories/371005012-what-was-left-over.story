@@ -5,14 +5,20 @@ place   park
 music   night
 look    evening
 enter   Kuko left, gentle
-Kuko gentle: Forty-nine plates are empty. Who hasn't eaten?
-You: (On the last bench sits an old lady with a cat. She hasn't come by tram. She looks as if she had only wanted to look.)
+Kuko worried: Forty-nine empty plates! And one full one! Who hasn't eaten?
 noise   cat
+show    cat right
+You: (On the last bench sits an old lady with a cat. She didn't come by tram. She looks as if she were only passing.)
+hide    cat
 move    Kuko right
-Kuko joyful: Hello hello! Cheese or plum?
+Kuko joyful, note: Hello hello! Cheese or plum?
 An old lady: I don't belong to the party.
-Kuko gentle, other: It's not a party. It's lunch. To lunch belongs whoever's hungry.
+Kuko joyful, other: Nor does the cheese! It still has to go!
 pause   1.5
-An old lady: Plum. And something for him, if you please. He is called Encore.
-You: (She eats slowly. Then she gets up, collects all forty-nine plates, and carries them to the tap. We don't get one.)
+An old lady: Plum, then. And something for him, if you please. His name is Encore.
+You: (She eats slowly. Then she gets up, collects all fifty plates, and takes them to the tap. She won't hear of help.)
+noise   steps
+pause   1
 Kuko surprised, question: Who does the dishes at somebody else's picnic?
+pause   1
+You: (She has dried them, too. They stand on the lawn, in a circle.)

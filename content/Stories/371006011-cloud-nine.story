@@ -5,12 +5,25 @@ noise   waves, goes on
 music   tender
 enter   Nemuri middle, gentle
 Nemuri gentle: That one's too firm… that one drips… and that one snores~
-You: You sort clouds?
-Nemuri joyful, other: By how one sleeps on them. It takes years… one has to try them all~
+You: You've slept on them?
+Nemuri joyful, other: Mm… somebody has to~
 You: And which is the best?
 pause   1.5
-Nemuri gentle, blushing: The small one. Beside the big one… It's only ever there on Thursdays.
-You: It is Thursday.
-Nemuri gentle, heart: Mm. You look tired. You can have it~
-pause   2
-You: (When I wake up, it is dark, and her jacket lies over me. She has been awake the whole time. I didn't know that she could.)
+Nemuri gentle, blushing: The small one… behind the big one. I've never told anybody.
+pause   1
+Nemuri worried, usual: You look tired… you can have it. Just for today~
+noise   ends
+
+place   clouds, through white
+enter   Nemuri left, gentle, other
+pause   1.5
+Nemuri gentle, sleep: Mm… move over a bit… you're on the moon's side~
+pause   1.5
+
+place   seaside, night, through black
+music   night
+noise   waves, goes on
+enter   Nemuri right, gentle
+You: (When I wake up, it is dark. Her jacket lies over me, and she is sitting beside me, with her eyes wide open.)
+You: Haven't you slept?
+Nemuri joyful, blushing: Mm… there was only room for one~

@@ -5,16 +5,26 @@ place   sports field
 music   bright
 noise   running
 enter   Kazane left, running, joyful
-Kazane joyful: Charity run! Fifty laps! I'm through! New record!
-You: (There is one more runner on the track. He is about nine, and he has been on his second lap for a long time.)
-The boy: I'm giving up. Everybody's finished.
+Kazane joyful, jumping: Charity run! Fifty laps! Done! New record!
+You: (There is one more runner on the track. He is seven, and he has been on his first lap for a long time.)
+The boy: I'm stopping. They've even taken the flags down.
 music   ends
+mood    Kazane surprised
 pause   1
-Kazane determined, other: Who says so? I've got one left!
-You: You have just done fifty.
-Kazane joyful, usual: Exactly! So I'm warm!
+Kazane determined, other: What flags? I've got a lap left!
+You: You've just done fifty.
+Kazane determined, usual: I've miscounted! Happens! Go!
+noise   running
 music   tender
-You: (She runs in front of him. Backwards, so that he sees a face. She runs more slowly than I have ever seen anybody run.)
+move    Kazane right, slowly
+You: (Kazane never miscounts. She runs in front of him, backwards, so that he has a face to run to.)
+move    Kazane far right, slowly
 pause   1.5
-The boy: I'm… faster… than you!
-Kazane joyful, jumping, crying: You are! By four seconds! Again!
+The boy: I'm… overtaking… you!
+noise   running
+move    Kazane left, quickly
+Kazane surprised, surprise: You ARE! Who taught you that?
+pause   1
+noise   cheer
+You: (He wins by four seconds. I hold the watch, and I'd swear to it in court.)
+Kazane joyful, jumping, crying: Second place! Again!

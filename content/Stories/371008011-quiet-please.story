@@ -1,19 +1,29 @@
 title   Quiet, Please
 
-place   club room
+place   library
 music   tender
 enter   Yomogi middle, gentle
-You: (In the library one may not speak. Yomogi pushes a note across the table.)
-show    letter right
-You: "Good afternoon. (1)" And at the bottom: "(1) It is eight minutes past four, so strictly speaking, yes."
-hide    letter
-You: (I write: "What are you reading?" She needs both sides of the paper, and a second one.)
+You: (One may not speak in the library. Yomogi pushes a note across the table.)
+show    note right
+You: "Good afternoon (1)." And at the bottom: "(1) As of eight minutes past four."
+hide    note
+You: (I write: "What are you reading?" She fills both sides, and asks me for more paper.)
 act     Yomogi nodding
+noise   paper
 pause   1
-show    letter right
-You: "A novel. (2) (2) It is sad. (3) (3) I have read the end first, so as to be prepared. (4)"
-You: (There is no four at the bottom. I turn the note over. I look under the table.)
-hide    letter
+show    note right
+You: "A novel (2)." Below that: "(2) Sad (3)." And below that: "(3) I have read the end first, to be prepared (4)."
+hide    note
+You: (There is no four. I turn the note over. I look under the table. I look under the other table.)
+mood    Yomogi gentle, other, blushing
 pause   1.5
-Yomogi joyful, other, blushing: Made you look.
-You: (It is her first joke. She has to leave the room, because she can't stop laughing. I keep the note.)
+noise   paper
+show    note right
+You: "(4) Made you look."
+hide    note
+pause   1
+Yomogi joyful, laughing: Pff…
+noise   running
+leave   Yomogi, running
+noise   door shuts
+You: (She has to leave the room. I can hear her laughing as far as the tram stop.)

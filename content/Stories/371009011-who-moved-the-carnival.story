@@ -1,19 +1,28 @@
 title   Who Moved the Carnival?
 
 place   street
+look    evening
 music   cheeky
 enter   Beniko middle, surprised
 You: (Yesterday there was a carnival here. Today there is a street.)
 You: Beniko.
 Beniko surprised, shaking: It wasn't me!
-You: The roundabout as well?
-Beniko sulking, other, anger: I'd never manage a roundabout! I've measured it!
+You: The big wheel as well?
+Beniko sulking, other, anger: I'd never get the big wheel into my wardrobe! I've measured it!
 pause   1
 Beniko sad: Nobody ever believes me when it wasn't me.
-You: I believe you.
+You: I do.
 music   ends
 pause   1.5
-Beniko surprised, usual, blushing: Really? Just like that? Without looking into my bag?
-You: (I don't look into her bag. At the next corner stands the whole carnival. It has moved by one street. A drain.)
+Beniko surprised, usual, blushing: What, just like that? Don't you want to look in my bag?
+You: No.
+noise   running
+
+place   carnival, through white
 music   bright
-Beniko joyful, laughing, heart: Hee hee! Then you can look now! There's candyfloss in it! For you!
+enter   Beniko left, joyful
+You: (It is standing round the corner. "Burst pipe," says the man at the till. "We've moved by one street.")
+Beniko joyful, jumping: Hee hee! I TOLD you! It wasn't me, it wasn't me~
+show    ice cream right
+act     ice cream popping up
+Beniko joyful, other, blushing, heart: NOW look in my bag! I've hidden one for you! In case you believed me!
