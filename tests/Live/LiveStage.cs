@@ -49,7 +49,8 @@ public sealed class LiveStage
     /// <param name="folder">Holds all as it is built.</param>
     /// <param name="music">Is heard, and its films run.</param>
     /// <param name="card">The leader's.</param>
-    public void BringSong(string folder, string music, string card)
+    /// <param name="change">What becomes of each film's bytes.</param>
+    public void BringSong(string folder, string music, string card, Func<string, byte[], byte[]>? change = null)
     {
         (song, leader) = (music, card);
         foreach (var monitor in Enum.GetValues<MonitorType>())
@@ -59,10 +60,10 @@ public sealed class LiveStage
         var file = Path.Combine(folder, sheet);
         Register(sheet, CueSheet.Read(sheet, File.ReadAllBytes(file), () => File.OpenRead(Path.ChangeExtension(file, ".awb"))));
         string[] paths = [.. films.ListData.Select(static film => PathHelper.MonitorUsmPath(film.MovieId)).Distinct(), PathHelper.SkillUsmPath(card)];
-        var pack = Path.Combine(Game.Storage.Folder, "films.verdo");
-        File.WriteAllBytes(pack, PackWriter.Write(paths.Select(path => (path, File.ReadAllBytes(Path.Combine(folder, path))))));
-        BindoraService.Instance.Binder.Bind(pack);
-        var index = new VerdoIndex { Version = "1.0", List = [new() { Name = "films", FilePaths = paths }] };
+        change ??= static (_, film) => film;
+        var pack = Path.Combine(Game.Storage.CacheFolder, "films.verdo");
+        File.WriteAllBytes(pack, PackWriter.Write(paths.Select(path => (path, change(path, File.ReadAllBytes(Path.Combine(folder, path)))))));
+        var index = new VerdoIndex { Version = "1.0", List = [new() { Name = "films", FileName = "films.verdo", FileSize = new FileInfo(pack).Length, FilePaths = paths }] };
         index.BuildIndex();
         BindoraService.Instance.VerdoIndex.JoinVerdoIndex(index);
     }

@@ -169,8 +169,57 @@ public sealed class LiveTests : SceneTest
         Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
         PlayUntil(() => Player.GetSoundTime() > 3500, 60);
         Assert.Equal([2], Enumerable.Range(0, 6).Where(slot => dancers[slot].PlaySkillFlag));
-        PlayUntil(() => Player.GetSoundTime() > 4500, 60);
+        // Again before she has ended: she knows the song's dance all the same.
+        Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
+        PlayUntil(() => Player.GetSoundTime() > 5800, 60);
         Assert.DoesNotContain(dancers, dancer => dancer.PlaySkillFlag);
+        Assert.All(dancers, dancer => Assert.InRange(dancer.anime!.NormalizedTime() * 1500 - Player.GetSoundTime(), -10, 10));
+    }
+
+    [Fact]
+    public void A_skill_that_changes_judgements_makes_none_worse()
+    {
+        Files["Tivane/LiveData/Eased/notes_1.csv"] = "3000,0,500,0,\n4000,1,500,0,\n5000,2,500,0,\n6000,3,0,0,\n";
+        stage.Hand.Touch(3000, 0, 500);
+        stage.Hand.Touch(4078, 1, 422);
+        stage.Hand.Touch(4875, 2, 625);
+        Begin("Eased", DifficultyType.Easy, 8000);
+        var skills = Player.Get<LiveSkillManager>()!;
+        var soften = new LiveSkillStruct { EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGood }] } };
+        skills.EnableSkill(new(skills, new(soften, LiveSkillManager.SkillType.LeaderSkill, []), 0, 0));
+        PlayToTheEnd(60);
+        // Who doesn't touch at all still gets a Good.
+        Assert.Equal((4, 1, 2, 0), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount));
+    }
+
+    [Theory]
+    [InlineData("cut short")]
+    [InlineData("empty")]
+    [InlineData("another file")]
+    public void A_damaged_film_leaves_its_monitor_dark_and_the_others_are_shown(string damage)
+    {
+        var packs = Path.Combine(AppContext.BaseDirectory, "../../../packs");
+        stage.BringSong(packs, "610000001", "100101", (path, film) => path.Contains("lively") ? film : damage switch
+        {
+            "cut short" => film[..(film.Length / 20)],
+            "empty" => [],
+            _ => File.ReadAllBytes(Path.Combine(packs, "Se/Se.acb"))[..5000],
+        });
+        Files["Tivane/LiveData/Damaged/notes_1.csv"] = "3000,0,0,0,\n";
+        Files["Tivane/LiveData/Damaged/effect.csv"] = "0,,,0,100001,\n3000,,,0,100021,\n";
+        Begin("Damaged", DifficultyType.Easy, 0);
+        var monitors = Player.Get<LiveMonitorManager>()!;
+        foreach (var (time, shown) in new[] { (1000, 0), (4000, 1) })
+        {
+            PlayUntil(() => Player.GetSoundTime() > time, 60);
+            Assert.Equal(shown, Shown());
+            monitors.OnSkillMonitor(0, 0);
+            Frames(40);
+            Assert.Equal(shown, Shown());
+            Assert.False(Player.IsNowUseSkillMonitor());
+        }
+
+        int Shown() => monitors.MonitorDataList.Count(static monitor => monitor.Render!.Enabled);
     }
 
     private static (int Perfect, int Great, int Good, int Miss, int Combo) Counts() => (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);

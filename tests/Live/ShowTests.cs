@@ -15,6 +15,8 @@ public sealed class ShowTests : PlayedGame
     {
         Begin();
         Assert.Empty(Shown());
+        Assert.Equal(("2", "2", 9), (Player.LiveStartStruct!.LiveMusic!.LiveStage, Player.LiveStartStruct.LiveMusic.LiveFloor, Player.LiveStartStruct.MonitorMovieList!.ListData.Count));
+        Assert.Equal(Player.GetLoadCallNum(), Player.GetLoadedCallNum());
         Until(static () => Player.GetSoundTime() > 1000);
         // Two bars a round, whatever has held up the game.
         foreach (var stall in (double[])[0, 1, 0.3])
@@ -22,6 +24,7 @@ public sealed class ShowTests : PlayedGame
             Frames(1, stall);
             Frames(3);
             Assert.All(Films(), static film => Assert.InRange(FramesApart(film), -2, 2));
+            Assert.All(Enumerable.Range(0, 6), static slot => Assert.InRange(OffBeat(Dancer(slot)), -20, 20));
         }
         Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
 
@@ -37,6 +40,15 @@ public sealed class ShowTests : PlayedGame
         Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
         Assert.False(Player.IsNowUseSkillMonitor());
         Assert.All(Films(), static film => Assert.InRange(FramesApart(film), -2, 2));
+
+        // A card that comes with the song's next film covers it; one that is there already makes room.
+        Turn(LiveEffectRecorder.DataFlag.Chorus);
+        Monitors.OnSkillMonitor(0, 0);
+        Frames(5);
+        Assert.Equal(["Center calm", "Left card", "Right calm"], Shown());
+        Turn(LiveEffectRecorder.DataFlag.Chorus);
+        Frames(3);
+        Assert.Equal(["Center calm", "Left lively", "Right calm"], Shown());
     }
 
     [Fact]
@@ -66,8 +78,16 @@ public sealed class ShowTests : PlayedGame
         Frames(30);
         var before = CutIn();
         Assert.All(before, static time => Assert.InRange(time, 0.3, 0.5));
+        Player.PlaySe(SoundHelper.GetSeCueName((int)SeId.SeCheer));
+        Frames(2);
+        before = CutIn();
         Player.Pause(true);
+        Frames(3);
+        var heard = Loop.Sound.Record();
         Driver.Wait(3);
+        Loop.Sound.StopRecording();
+        Assert.True(heard.Samples.Length > Sound.Rate);
+        Assert.Equal(-1, heard.Samples.IndexOfAnyExcept(0));
         Assert.All(CutIn().Zip(before), static time => Assert.Equal(time.First, time.Second, 0.01));
         Player.Pause(false);
         Frames(30);
@@ -96,6 +116,8 @@ public sealed class ShowTests : PlayedGame
         Driver.Wait(1);
         GoOnStage();
         Until(static () => Player.GetSoundTime() > 500);
+        var picture = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Camera>()).Single(static camera => camera.Name == "StageEye").Target!;
+        Assert.Equal((826, 480), (picture.Width, picture.Height));
         Assert.Equal((true, true, true, false), (Player.DisableMonitor, Player.DisableEffect, Player.DisableCyalume, Player.DisableMiniCharactor));
         Assert.Empty(Shown());
         Assert.DoesNotContain(Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles is { IsPlaying: true });
@@ -104,10 +126,73 @@ public sealed class ShowTests : PlayedGame
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));
     }
 
+    [Fact]
+    public void What_the_closing_has_put_away_stays_away_and_no_word_comes_twice()
+    {
+        Begin();
+        Until(static () => Player.MissCount > 3);
+        Assert.NotEmpty(Words());
+        Player.Pause(true);
+        Driver.Wait(1);
+        Player.Pause(false);
+        Frames(1);
+        Assert.Empty(Words());
+        Player.SetBgmTime(Player.GetSoundMaxTime() - 1500);
+        var (live, field) = (Player.Object.Scene, Player.Object.GetAllBelow<LiveScoreCounter>()[0].Object.Parent!);
+        Until(static () => Player.Get<LiveDirectedManager>()!.NowPhase == LiveDirectedManager.Phase.Result);
+        // Nor does the stage go dark before the result has come.
+        Assert.Equal(3, live.Roots.SelectMany(static root => root.GetAllBelow<MovieController>()).Count(static film => film.Get<MeshRenderer>()!.Enabled));
+        for (; Game.Scenes.Open.Contains(live); Frames(1)) Assert.False(field.Exists() && field.IsActive);
+        Driver.View(nameof(LiveResultView));
+    }
+
+    [Theory]
+    [InlineData("3000,0,0,0,\n3500,1,400,0,\n4000,2,0,9,\n", 4)]
+    [InlineData("3000,0,0,0,\n-,\n\u0000\u0001,5,\n99999999999999999999,1,0,0,\n3500,-1,0,0,\n", 1)]
+    [InlineData("", 0)]
+    public void A_chart_of_ones_own_is_played_as_far_as_it_can_be_read(string chart, int notes)
+    {
+        Driver.Open(nameof(DebugSceneView));
+        var file = $"{Loop.Storage.Folder}{LiveCommonRecorder.ResDir}610000001/notes_3.csv";
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, chart);
+        Driver.Tap("Charts");
+        Driver.Tap("\"610000001/notes_3\"");
+        Driver.Tap("Start");
+        Until(static () => SoundGamePlayer.IsValid && Player.GetSoundTime() > 5000);
+        Assert.Equal(notes, Player.MissCount);
+        Assert.Equal(LiveDirectedManager.FinishType.Normal, Player.GetFinishType());
+        Player.SetBgmTime(Player.GetSoundMaxTime() - 500);
+        Driver.View(nameof(DebugSceneView), 60);
+        Driver.Expect($"\"0 Perfect, 0 Great, 0 Good, {notes} Miss, Combo 0\"");
+    }
+
     private void Begin()
     {
         GoToSongs();
         GoOnStage();
+    }
+
+    /// <summary>The left monitor is to show another film.</summary>
+    private static void Turn(LiveEffectRecorder.DataFlag melody)
+    {
+        var row = new LiveEffectRecorder.LiveEffectAtom { Time = Player.GetSoundTime() };
+        row.SetFlag((uint)(LiveEffectRecorder.DataFlag.Monitor | LiveEffectRecorder.DataFlag.Left | LiveEffectRecorder.DataFlag.On | melody), 0);
+        Monitors.EffectCall(row);
+    }
+
+    /// <summary>What judgements have left on the lanes.</summary>
+    private static IEnumerable<Image> Words() => Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Image>()).Where(static word => word is { Object.Name: "TapResultObject", Sprite: not null, Color.A: > 0 });
+
+    /// <summary>How many milliseconds a dancer is behind the song.</summary>
+    private static double OffBeat(DanceMiniCharacter dancer)
+    {
+        var dance = new DanceRecorder();
+        dance.LoadDance(Game.Assets.Load<TextAsset>(LiveHelper.GetDanceDataName("610000003")).Bytes);
+        dance.FitTurns();
+        DanceRecorder.DanceAtom? now = null;
+        for (var i = 0; dance.GetDanceArom(i, out var row) && row.Time <= Player.GetSoundTime(); i++) now = row;
+        return Player.GetSoundTime() - now!.Time - dancer.anime!.NormalizedTime() * now.TurnTime;
     }
 
     private void GoToSongs()

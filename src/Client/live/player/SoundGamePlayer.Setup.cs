@@ -7,6 +7,9 @@ public sealed partial class SoundGamePlayer
 {
     private const string SeCueSheet = "Se/Se.acb";
 
+    /// <summary>Timelines, and cue sheets: the song and the effects.</summary>
+    private const int cvsLoadNum = 3, adxLoadNum = 2;
+
     /// <summary>The size of the stage's picture in full quality.</summary>
     private const int RenderTexW = 1652, RenderTexH = 960;
 
@@ -31,6 +34,8 @@ public sealed partial class SoundGamePlayer
     private byte[]? notesData;
     private byte[]? danceData;
     private byte[]? effectData;
+    private int cvsLoadedCount;
+    private int adxLoadedCount;
 
     /// <summary>None where a chart is tried out without a server.</summary>
     public LiveStartStruct? LiveStartStruct { get; private set; }
@@ -55,6 +60,9 @@ public sealed partial class SoundGamePlayer
 
     /// <summary>It went as far as it could; an error has told why, if that was not to the end.</summary>
     public bool IsSetupOver => setup?.HasEnded == true;
+
+    /// <summary>All is loaded; what follows is the opening.</summary>
+    public bool MainDataLoadEnd => PlayState != State.None;
 
     public string MusicName => LiveStartStruct?.LiveMusic?.Title ?? "";
 
@@ -90,6 +98,15 @@ public sealed partial class SoundGamePlayer
         setup = StartStep(LoadMainData());
     }
 
+    /// <summary>How many timelines, cue sheets and films the live needs.</summary>
+    public int GetLoadCallNum() => cvsLoadNum + adxLoadNum + (liveMonitorManager?.LoadCallNum() ?? 0);
+
+    /// <summary>How many of them have come, or are known to be missing.</summary>
+    public int GetLoadedCallNum() => cvsLoadedCount + adxLoadedCount + (liveMonitorManager?.LoadedCallNum() ?? 0);
+
+    /// <summary>Lets the notes come without their lanes.</summary>
+    public void DisableLane() => Hide(disableLaneObjects);
+
     /// <summary>The player's options; how many times smaller the stage's picture is.</summary>
     private float TakeOptions()
     {
@@ -124,7 +141,9 @@ public sealed partial class SoundGamePlayer
         liveMonitorManager?.Initialize(LiveStartStruct, DisableMonitor);
         yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
         yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
+        adxLoadedCount++;
         yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
+        adxLoadedCount++;
         if (SoundUlvoService.Instance.GetCueSheet(playBgm) is not { } sheet) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
         // Done long before the opening is over.
         sheet.Decode(Path.GetFileNameWithoutExtension(playBgm));
@@ -147,14 +166,17 @@ public sealed partial class SoundGamePlayer
         yield return LoadBytes(LiveHelper.GetEffectDataName(musicId), bytes => effectData = bytes);
     }
 
-    private static IEnumerator LoadBytes(string path, Action<byte[]?> take) =>
-        AssetBundleService.Instance.LoadAssetAsync<TextAsset>(path, asset => take(asset?.Bytes));
+    private IEnumerator LoadBytes(string path, Action<byte[]?> take) => AssetBundleService.Instance.LoadAssetAsync<TextAsset>(path, asset =>
+    {
+        take(asset?.Bytes);
+        cvsLoadedCount++;
+    });
 
     private IEnumerator SetupSoundGameNext()
     {
         SoundGameSystem.Instance.SetupDirected(LiveStartStruct);
         SetupFlag = true;
-        if (!ShouldDisplayLane) Hide(disableLaneObjects);
+        if (!ShouldDisplayLane) DisableLane();
         if (DisableEffect) Hide(disableEffectObjects);
         if (DisableCyalume && liveCyalumeController is { } unwanted) unwanted.Object.Active = false;
         SetupEffects();

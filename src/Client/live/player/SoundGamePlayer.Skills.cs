@@ -50,6 +50,16 @@ public sealed partial class SoundGamePlayer
     /// <summary>A monitor at one of the sides shows a card.</summary>
     public bool IsNowUseSkillMonitor() => liveMonitorManager is { } monitors && (monitors.IsPlaySkillMonitor(0) || monitors.IsPlaySkillMonitor(3));
 
+    /// <summary>A card is seen on the monitor at her side, and on stage.</summary>
+    /// <param name="cardIndex">Her slot, counted from 0; -1 for the supporter, who doesn't dance.</param>
+    /// <param name="slotIndex">The slot at whose side she is seen.</param>
+    public void PlaySkillAction(int cardIndex, int slotIndex)
+    {
+        liveMonitorManager?.OnSkillMonitor(cardIndex, slotIndex);
+        SoundGameSystem.Instance.DisableClap(force: true);
+        if (cardIndex != -1) danceCharaManager?.PlaySkillDance(slotIndex);
+    }
+
     private void UpdateVoiceQueue()
     {
         if (cutinVoiceQueue.Count == 0 || !SoundUlvoService.IsValid || IsPlayVoice()) return;
@@ -57,9 +67,7 @@ public sealed partial class SoundGamePlayer
         next.WaitTime -= Game.Time.Delta;
         if (next.WaitTime >= 0 || liveMonitorManager?.IsPlaySkillMonitor(next.Slot) == true) return;
         if (next.CueName.Length > 0) PlayVoice(next.CueName);
-        liveMonitorManager?.OnSkillMonitor(next.Card, next.Slot);
-        SoundGameSystem.Instance.DisableClap(force: true);
-        if (next.Card != -1) danceCharaManager?.PlaySkillDance(next.Slot);
+        PlaySkillAction(next.Card, next.Slot);
         cutinVoiceQueue.Dequeue();
     }
 

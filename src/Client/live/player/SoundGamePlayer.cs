@@ -70,6 +70,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         return getSoundTime;
     }
 
+    /// <summary>How long the song is, in milliseconds.</summary>
+    public long GetSoundMaxTime() => bgmLivePlayer.Exists() ? bgmLivePlayer.GetMaxTime() : 0;
+
     /// <summary>Lets the music go on from another moment, in milliseconds; notes and dancers follow.</summary>
     public void SetBgmTime(long time)
     {

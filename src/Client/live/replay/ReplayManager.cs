@@ -9,6 +9,9 @@ namespace Tivane;
 /// </summary>
 public sealed class ReplayManager : Component
 {
+    /// <summary>Where recordings would lie while they are worked on, and among what is built in.</summary>
+    public const string ResDir = "/Resources/ReplayData/", LoadDir = "ReplayData/";
+
     /// <summary>Recordings stay in memory; the log names the file that one would have.</summary>
     private const string FileName = "TestReplay", CsvExp = ".csv";
 

@@ -113,9 +113,9 @@ public sealed class LivePlayerParameter
         (UpdateComboFlag, UpdateMaxComboFlag) = (false, false);
     }
 
-    public bool IsPerfectFullCombo() => NortsCount == PerfectCount;
+    public bool IsPerfectFullCombo() => NortsCount > 0 && NortsCount == PerfectCount;
 
-    public bool IsFullCombo() => !SoundGamePlayer.Instance.AutoPlay && NortsCount == PerfectCount + GreatCount + GoodCount;
+    public bool IsFullCombo() => !SoundGamePlayer.Instance.AutoPlay && NortsCount > 0 && MissCount == 0;
 
     /// <summary>How full the rank gauge is; beyond 1 for the best scores.</summary>
     public float GetLiveRankPar() => liveGameRank.GetPar();

@@ -126,7 +126,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
             else monitor.Player?.UnPause();
     }
 
-    /// <summary>The live is over: nothing is shown any more.</summary>
+    /// <summary>The live is over: nothing changes any more. What is shown stays, or the stage would go dark before the result has come.</summary>
     public void Terminate()
     {
         foreach (var monitor in MonitorDataList) monitor.Terminate();
@@ -140,6 +140,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
         else if (!Player.PauseFlag) clock += Game.Time.Delta * 1000.0;
         foreach (var monitor in MonitorDataList)
         {
+            // One that was still being opened when the card came has appeared by itself.
+            if (monitor.Melody != AddvancedMelody.Skill && IsCardShown(monitor.Type)) monitor.Draw(false);
             if (monitor is not { Loop: false, IsOn: true, Player: { } player } || !player.IsPlayEnd()) continue;
             if (monitor.Melody == AddvancedMelody.Skill) LastHidden(monitor.Type)?.Draw(true);
             monitor.Stop();
@@ -160,12 +162,19 @@ public sealed class LiveMonitorManager : Component, IUpdate
         return index < MonitorDataList.Count ? MonitorDataList[index] : null;
     }
 
-    /// <summary>The film that has made room for a card, if it still runs: before the song's first one the monitor is dark.</summary>
+    private bool IsCardShown(MonitorType type)
+    {
+        foreach (var monitor in MonitorDataList)
+            if (monitor.Type == type && monitor is { Melody: AddvancedMelody.Skill, Render.Enabled: true }) return true;
+        return false;
+    }
+
+    /// <summary>The film that has made room for a card, if it still runs: before the song's first one, and after a damaged one, the monitor is dark.</summary>
     private MonitorData? LastHidden(MonitorType type)
     {
         MonitorData? last = null;
         foreach (var monitor in MonitorDataList)
-            if (monitor.Type == type && monitor.Melody != AddvancedMelody.Skill && monitor is { IsOn: true } && (last is null || monitor.FrameCount > last.FrameCount)) last = monitor;
+            if (monitor.Type == type && monitor.Melody != AddvancedMelody.Skill && monitor is { IsOn: true, MovieController.ShownFrame: >= 0 } && (last is null || monitor.FrameCount > last.FrameCount)) last = monitor;
         return last;
     }
 
@@ -265,7 +274,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
 
         internal void Terminate()
         {
-            Stop();
+            if (Render?.Enabled == true) Player!.Pause();
+            else Stop();
             (MovieController, Player, Render) = (null, null, null);
         }
     }

@@ -38,10 +38,10 @@ internal static class CutInFilms
         var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
         var nod = MathF.Sin(time * MathF.Tau);
         new StandingFigure(idol, scene.Pose with { HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
-            .DrawAt(canvas, box.MidX, box.MidY + 8 + 150 * (1 - arrival) + 3 * MathF.Abs(nod), 0.75f, Face(scene, time));
+            .DrawAt(canvas, box.MidX, box.MidY + 8 + 60 * (1 - arrival) + 3 * MathF.Abs(nod), 0.75f, Face(scene, time));
         Sparks(painter, idol, time);
-        // It begins with a flash and ends in her colour.
-        var veil = Math.Max(1 - time / 0.2f, (time - (Seconds - 0.15f)) / 0.15f);
+        // It begins with a glint, through which she is seen already, and ends in her colour.
+        var veil = Math.Max(0.45f * (1 - time / 0.15f), (time - (Seconds - 0.15f)) / 0.15f);
         if (veil > 0) canvas.DrawColor((time < 1 ? SKColors.White : idol.Key).WithAlpha((byte)(200 * Math.Min(1, veil))), SKBlendMode.SrcOver);
     }
 
