@@ -1,6 +1,6 @@
 title   The Shortcut
 guest   Somebody
-guest   A voice in the dark
+guest   The curtain
 
 place   street
 music   bright
@@ -74,8 +74,8 @@ enter   Hinori far left, gentle, other
 enter   Orine far right
 show    poster
 move    poster closer, slowly
-You: ("One hundred days." And below, much smaller: "Then it will be torn down.")
-Hinori sad, drooping: Torn down? But I only just found it!
+You: ("A concert in one hundred days." And below, much smaller: "If one seat stays empty, the house comes down.")
+Hinori sad, drooping: It comes DOWN? But I only just found it!
 Orine sad: And it has waited so long.
 hide    poster
 show    key
@@ -104,4 +104,4 @@ noise   steps
 mood    Hinori worried, other
 Orine worried: We are not alone. Somebody is breathing. Very proudly.
 mood    Hinori surprised, other
-Chiyori as A voice in the dark: You may bow. A little lower, please!
+Chiyori as The curtain: You may bow. A little lower, please!

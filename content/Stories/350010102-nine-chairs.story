@@ -7,7 +7,7 @@ enter   Chiyori middle, joyful
 enter   Hinori far left, worried, other
 enter   Orine far right
 Chiyori joyful: Lower. A little lower still… Perfect! You may rise!
-Hinori worried, question: Why did we bow?
+Hinori worried, question: I bowed! Why did I bow?
 Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
 Chiyori determined, other: A princess does not use doors! There was a window.
@@ -26,7 +26,7 @@ hide    letter
 Chiyori surprised, surprise: Impossible! Mine says… "It is yours."
 music   ends
 pause   1
-Kazane worried: Mine says that too.
+Kazane worried: Mine says that too! And mine came at six in the morning!
 Orine sad, other: And mine. I had learnt it by heart.
 music   cheeky
 Kazane determined, usual, jumping: One chair! A race!
@@ -70,23 +70,23 @@ look    ends
 music   ends
 pause   2
 move    Orine back
-Kazane surprised, surprise: She's stopped! Who is sitting?
-Chiyori worried, blushing: Nobody.
+Kazane surprised, surprise: She stopped four seconds ago! Who's sitting?
+Chiyori worried, blushing: One… forgot.
 noise   cat
 show    cat
 You: (Somebody is. In the middle, beside the tea.)
 music   cheeky
-Chiyori surprised, anger, shaking: That… That is a cat!
+Chiyori surprised, anger, shaking: One has lost to a CAT!
 Kazane joyful, usual: The cat wins! Eleven seconds ago!
 hide    cat
-Hinori joyful, question: What was that song?
+Hinori joyful, question: What WAS that? I forgot to run!
 Orine worried, question: I don't know. It was in the room.
 
 noise   phone rings
 show    phone
 act     phone shaking
 Kuko as The phone: Hello hello! We are three, we have buns, and we are a tiny bit lost!
-Yomogi as The phone: Point one: at noon a clerk must hear this troupe sing, or they begin to dig. Point two: we have a map.
+Yomogi as The phone: Point one: at noon a clerk comes. If nobody sings, they begin to dig today. Point two: we have a map.
 Rui as The phone: Ten to one it's the wrong way up.
 hide    phone
 Kazane surprised, other, surprise: Noon! That's two hours and nineteen minutes!

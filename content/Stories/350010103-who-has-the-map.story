@@ -12,7 +12,7 @@ act     map shaking
 Yomogi determined, other, nodding: Two: south is at the top. Three: the theatre is somewhere under the gravy.
 hide    map
 Kuko worried, blushing, drop: That was me! But it was very good gravy!
-Rui gentle, other: Ten to one that whoever comes to fetch us gets lost on the way.
+Rui gentle, other: Five to one that whoever comes to fetch us gets lost on the way.
 Kuko joyful, other: I say she finds us! Two buns!
 noise   running
 enter   Hinori left, running, joyful
@@ -72,9 +72,8 @@ enter   Rui far right, gentle
 The clerk: Excuse me. Do you know your way around here?
 Rui joyful, laughing: Boss. He is asking US.
 The clerk: I have been looking for the Old Theatre since ten. I must hear a song there by noon.
-show    letter
-The clerk: Otherwise I shall have to sign this. For the diggers.
-hide    letter
+noise   paper
+The clerk: No song, no hundred days. Then I shall have to sign this, for the diggers.
 Hinori surprised, jumping: But that's us! We're the song!
 The clerk: Here? This is a lawn. And it is two minutes to twelve.
 music   tense
@@ -90,7 +89,7 @@ mood    Kuko surprised
 mood    Hinori worried
 pause   1
 Hinori idea, joyful, usual, jumping: It's on the roof! I saw it from the wrong street! Ti… something… ane!
-Yomogi gentle: One letter has fallen off.
+Yomogi gentle: Footnote: one letter has fallen off.
 Hinori joyful, heart: Then we'll be the letter! Tivane!
 move    Kuko closer
 move    Hinori closer

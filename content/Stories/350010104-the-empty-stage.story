@@ -5,7 +5,7 @@ guest   The dark
 place   bare hall, night
 music   night
 show    calendar
-You: (The clerk has stamped his form. Then he asked for an autograph. One day is over.)
+You: (The clerk has stamped his form: we may stay, and fill four hundred seats. Then he asked for an autograph.)
 act     calendar shaking
 noise   paper
 hide    calendar
@@ -13,7 +13,7 @@ enter   Orine left, gentle
 enter   Rui right, gentle
 Rui gentle: Eighty stones say that this place is haunted.
 Orine: It is not haunted. It is only listening.
-Rui worried, other, drop: That is what I said.
+Rui worried, other, drop: That's no better. Make it ninety.
 pause   1
 Rui surprised, surprise: Boss. Where are the chairs?
 You: (The stage is empty. Only the tea stands there, on the floor. It is warm again.)
@@ -30,12 +30,12 @@ noise   door opens
 music   night
 enter   Nemuri left, gentle
 Nemuri gentle, sleep: Mm… it was so nicely dark in there~
-Rui surprised, jumping: There's a girl in the piano!
+Rui surprised, jumping: Boss! There's a girl in the piano!
 Orine gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…
 Orine surprised, surprise: I sang that this morning. It was in the room.
 Nemuri joyful: It still is~
-Rui gentle, other: And the chairs? Did you take them?
+Rui gentle, other: And the chairs? Evens says you took them.
 Nemuri gentle, usual, shaking: I only take naps…
 Beniko as The dark: Behind you!
 camera  shakes
@@ -45,12 +45,12 @@ enter   Beniko right, joyful
 Beniko joyful, laughing: Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!
 You: Where are our chairs?
 Beniko joyful, other, question: Guess! Cold… cold… warmer… behind the curtain!
-Rui sulking, anger: And what for?
+Rui sulking, anger: What's your stake in it?
 music   ends
 pause   1
-Beniko worried: To see who puts them back.
+Beniko worried: Somebody always finds them.
 mood    Rui worried
-Beniko sad: Every night I hide them. Every morning they are here again, with tea. And it isn't me!
+Beniko sad: I hide them every night. Every morning they are back again, with tea. And it isn't me!
 music   tense
 noise   steps
 Orine determined: Hush. Down, all of you.
@@ -81,7 +81,7 @@ show    letter
 You: (Nine chairs. On one of them a photograph: nine girls on this stage. The one in the middle is cut out.)
 hide    letter
 music   night
-Rui gentle, other: Who cuts out the best place?
+Rui gentle, other: The best seat in the house. Who cuts that out, boss?
 Nemuri gentle, other: Somebody who would like to be looked for~
 pause   1.5
 move    Beniko closer, slowly

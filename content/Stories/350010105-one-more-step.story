@@ -55,7 +55,7 @@ camera  wide
 pause   1
 Hinori sad, other, drooping: It's a bit big, isn't it? For one.
 You: The stage door is open, by the way. I have the key.
-Hinori joyful, blushing, heart: Don't tell them!
+Hinori joyful, blushing, heart: Don't tell them! They'd arrive somewhere else!
 music   bright
 Hinori determined, usual, jumping: Come back! We'll just do the steps! Nobody has to be anywhere!
 
@@ -83,8 +83,8 @@ move    Orine right
 move    Kazane middle
 move    Yomogi left
 enter   Nemuri far left, gentle
-Kazane surprised, usual, idea: Now I'm in the middle!
-Yomogi joyful, other: With every line, one more step. Each of us stands there once. It is not a place. It is a turn.
+Kazane surprised, usual, idea: Now I'm in the middle! For how long?
+Yomogi joyful, other: For one line. Then everybody goes one step on. Footnote: so each of us gets there once.
 Orine joyful, other, heart: Then nobody has to shout.
 Nemuri gentle, sleep: And at the end it begins again~
 All: One more step!

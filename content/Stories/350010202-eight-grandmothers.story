@@ -96,4 +96,4 @@ You: (It is signed: Sayo Shiomi.)
 hide    letter
 Chiyori worried, question: The one who was cut out? She bids one come and sing, and then she has the house torn down?
 pause   1
-Nemuri sad: She would like somebody to stop her~
+Nemuri gentle, other: Mm… when I want somebody to stay, I say good night very loudly~
