@@ -72,12 +72,23 @@ public sealed class LoginTests : ApiTest
     public void An_account_that_can_t_be_saved_is_not_played()
     {
         // Nothing can be written in the place of a folder.
-        Directory.CreateDirectory(SavePath);
+        Directory.CreateDirectory(SavePath + ".new");
         Login();
         Assert.False(Service.IsLogined);
         Assert.Equal("", Service.AuthToken);
         Assert.Contains("could not be saved", ErrorText);
         Assert.Equal(["/api/account/create"], Server.Calls.Select(call => call.Path));
+    }
+
+    [Fact]
+    public void A_folder_in_place_of_the_file_is_put_aside_and_told()
+    {
+        Directory.CreateDirectory(SavePath);
+        Login();
+        Assert.Contains("LoginError001", ErrorText);
+        Login();
+        Assert.True(Service.IsLogined);
+        Assert.True(File.Exists(SavePath));
     }
 
     [Theory]

@@ -93,11 +93,39 @@ public sealed class OptionTests : ApiTest
         Assert.False(InputService.Instance.IsLocked);
     }
 
+    [Fact]
+    public void Who_has_no_room_for_his_settings_is_told_once_and_can_try_again()
+    {
+        var obstacle = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "preferences.json.new"));
+        Open();
+        Change(8);
+        foreach (var answer in (string[])["Embed.Popup001", "Embed.Popup002"])
+        {
+            driver.Expect("\"[Embed.Settings002] is not exist\"");
+            driver.Tap($"\"[{answer}] is not exist\"");
+            driver.Wait(0.5);
+        }
+        Change(9);
+        driver.ExpectNone(nameof(CommonConfirmView));
+        obstacle.Delete();
+        Change(3);
+        Assert.False(Loop.Preferences.IsUnsaved);
+        Assert.Equal(3, Data.BgmVolume);
+        Entries.Clear();
+
+        void Change(int volume)
+        {
+            Move("Music", volume);
+            Apply();
+        }
+    }
+
     [Theory]
     [InlineData(0.06, -3)]
     [InlineData(0.96, 2)]
-    [InlineData(0.3, -5)]
-    [InlineData(0.7, 5)]
+    // Too far from the beat to be more than a slip.
+    [InlineData(0.3, 0)]
+    [InlineData(0.7, 0)]
     public void Who_taps_after_the_cymbal_is_judged_later(double seconds, float value)
     {
         float? decided = null;

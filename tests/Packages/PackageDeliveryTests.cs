@@ -89,6 +89,22 @@ public sealed class PackageDeliveryTests : PackageTest
         }
     }
 
+    [Fact]
+    public void A_folder_in_place_of_a_package_makes_room_for_it()
+    {
+        Start();
+        Load<TextAsset>("Tivane/Far/far.txt");
+        var paths = Directory.GetFiles(CacheFolder);
+        foreach (var path in paths)
+        {
+            File.Delete(path);
+            Directory.CreateDirectory(Path.Combine(path, "inside"));
+        }
+        Start();
+        Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
+        Assert.Null(ErrorText);
+    }
+
     [Theory]
     [InlineData("torn", "")]
     [InlineData("short", "in place of")]

@@ -97,6 +97,7 @@ public sealed class HostTests : IDisposable
     [InlineData(0)]
     [InlineData(4096)]
     [InlineData(-1)]
+    [InlineData(-2)]
     public void Players_begin_anew_when_their_state_is_damaged_and_it_is_set_aside(int place)
     {
         using var player = new TestPlayer(server).Begin();
@@ -104,6 +105,12 @@ public sealed class HostTests : IDisposable
         server.Restart(state =>
         {
             file = state;
+            if (place == -2)
+            {
+                File.Delete(state);
+                Directory.CreateDirectory(state);
+                return;
+            }
             var bytes = File.ReadAllBytes(state);
             if (place < 0) bytes = bytes[..(bytes.Length / 2)];
             else bytes.AsSpan(place, 3000).Fill(0x55);
@@ -113,7 +120,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(player.LogIn().UserId, player.Call<UserStruct>("user/user").UserId);
         server.Restart();
         player.LogIn();
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
+        Assert.Single(Directory.GetFileSystemEntries(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
     }
 
     [Theory]

@@ -43,6 +43,18 @@ public sealed class LinkageTests : IDisposable
     }
 
     [Fact]
+    public void Who_guesses_passwords_ends_the_code_and_nothing_else()
+    {
+        var code = Publish();
+        for (var guess = 1; guess <= 4; guess++) Assert.Equal(StatusCode.Error, Read(code, $"guess {guess}").StatusCode);
+        Assert.Equal(StatusCode.OK, Read(code).StatusCode);
+        Assert.Equal(StatusCode.Delete, Read(code, "guess 5").StatusCode);
+        server.Restart();
+        Assert.Equal((StatusCode.Delete, ""), (Read(code).StatusCode, Select(code, ownerId).GuestId));
+        Assert.Equal(StatusCode.OK, Read(Publish()).StatusCode);
+    }
+
+    [Fact]
     public void A_code_works_until_somebody_has_logged_in_with_what_it_brought()
     {
         var code = Publish();

@@ -16,13 +16,14 @@ public static class LoginHelper
     public static string GetSpAuthenticationDataPath(string environment) =>
         $"{Game.Storage.Folder}/{SpAuthenticationDataPrefix}{EncryptHelper.Md5hex(environment)}";
 
-    public static bool IsExistsSpAuthenticationData(string path) => File.Exists(path);
+    public static bool IsExistsSpAuthenticationData(string path) => Path.Exists(path);
 
-    /// <summary>Nothing when the file doesn't decrypt.</summary>
+    /// <summary>Nothing when the file doesn't decrypt, or a folder lies in its place.</summary>
     /// <exception cref="IOException">The file can't be read.</exception>
     /// <exception cref="Exception">It holds something else.</exception>
     public static LoginService.SpAuthenticationData? LoadSpAuthenticationData(string path)
     {
+        if (Directory.Exists(path)) return null;
         var encrypted = File.ReadAllBytes(path);
         byte[]? bytes;
         try

@@ -75,7 +75,7 @@ public sealed class LoginService : SingletonComponent<LoginService>
                 spAuthenticationData = data;
                 return;
             }
-            File.Move(path, $"{path}.unreadable-{TimeService.Instance.RealUnixTime}");
+            Directory.Move(path, $"{path}.unreadable-{TimeService.Instance.RealUnixTime}");
             ErrorService.Instance.ShowErrorPopup(LanguageService.Instance.Text("Embed.LoginError001"), "The saved login can't be read");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

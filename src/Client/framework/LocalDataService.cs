@@ -13,10 +13,21 @@ public sealed class LocalDataService : SingletonComponent<LocalDataService>
 
     private LocalData? localData;
 
+    /// <summary>The player knows that his settings don't last.</summary>
+    private bool isTold;
+
     /// <summary>Shared by all: whoever changes a field calls <see cref="SaveData"/> then. None until the service is set up.</summary>
     public LocalData? Data => localData;
 
-    public void SaveData() => Save(localData);
+    public void SaveData()
+    {
+        Save(localData);
+        if (!Game.Preferences.IsUnsaved) isTold = false;
+        else if (!isTold) StartStep(TellUnsaved());
+    }
+
+    /// <summary>The same in the middle of a song, where nobody can be told anything.</summary>
+    public void SaveDataQuietly() => Save(localData);
 
     internal void Save(LocalData? localData)
     {
@@ -39,6 +50,25 @@ public sealed class LocalDataService : SingletonComponent<LocalDataService>
             Game.Log.Warning($"The device's settings can't be read and start anew: {exception.Message}");
             return new();
         }
+    }
+
+    /// <summary>He goes on with what he has set, or makes room and has it saved.</summary>
+    private IEnumerator TellUnsaved()
+    {
+        isTold = true;
+        yield return Wait.Until(static () => ViewService.IsValid && !ViewService.Instance.IsOpening && !InputService.Instance.IsLocked);
+        ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+        {
+            TitleTextId = "Embed.Settings001",
+            BodyTextId = "Embed.Settings002",
+            isDisplayBackground = true,
+            OnYes = () =>
+            {
+                Game.Preferences.Save();
+                isTold = false;
+                SaveData();
+            },
+        });
     }
 
     protected override IEnumerator OnInitialize()

@@ -39,6 +39,8 @@ public sealed class PackageCache(string folder)
         var path = PathOf(hash);
         // A machine that loses its power must not keep the name without the bytes.
         using (var file = File.OpenHandle(part, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
+        // In its place it would keep the package out for ever.
+        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
         File.Move(part, path, overwrite: true);
         Trim(path);
         return path;

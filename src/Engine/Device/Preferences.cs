@@ -34,6 +34,9 @@ public sealed class Preferences
         }
     }
 
+    /// <summary>The disk has not taken the last change: it is gone when the game ends.</summary>
+    public bool IsUnsaved { get; private set; }
+
     public bool Has(string key) => values.ContainsKey(key);
 
     public string Get(string key, string otherwise = "") => values.GetValueOrDefault(key) ?? otherwise;
@@ -50,12 +53,15 @@ public sealed class Preferences
         if (values.Remove(key)) Save();
     }
 
-    private void Save()
+    /// <summary>Every change does so by itself; again it helps once there is room.</summary>
+    public void Save()
     {
+        IsUnsaved = true;
         if (isUnreadable) return;
         try
         {
             Storage.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
+            IsUnsaved = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

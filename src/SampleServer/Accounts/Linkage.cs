@@ -3,6 +3,9 @@ namespace Tivane.SampleServer;
 /// <summary>Takes an account to another device, by a code and its password. The old device keeps its login.</summary>
 internal sealed class Linkage : Area
 {
+    /// <summary>With so many wrong passwords a code ends: somebody is guessing, and its owner can make another at any time.</summary>
+    private const int MostMisses = 5;
+
     [Path("linkage/publish")]
     public DataLinkageCreateStruct Publish(DataLinkageCreateStruct request)
     {
@@ -15,16 +18,16 @@ internal sealed class Linkage : Area
     }
 
     [Path("linkage/get-account")]
-    public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) => Find(request.LinkageId, request.Token, request.Password) is { } code
+    public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) => Find(request.LinkageId, request.Token, request.Password, out var failure) is { } code
         // Who has not even given his name has nothing to lose.
         ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
-        : new() { StatusCode = StatusCode.Error };
+        : new() { StatusCode = failure };
 
     /// <summary>The code stays until somebody has logged in with what it brought: an answer may get lost, or a device be full.</summary>
     [Path("linkage/select")]
     public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
     {
-        if (Find(request.LinkageId, request.Token, request.Password) is not { } code) return new() { StatusCode = StatusCode.Error };
+        if (Find(request.LinkageId, request.Token, request.Password, out var failure) is not { } code) return new() { StatusCode = failure };
         if (request.UserId == With<Users>().User().PlayerId) return new();
         if (request.UserId != As<Users>(code.UserId).User().PlayerId) return new() { StatusCode = StatusCode.Error };
         var login = With<Accounts>().AddLogin(code.UserId, KeyOf(request.LinkageId));
@@ -36,8 +39,15 @@ internal sealed class Linkage : Area
     /// <summary>Short passwords can be guessed from their hashes, but not together with the token.</summary>
     private static string ProofOf(string token, string password) => Accounts.Hash($"{token}/{password}");
 
-    private LinkageCode? Find(string id, string token, string password) =>
-        Call.Work.Find<LinkageCode>(KeyOf(id)) is { } code && code.ProofHash == ProofOf(token, password) ? code : null;
+    private LinkageCode? Find(string id, string token, string password, out StatusCode failure)
+    {
+        var code = Call.Work.Find<LinkageCode>(KeyOf(id));
+        failure = code is { Misses: >= MostMisses } ? StatusCode.Delete : StatusCode.Error;
+        if (code is null or { Misses: >= MostMisses }) return null;
+        if (code.ProofHash == ProofOf(token, password)) return code;
+        if (++code.Misses == MostMisses) failure = StatusCode.Delete;
+        return null;
+    }
 
     private DataLinkageUserStruct Summary()
     {
@@ -58,6 +68,9 @@ internal sealed class Linkage : Area
     {
         public string UserId = "";
         public string ProofHash = "";
+
+        /// <summary>How often a wrong password came with it.</summary>
+        public int Misses;
     }
 
     /// <summary>The one code by which a player's account can be taken along.</summary>

@@ -35,7 +35,7 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Whether a damaged one lies beside it.</summary>
-    public bool IsSecond => Directory.EnumerateFiles(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
+    public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
     public string? Read(string key)
     {
@@ -75,7 +75,7 @@ internal sealed class Database : IDisposable
             var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
             // What belongs to it must not be taken for a part of the new one.
             foreach (var ending in (string[])["", "-wal", "-shm"])
-                if (File.Exists(file + ending)) File.Move(file + ending, aside + ending, overwrite: true);
+                if (Path.Exists(file + ending)) Directory.Move(file + ending, aside + ending);
             Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
             connection.Open();
         }
@@ -88,6 +88,7 @@ internal sealed class Database : IDisposable
     private bool IsDamaged()
     {
         const int Corrupt = 11, NoDatabase = 26;
+        if (Directory.Exists(connection.DataSource)) return true;
         try
         {
             connection.Open();

@@ -124,7 +124,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
             data.MuteOf(GroupOf(i)) = isMuted;
             if (!isMuted) data.VolumeOf(GroupOf(i)) = (int)volumeGauges[i].gauge!.NowValue;
         }
-        LocalDataService.Instance.SaveData();
+        LocalDataService.Instance.SaveDataQuietly();
         OptionHelper.SetApplyVolume();
     }
 

@@ -35,6 +35,9 @@ public sealed class DataLinkageManager
     /// <summary>This device reads one.</summary>
     public Action OnSelectReader { get; set; } = static () => { };
 
+    /// <summary>What the server's refusal of a code means to the player.</summary>
+    public static string RefusalOf(StatusCode status) => status == StatusCode.Delete ? "Embed.Linkage047" : "Embed.Linkage038";
+
     /// <summary>Why it goes no further here.</summary>
     /// <param name="onRemoved">What follows when the player has read it.</param>
     public static void Tell(string bodyTextId, Action onRemoved) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext

@@ -164,7 +164,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             if (!isDone) Game.Log.Line($"The new login could not be saved: {save.Error!.Message}");
         }
         if (isDone) OnNext();
-        else DataLinkageManager.Tell("Embed.Linkage038", OnClose);
+        else DataLinkageManager.Tell(DataLinkageManager.RefusalOf(reply.StatusCode), OnClose);
     }
 
     private void OnClickNotesButton() => ViewService.Instance.AddView(new DataLinkageNotesView.Context());
