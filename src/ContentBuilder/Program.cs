@@ -4,13 +4,14 @@ using Tivane.ContentBuilder;
 return args switch
 {
     ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
+    ["build", "--timing"] => Build(Path.Combine("artifacts", "content"), "artifacts", isTimed: true),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
     ["listen", var folder, .. var names] => Listening.Run(folder, names),
     _ => Explain(),
 };
 
-static int Build(string output, string? delivery = null)
+static int Build(string output, string? delivery = null, bool isTimed = false)
 {
     if (!Directory.Exists("content")) return Explain();
     var watch = Stopwatch.StartNew();
@@ -18,12 +19,16 @@ static int Build(string output, string? delivery = null)
     var builder = new Builder(output);
     try
     {
-        var problems = Content.Build("content", builder);
+        // Songs leave processors idle, and pictures fill them.
+        var sounds = Task.Run(() => delivery is null ? [] : Timetable.Measure("sounds and films", () => Delivery.BuildSounds(delivery, PackContent.In("content", Path.Combine(delivery, "lines")))));
+        var problems = Timetable.Measure("assets and checks", () => Content.Build("content", builder));
+        problems = [.. problems, .. sounds.GetAwaiter().GetResult()];
         if (problems.Count == 0 && delivery is not null)
         {
-            var (assets, rules) = (new BuiltAssets(output, builder.Fingerprints), PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
-            problems = Delivery.Build(delivery, assets, rules, PackContent.In("content", Path.Combine(delivery, "lines")), PackContent.IsBuiltIn, DeliverySettings.In("content"));
+            var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.Fingerprints)), PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
+            problems = Timetable.Measure("packages", () => Delivery.Build(delivery, assets, rules, PackContent.IsBuiltIn, DeliverySettings.In("content")));
         }
+        if (isTimed) Timetable.Print(Console.Out);
         foreach (var problem in problems) Console.Error.WriteLine(problem);
         if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;
@@ -41,6 +46,7 @@ static int Explain()
     Console.Error.WriteLine("""
         Run it from the project's folder, with one of:
           build                   brings the built content up to date, and what is hosted
+          build --timing          the same, and tells what took how long
           build OUTPUT            builds the client's own assets alone, into another folder
           sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
           listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so

@@ -54,6 +54,28 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void FewLargeJobsAreDoneAtOnceAndOthersMeanwhile()
+    {
+        var (running, most) = (0, 0);
+        using var meanwhile = new ManualResetEventSlim();
+        Job Large(string name) => new(name, "1", () =>
+        {
+            lock (meanwhile) most = Math.Max(most, ++running);
+            Assert.True(meanwhile.Wait(TimeSpan.FromSeconds(30)));
+            lock (meanwhile) running--;
+            return [];
+        })
+        { IsLarge = true };
+        Job small = new("small", "1", () =>
+        {
+            meanwhile.Set();
+            return [];
+        });
+        Assert.Equal(["a", "b", "c", "d", "small"], Build(Large("a"), Large("b"), Large("c"), Large("d"), small));
+        Assert.InRange(most, 1, 3);
+    }
+
+    [Fact]
     public void ABrokenPictureIsReportedWithItsFile()
     {
         var source = new SourceFile("Tivane/logo.png", "content/Tivane/logo.png", "no picture"u8.ToArray());

@@ -9,6 +9,9 @@ public sealed class Builder(string output)
     /// <summary>What a link leads to is somebody else's, and not to be removed.</summary>
     public static readonly EnumerationOptions OwnFiles = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
+    /// <summary>Each keeps several processors busy by itself, and takes a gigabyte.</summary>
+    private const int LargeAtOnce = 3;
+
     private readonly string list = output + ".built";
 
     /// <summary>The names of the jobs that the last build did.</summary>
@@ -33,10 +36,10 @@ public sealed class Builder(string output)
 
         var last = Manifest.Read(list);
         var manifest = new Manifest(list);
-        var due = new List<(Job Job, string Exact)>();
+        var due = new List<(Job Job, string? Exact)>();
         var isOutdated = false;
-        foreach (var (job, exact) in jobs.AsParallel().AsOrdered().Select(job => (job, ExactOf(job, last.Find(job)))))
-            if (last.Find(job) is { } entry && entry.Exact == exact && entry.Paths.All(present.Contains))
+        foreach (var (job, exact) in jobs.AsParallel().AsOrdered().Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
+            if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact)
             {
                 isOutdated |= entry.Fingerprint != job.Fingerprint;
                 manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
@@ -47,18 +50,19 @@ public sealed class Builder(string output)
 
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, Manifest.Entry>();
-        // One by one, because some take a hundred times as long as others.
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), next =>
+        // One by one, because some take a hundred times as long as others. The large ones leave processors idle, which the others fill.
+        void Make(bool large, int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.Job.IsLarge == large), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = atOnce }, next =>
         {
             try
             {
-                made[next.Job] = new(next.Job.Fingerprint, next.Exact, [.. next.Job.Make().Select(file => Write(file.Path, file.Bytes))]);
+                made[next.Job] = Timetable.Measure(next.Job, () => new Manifest.Entry(next.Job.Fingerprint, next.Exact ?? ExactOf(next.Job, null), [.. next.Job.Make().Select(file => Write(file.Path, file.Bytes))]));
             }
             catch (Exception exception)
             {
                 problems.Add(new(next.Job.Name, 0, exception.GetBaseException().Message));
             }
         });
+        Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, -1));
         foreach (var (job, entry) in made) manifest.Set(job, entry);
 
         Done = [.. made.Keys.Select(job => job.Name)];

@@ -18,8 +18,9 @@ public static class Content
             .. mistakes,
             .. builder.Build(
             [
-                .. TextJobs.Copied(sources), .. PictureJobs.Decoded(sources), .. PictureJobs.Drawn(), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources),
-                FontBuilder.Job,
+                // One that takes long must not be the last.
+                FontBuilder.Job, .. PictureJobs.Drawn(), .. PictureJobs.Decoded(sources),
+                .. TextJobs.Copied(sources), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources),
             ]),
         ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);

@@ -11,4 +11,7 @@ public sealed record Job(string Name, string Fingerprint, Func<IEnumerable<(stri
     /// thread may call it; a job has it when making the files takes longer.
     /// </summary>
     public Func<string>? Exact { get; init; }
+
+    /// <summary>Takes so much memory that only few such jobs are done at once.</summary>
+    public bool IsLarge { get; init; }
 }

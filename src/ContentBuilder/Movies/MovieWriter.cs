@@ -7,6 +7,9 @@ namespace Tivane.ContentBuilder;
 /// <summary>Packs drawn pictures into a movie as <see cref="MovieReader"/> unpacks them.</summary>
 internal static class MovieWriter
 {
+    /// <summary>Two to the power of this many bytes, more than a picture takes. For wider ones the encoder fetches 32 MB each time, and takes sixty times as long.</summary>
+    private const int Window = 16;
+
     /// <param name="draw">Draws the picture of a moment in seconds.</param>
     public static byte[] Write(int width, int height, float rate, float seconds, Action<SKCanvas, float> draw)
     {
@@ -41,7 +44,7 @@ internal static class MovieWriter
         byte[] tokens = [.. BitConverter.GetBytes(skips.Count), .. skips, .. strengths];
         MovieReader.Add(tokens, held, width, height);
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(tokens.Length)];
-        return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, window: 18) ? packed[..count] : throw new InvalidOperationException("A picture can't be packed.");
+        return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, Window) ? packed[..count] : throw new InvalidOperationException("A picture can't be packed.");
     }
 
     /// <summary>Tells by how much each block differs from what is held.</summary>

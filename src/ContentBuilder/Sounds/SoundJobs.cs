@@ -22,16 +22,14 @@ public static class SoundJobs
     /// <summary>Long enough to know a song by its chorus.</summary>
     private const double PreviewSeconds = 24;
 
-    /// <summary>Each song keeps several cores busy by itself, and takes a gigabyte.</summary>
-    private static readonly SemaphoreSlim Desk = new(2);
-
     /// <summary>Differs when anything may sound different.</summary>
     internal static readonly string Code = $"{Fingerprint.OfCodeWith(typeof(Wave))} {CueSheet.Version} {OpusPacker.Music} {OpusPacker.Speech}";
 
-    /// <summary>What the client hears, under the names by which it asks for them. The songs come first, because they take longest.</summary>
+    /// <summary>What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.</summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
     [
-        .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source))),
+        .. sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length)
+            .Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source)) { IsLarge = true }),
         .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
         Effects("Se/Se.acb", GameEffects.All), Effects("Se/Story.acb", StoryNoises.All),
     ];
@@ -76,22 +74,9 @@ public static class SoundJobs
     private static IEnumerable<(string, byte[])> Record(SourceFile source)
     {
         var music = Arrange(source);
-        var wave = Mix(music);
+        var wave = Mixer.Mix(music);
         var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
         return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
-    }
-
-    private static Wave Mix(Arrangement music)
-    {
-        Desk.Wait();
-        try
-        {
-            return Mixer.Mix(music);
-        }
-        finally
-        {
-            Desk.Release();
-        }
     }
 
     private static (string, byte[])[] Streamed(string path, Wave wave, bool loops)
