@@ -30,7 +30,7 @@ noise   crowd, goes on
 You: (The ferry. Thirty people come down the gangway. She waves at every one of them, and looks each in the face.)
 noise   ends
 pause   1.5
-Hinori gentle, other: …No. That one's got a moustache.
+Hinori worried, other: Not her! Not her! …And that one's got a moustache!
 music   tender
 You: Who are we meeting?
 Hinori joyful, usual: My big sister! She said she'd be back on the quarter past six!

@@ -10,7 +10,7 @@ enter   Chiyori middle, surprised, other
 MoveCharacter Chiyori, 0, 130, 0
 Chiyori surprised, surprise: You may not look! One is… inspecting the town hall!
 You: With a bucket?
-Chiyori determined: Very thoroughly!
+Chiyori determined: Naturally! One inspects thoroughly!
 A man: Chiyori! You've missed the corner!
 Chiyori worried, blushing: Yes, Papa!
 pause   1

@@ -13,7 +13,7 @@ You: Cold.
 music   ends
 mood    Beniko surprised
 pause   1.2
-Beniko joyful, usual, jumping: Oh, you HAVEN'T!
+Beniko joyful, usual, jumping: Hee hee! Oh, you HAVEN'T!
 music   bright
 noise   running
 move    Beniko far right, quickly
@@ -29,7 +29,7 @@ Beniko joyful, laughing: Kuko's in the oven! It's off! And Chiyori says one does
 pause   1
 music   tender
 move    Beniko middle, slowly
-Beniko worried, other: That's all eight. Then it's over, isn't it?
+Beniko worried, other: Hee hee… that's all eight. Now there's nobody left to find.
 You: (Kazane holds out the sugar. There is a note stuck to it, in eight different hands.)
 show    note right
 act     note popping up

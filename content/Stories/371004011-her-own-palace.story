@@ -14,9 +14,9 @@ music   ends
 mood    Chiyori surprised, usual
 pause   1.5
 You: (She has a perfect tear for moments like this. Left eye, slowly, down to the chin. She has shown it to all of us.)
-Chiyori worried, blushing: He… he said…
+Chiyori worried, blushing: He said it… I didn't even have to ask him…
 pause   1
 music   tender
-Chiyori sad, crying, drop: Not now! That's the wrong one! It's coming out of my nose!
+Chiyori sad, crying, drop: Not THIS one! One has practised the other one! One's nose is running!
 The guard: Take your time, Your Highness. I'll do the west wing first.
 Chiyori joyful, crying, bowing: You may lend me your handkerchief. And you may have it back. Next year.

@@ -23,7 +23,7 @@ pause   1.5
 The boy: I'm… overtaking… you!
 noise   running
 move    Kazane left, quickly
-Kazane surprised, surprise: You ARE! Who taught you that?
+Kazane surprised, surprise: You ARE! What's your time?
 pause   1
 noise   cheer
 You: (He wins by four seconds. I hold the watch, and I'd swear to it in court.)

@@ -8,34 +8,46 @@ enter   Kazane far right, determined
 Chiyori determined, other: One decrees: today everybody is a princess!
 Kazane joyful, jumping: First!
 Kuko joyful, question: Do princesses bake?
-Chiyori joyful: Today they do! Here are your crowns! Cake tin, cake tin, sieve!
+Chiyori joyful, usual: Today they must! Here are your crowns! Cake tin! Cake tin! Sieve!
+
 place   street
 music   bright
-You: (By noon the whole town is wearing one. The clerk has a colander. The barber takes bets on who will be queen.)
+noise   crowd, goes on
+weather confetti
 enter   Kazane left, joyful
 enter   Kuko right, joyful
-Kazane joyful: I've knighted nineteen dogs! In four minutes!
-Kuko joyful, laughing: And I've abolished Monday!
+You: (By noon the whole town wears one. The clerk has a colander, and signs with "Her Grace".)
+Kazane joyful, other: I've knighted nineteen dogs! In four minutes!
+Kuko joyful, laughing: And I've abolished Monday! And everybody gets a bun!
 You: Where is Chiyori?
-mood    Kazane surprised
-mood    Kuko worried
-pause   1
-place   hall
+noise   ends
 music   ends
-enter   Chiyori middle, sad, usual
-You: (She is sitting on the third chair from the left. Nobody has asked her for anything since nine o'clock.)
-Chiyori sad: They're all so good at it. Nobody needs one who shows them how.
-music   tender
-enter   Kuko right, worried, other
-Kuko gentle: We don't need a princess who shows us how. We need the one who had the idea!
-noise   running
-enter   Kazane far left, running, determined
-Kazane determined: They won't start the parade! They say somebody has to wave!
+mood    Kazane surprised
+mood    Kuko worried, other
 pause   1.5
-Chiyori surprised, crying: All of them can wave!
-Kazane joyful: Not like that! I've timed it!
-Chiyori joyful, blushing, bowing: Then you may carry my colander!
+
+place   hall
+enter   Chiyori left, sad, other
+pause   1
+You: (She is sitting on the third chair from the left. Nobody has asked her for anything since nine o'clock.)
+Chiyori sad: They are all so good at it. The baker has a better wave than one has oneself.
+noise   running
+enter   Kuko right, running, worried
+Kuko worried: There you are! Four hundred people are standing in the street with a bun in their hand!
+Chiyori sulking: Then let them eat!
+Kuko worried, other: But they DON'T! Nobody's told them "You may"!
+mood    Chiyori surprised
+noise   running
+enter   Kazane far right, running, determined
+Kazane determined: The parade's stuck! They're all waving! There's nobody left to wave AT!
+pause   1.5
+music   tender
+Chiyori surprised, blushing: Nobody? Not one single subject?
+Kazane determined, other: I've counted! Twice! Will you RUN?
+pause   1
+Chiyori joyful, usual, crying: A princess does not run! You may carry me!
 music   bright
 noise   cheer
 still   parade
-You: (She waves last, and as if nobody had ever waved before. Then the whole town does it like that.)
+Chiyori joyful: You MAY!
+You: (Four hundred people bite into their buns at the same moment. Then they wave.)

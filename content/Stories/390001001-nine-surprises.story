@@ -1,24 +1,33 @@
 title   Nine Surprises
+guest   Door four
+guest   Door five
+guest   Door seven
 guest   The piano
 
 place   backstage
 music   cheeky
-You: (Today something is the matter. Behind each of the nine doors somebody is whispering.)
-enter   Hinori middle, joyful
-Hinori joyful, shaking: Good morning, <firstname>! Nothing is happening! I think!
+You: (Something is going on today. Behind each of the nine doors somebody is whispering.)
+noise   running
+enter   Hinori middle, running, joyful
+Hinori joyful, shaking: Good morning, <firstname>! Nothing's happening! I think!
 noise   running
 leave   Hinori, running
-enter   Rui middle, gentle
-Rui gentle, other: Ten to one that you suspect nothing, boss.
+noise   knock
+Chiyori as Door four: One is not wrapping anything! You may go away!
+Kazane as Door seven: Ninety seconds! Tape! TAPE! Not on my HAIR!
+enter   Rui left, gentle, other
+Rui gentle: Ten to one you don't suspect a thing, boss.
 leave   Rui
-enter   Yomogi middle, worried
+enter   Yomogi right, worried
 Yomogi worried, drop: There are three things that I may not tell you. Oh dear. Now you know how many.
 leave   Yomogi
 noise   thud
-Kuko: Who has moved the CAKE?
-pause   1
-place   hall, night
+camera  shakes
+Kuko as Door five: Who's moved the CAKE?
 music   ends
+pause   1
+
+place   hall, night
 pause   1
 noise   switch
 place   hall, at once
@@ -26,15 +35,20 @@ enter   Hinori far left, joyful
 enter   Kuko left, worried
 enter   Beniko right, worried, other
 enter   Orine far right, gentle
+weather confetti
+music   bright
 All: Surprise!
-Kuko worried: There would have been a cake! Beniko has hidden it from the others!
-Beniko sad, blushing: So well that… I can't…
-Orine gentle, other: Hush. Somewhere in this house nine candles are burning.
-music   tender
+weather ends
+Kuko worried: There would have been a cake! But Beniko's hidden it from the others!
+Beniko sad, blushing: Hee hee… a bit too well. I can't find it either~
+music   ends
+Orine gentle, other: Hush, please. Somewhere in this house nine candles are burning.
 pause   2
-Orine joyful: Under the piano. With Nemuri.
+Orine joyful: Inside the piano. With Nemuri.
 Nemuri as The piano: Mm… I kept it warm~
 noise   switch
+music   tender
 still   nine candles
-Hinori joyful: Happy birthday, <firstname>! Make a wish! But don't tell it to anybody who's fast!
-You: (I look at them. I blow. I can't think of anything that isn't here.)
+Hinori joyful: Happy birthday, <firstname>! Make a wish! Quick, it's dripping!
+You: (I blow. Eight candles go out. The ninth lights itself again.)
+Beniko joyful: Hee hee! That means you get another wish!
