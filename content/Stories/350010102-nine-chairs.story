@@ -23,10 +23,10 @@ pause   0.8
 show    letter
 Hinori determined: Up, please! I have a letter! "There is one place in the middle. It is yours."
 hide    letter
-Chiyori surprised, surprise: Impossible! Mine says… "It is yours."
+Chiyori surprised, surprise: Impossible! One's own letter says… "It is yours."
 music   ends
 pause   1
-Kazane worried: Mine says that too! And mine came at six in the morning!
+Kazane worried: Mine too! And mine came at six! I was faster!
 Orine sad, other: And mine. I had learnt it by heart.
 music   cheeky
 Kazane determined, usual, jumping: One chair! A race!

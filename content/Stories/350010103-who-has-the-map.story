@@ -36,8 +36,10 @@ Rui gentle, other: Heads left, tails right.
 pause   1
 noise   thud
 Rui surprised, surprise: Edge.
+show    coin
 You: (The coin is standing on its edge, in the middle of the street. Even Rui takes a step back.)
 move    Rui back
+hide    coin
 Hinori determined, other, idea: It means straight on! Through that gate!
 noise   running
 leave   all, running

@@ -22,7 +22,7 @@ Nemuri as The piano: Mm… five more minutes…
 camera  shakes
 move    Rui far right, quickly
 Rui worried, usual, blushing: Ten to one it's the wind.
-Orine joyful, question: And it asks for five more minutes?
+Orine gentle: Wind has no consonants.
 Rui worried: Twenty to one.
 move    Orine far left
 You: (Orine goes to the piano and lifts the lid.)

@@ -76,7 +76,7 @@ move    Kazane left, quickly
 enter   Yomogi far left, surprised
 Hinori worried, other, drop: That was the other left!
 You: (She has bumped into Kuko, Kuko into Rui, and now everybody stands one step farther on.)
-Yomogi surprised, surprise: Stop. Again, please. That mistake. Exactly that mistake!
+Yomogi surprised, surprise: Stop. Please repeat from: left. With the same mistake. Exactly that mistake!
 leave   Kuko, running
 move    Hinori far right
 move    Orine right
@@ -109,5 +109,5 @@ hide    key
 noise   door opens
 music   night
 You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)
-Yomogi determined, question: One line. Then there are eight more. And eight keys.
+Yomogi determined, question: One line. It follows that there are eight more. See also: eight keys.
 Hinori determined, usual, jumping: I know a shortcut!

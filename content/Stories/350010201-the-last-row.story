@@ -77,6 +77,7 @@ You: ("Closed", says the sign. It is eleven in the morning.)
 pause   1
 noise   paper
 music   night
+show    note
 You: (Under the buns lies a list. Six names, six addresses. They have been corrected again and again, for forty years.)
 mood    Kuko sad
 You: (The seventh has no address. It has been crossed out, and then written in again: Sayo.)

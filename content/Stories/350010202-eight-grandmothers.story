@@ -57,7 +57,7 @@ You: (The locksmith has key number nine. Her address says: "Is hiding." So Benik
 Beniko worried, other: Not in the safe. Not in the clock. This is awful! How do people bear it?
 noise   door opens
 The wardrobe: Found! At last! Have the other eight given up?
-Beniko surprised, surprise: How long have you been in there?
+Beniko surprised, surprise: How long have you been in there? My record is three days!
 The wardrobe: What year is it?
 pause   1.5
 Beniko sad, crying: I'd have looked for you. I'd have looked every single day.
@@ -88,12 +88,12 @@ Chiyori joyful: Eight lines of a song! One only lacks the middle! Naturally!
 Rui gentle, other, question: Door two, then. Who's sitting on that key, boss?
 music   tense
 Beniko worried, other: Whoever owns the house! This is her order for the diggers. I've found it! In the clerk's bag!
-show    letter
+show    note
 Rui surprised, surprise: I know that hand, boss. I've got a letter in it. So have all nine of us.
 mood    Chiyori surprised
 pause   1
 You: (It is signed: Sayo Shiomi.)
-hide    letter
+hide    note
 Chiyori worried, question: The one who was cut out? She bids one come and sing, and then she has the house torn down?
 pause   1
 Nemuri gentle, other: Mm… when I want somebody to stay, I say good night very loudly~

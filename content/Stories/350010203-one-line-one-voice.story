@@ -74,7 +74,7 @@ Hinori sad, other, drop: I had flowers. I think the sea has them now.
 weather ends
 noise   ends
 Orine gentle: I don't want the line, Hinori. It isn't mine.
-Hinori worried, question: But it was three seconds, and everybody's hand was up!
+Hinori worried, question: But everybody's hand was up! Even mine! I think!
 Orine gentle, usual: At night somebody sets out our chairs, and hums. Just before that line she always stops.
 pause   1
 Hinori surprised, surprise: It's SAYO'S?

@@ -23,7 +23,7 @@ enter   Rui far left, stage, gentle
 enter   Beniko right, stage, joyful
 Rui gentle, other: Ten to one on us.
 Beniko surprised, surprise: Found you out! You've never bet on US before!
-Rui joyful: I know. I'm terrified.
+Rui joyful: I know. Don't look at my hands, boss.
 noise   door opens
 The clerk: Three hundred and ninety-one. I have counted twice. The form says "a full house".
 music   ends

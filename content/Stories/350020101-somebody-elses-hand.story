@@ -56,8 +56,10 @@ Chiyori surprised, usual, surprise: One requires a window seat!
 Rui gentle, other: Not so fast. A hundred stones say that we stay at home.
 Beniko sulking, anger: Cold! Ice cold! You never lose! Now we'll never find out who's hiding up there!
 pause   1
-noise   thud
+show    coin
+act     coin floating
 You: (Rui tosses her coin. She doesn't look at it. She puts it into my hand, together with the hundred.)
+hide    coin
 Rui joyful, usual, blushing: Lost. What a pity, boss.
 mood    Beniko surprised
 pause   1
