@@ -53,6 +53,7 @@ Orine joyful, other, idea: Left. Forty steps, a brick wall, and behind it the lo
 act     Hinori jumping
 noise   running
 move    Hinori far right, quickly
+move    Orine near left, slowly
 Orine gentle: The other left.
 
 noise   ends
@@ -91,14 +92,16 @@ pause   1.5
 Hinori surprised: It's… big.
 music   tender
 Orine gentle, bowing: Good morning. We are late. I am sorry.
+mood    Hinori worried, other
 You: (She isn't talking to me. She is talking to the room.)
+mood    Hinori joyful
 Orine joyful, other, blushing: It says that it doesn't matter.
 noise   switch
 place   hall, at once
 Hinori surprised, usual, surprise: Chairs! Nine of them!
-show    chair
+show    tea
 You: (On the one in the middle stands a cup of tea. It is still warm.)
-hide    chair
+hide    tea
 music   ends
 noise   steps
 mood    Hinori worried, other

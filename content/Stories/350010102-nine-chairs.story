@@ -12,8 +12,9 @@ Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
 Chiyori determined, other: A princess does not use doors! There was a window.
 noise   running
-enter   Kazane right, running, determined
-move    Chiyori left, quickly
+move    Chiyori near left, quickly
+move    Orine near right, quickly
+enter   Kazane far right, running, determined
 Kazane determined: She hung in it for four minutes! And you are all nine minutes late!
 Chiyori sulking, blushing, anger: One was admiring the view!
 You: And whose tea is that?
@@ -38,19 +39,19 @@ Chiyori sulking: That is a game for children. One intends to win it!
 place   hall
 music   bright
 enter   Kazane far left, determined
-enter   Hinori left, joyful
-enter   Chiyori right, joyful
+enter   Hinori near left, joyful
+enter   Chiyori near right, joyful
 enter   Orine far right, gentle
 You: (Orine sings, the others walk, and when she stops, they sit down.)
 noise   running
-move    Kazane left, quickly
-move    Hinori right, quickly
+move    Kazane near left, quickly
+move    Hinori near right, quickly
 move    Chiyori far left, quickly
 Chiyori joyful, laughing: One has never lost so little in one's life!
 noise   running
-move    Kazane right, quickly
+move    Kazane near right, quickly
 move    Hinori far left, quickly
-move    Chiyori left, quickly
+move    Chiyori near left, quickly
 You: (After ten minutes nobody is out. There are nine chairs, and three players.)
 Hinori joyful, heart: It's the best one ever! Everybody stays in!
 Orine gentle: Once more? I have only just found the note that this room likes.
@@ -79,12 +80,14 @@ music   cheeky
 Chiyori surprised, anger, shaking: One has lost to a CAT!
 Kazane joyful, usual: The cat wins! Eleven seconds ago!
 hide    cat
+mood    Chiyori sulking
 Hinori joyful, question: What WAS that? I forgot to run!
 Orine worried, question: I don't know. It was in the room.
 
 noise   phone rings
 show    phone
 act     phone shaking
+mood    Chiyori gentle
 Kuko as The phone: Hello hello! We are three, we have buns, and we are a tiny bit lost!
 Yomogi as The phone: Point one: at noon a clerk comes. If nobody sings, they begin to dig today. Point two: we have a map.
 Rui as The phone: Ten to one it's the wrong way up.

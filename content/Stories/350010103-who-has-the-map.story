@@ -15,7 +15,8 @@ Kuko worried, blushing, drop: That was me! But it was very good gravy!
 Rui gentle, other: Five to one that whoever comes to fetch us gets lost on the way.
 Kuko joyful, other: I say she finds us! Two buns!
 noise   running
-enter   Hinori left, running, joyful
+move    Kuko near right, quickly
+enter   Hinori near left, running, joyful
 Hinori joyful, jumping: Found you!
 pause   0.8
 Hinori worried, other, question: Where are we?
@@ -27,8 +28,8 @@ pause   1.5
 
 place   street
 enter   Yomogi far left, determined
-enter   Kuko left, joyful
-enter   Hinori right, joyful
+enter   Kuko near left, joyful
+enter   Hinori near right, joyful
 enter   Rui far right, gentle
 Yomogi determined, other: Left at the fish market. Page one, bottom right.
 Kuko joyful, note, nodding: My nose says right! There's a bakery!
@@ -53,9 +54,9 @@ leave   Hinori, running
 
 place   café
 enter   Yomogi far left, worried
-enter   Kuko left, joyful
+enter   Kuko near left, joyful
 enter   Rui far right, gentle
-enter   Hinori right, worried
+enter   Hinori near right, worried
 pause   1.2
 Yomogi sulking: I know this gravy.
 Hinori worried, other, drop: It IS a shortcut! It just goes in a circle!
@@ -68,8 +69,8 @@ place   park
 weather petals, behind
 music   ends
 enter   Yomogi far left, worried
-enter   Kuko left, worried, other
-enter   Hinori right, sad, other
+enter   Kuko near left, worried, other
+enter   Hinori near right, sad, other
 enter   Rui far right, gentle
 The clerk: Excuse me. Do you know your way around here?
 Rui joyful, laughing: Boss. He is asking US.
@@ -79,6 +80,7 @@ The clerk: No song, no hundred days. Then I shall have to sign this, for the dig
 Hinori surprised, jumping: But that's us! We're the song!
 The clerk: Here? This is a lawn. And it is two minutes to twelve.
 music   tense
+mood    Hinori worried
 Yomogi determined, other: Point one. The form says "a song by the troupe". Point two. It does not say where.
 Yomogi joyful, usual, blushing: Point three… I have always wanted a point three that mattered.
 Kuko worried: We have never sung together! We haven't even had lunch together!
@@ -93,9 +95,12 @@ pause   1
 Hinori idea, joyful, usual, jumping: It's on the roof! I saw it from the wrong street! Ti… something… ane!
 Yomogi gentle: Footnote: one letter has fallen off.
 Hinori joyful, heart: Then we'll be the letter! Tivane!
+mood    Kuko joyful
 move    Kuko closer
 move    Hinori closer
 move    Yomogi closer
 music   ends
 You: (They are all looking at my hands.) One… two…
+mood    Rui joyful
+mood    Yomogi determined
 All: Ready, set, go!

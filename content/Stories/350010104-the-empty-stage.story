@@ -28,7 +28,7 @@ move    Orine far left
 You: (Orine goes to the piano and lifts the lid.)
 noise   door opens
 music   night
-enter   Nemuri left, gentle
+enter   Nemuri near left, gentle
 Nemuri gentle, sleep: Mm… it was so nicely dark in there~
 Rui surprised, jumping: Boss! There's a girl in the piano!
 Orine gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
@@ -41,10 +41,11 @@ Beniko as The dark: Behind you!
 camera  shakes
 act     Rui jumping
 act     Orine shaking
-enter   Beniko right, joyful
+enter   Beniko near right, joyful
 Beniko joyful, laughing: Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!
 You: Where are our chairs?
 Beniko joyful, other, question: Guess! Cold… cold… warmer… behind the curtain!
+mood    Orine gentle
 Rui sulking, anger: What's your stake in it?
 music   ends
 pause   1
@@ -59,7 +60,10 @@ move    Nemuri and Beniko down, quickly
 noise   door shuts
 leave   all
 pause   1
+noise   thud
+show    chair far left, behind
 You: (Somebody walks through the dark as if it were her own kitchen. A chair is set down. Then another.)
+hide    chair
 noise   thud
 camera  closer, slowly
 You: (It takes her a long time. Nobody dares to breathe. At the seventh she has to sit down for a while.)
@@ -73,13 +77,13 @@ pause   1
 noise   switch
 place   hall, night, at once
 enter   Beniko far left, surprised, other
-enter   Nemuri left, gentle
-enter   Orine right, sad, other, crying
+enter   Nemuri near left, gentle
+enter   Orine near right, sad, other, crying
 enter   Rui far right, worried
 pause   1
-show    letter
+show    photograph
 You: (Nine chairs. On one of them a photograph: nine girls on this stage. The one in the middle is cut out.)
-hide    letter
+hide    photograph
 music   night
 Rui gentle, other: The best seat in the house. Who cuts that out, boss?
 Nemuri gentle, other: Somebody who would like to be looked for~

@@ -14,8 +14,8 @@ Kuko sulking: The hungriest!
 Rui gentle: The highest bid.
 music   tense
 leave   Kuko and Rui
-enter   Beniko far left, joyful
-enter   Hinori far right, determined
+enter   Hinori far left, determined
+enter   Beniko far right, joyful
 Beniko joyful, laughing: Whoever finds it! I've hidden it!
 Hinori determined, jumping: Whoever wants it most! That's me! I think!
 camera  shakes
@@ -84,7 +84,9 @@ move    Kazane middle
 move    Yomogi left
 enter   Nemuri far left, gentle
 Kazane surprised, usual, idea: Now I'm in the middle! For how long?
+mood    Hinori joyful
 Yomogi joyful, other: For one line. Then everybody goes one step on. Footnote: so each of us gets there once.
+mood    Kazane joyful
 Orine joyful, other, heart: Then nobody has to shout.
 Nemuri gentle, sleep: And at the end it begins again~
 All: One more step!
@@ -94,6 +96,10 @@ You: (Nine lines, nine steps. Chiyori waves as if from a balcony. Nemuri passes 
 camera  wide, slowly
 pause   2
 still   ends
+mood    Kazane joyful
+mood    Yomogi joyful
+mood    Nemuri joyful
+mood    Orine joyful
 weather confetti
 Hinori joyful, laughing: We did it! Again, again!
 music   ends
@@ -101,6 +107,9 @@ weather ends
 noise   applause
 pause   1.5
 mood    Hinori surprised
+mood    Kazane surprised, other
+mood    Yomogi surprised
+mood    Orine gentle
 You: (Somebody claps. One pair of hands, in the last row. When I turn around, there is only a key.)
 show    key
 act     key floating
@@ -109,5 +118,6 @@ hide    key
 noise   door opens
 music   night
 You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)
+mood    Kazane determined
 Yomogi determined, question: One line. It follows that there are eight more. See also: eight keys.
 Hinori determined, usual, jumping: I know a shortcut!

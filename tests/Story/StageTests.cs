@@ -92,6 +92,43 @@ public sealed class StageTests : PlayedGame
         Driver.Expect("TheEnd");
     }
 
+    /// <summary>What lies damaged on the device is fetched anew. Pictures that the server itself has damaged are left out; sounds are told.</summary>
+    [Theory]
+    [InlineData("on the device", true)]
+    [InlineData("on the server", false)]
+    public void What_is_damaged_costs_a_story_only_itself(string place, bool isWhole)
+    {
+        var script = Read("350010101");
+        var (packages, packs) = (new List<string>(), new List<string>());
+        ScenarioHelper.GetUseScenarioAssetNames(Script(script), packages, packs);
+        packages.RemoveAll(static name => AssetBundleService.Instance.GetLoader(name) is not null);
+        packs.Remove(BindoraService.Instance.GetVerdoName("Se/Se.acb"));
+        Assert.True(packages.Count > 5 && packs.Count > 2, $"{packages.Count} and {packs.Count}");
+        foreach (var manifest in packages.Select(static name => AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!))
+            Damage(manifest.FileName, Game.PackageCache.PathOf(manifest.Hash), manifest.FileSize);
+        if (isWhole)
+            foreach (var manifest in packs.Select(static name => BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!))
+                Damage(manifest.FileName, BindoraHelper.GetVerdoInstallPath(manifest.FileName)!, manifest.FileSize);
+
+        Play(script);
+        var (isSeen, isHeard) = (false, false);
+        while (ReachPage(isHasty: true))
+        {
+            isSeen |= Look().Contains("StandCharacter");
+            isHeard |= SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Exists(static voice => voice.IsPlaying);
+            Assert.False(ErrorService.Instance.IsShow, Engine.Driver.Dump());
+            Tap();
+        }
+        Assert.Equal((isWhole, true), (isSeen, isHeard));
+
+        void Damage(string fileName, string path, long length)
+        {
+            if (place == "on the server") Server.Switches.Set("short " + fileName);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)length)]);
+        }
+    }
+
     private static string[][] Read(string story)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script", story + ".json")));
@@ -138,12 +175,12 @@ public sealed class StageTests : PlayedGame
         };
     }
 
+    private static ScenarioPlayStruct Script(string[][] lines) =>
+        new() { CommandList = new() { ListData = [.. lines.Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })] } };
+
     private void Play(string[][] script)
     {
-        ViewService.Instance.AddView(new ScenarioView.Context
-        {
-            ScenarioPlayStruct = new() { CommandList = new() { ListData = [.. script.Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })] } },
-        });
+        ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = Script(script) });
         Driver.View(nameof(ScenarioView));
     }
 

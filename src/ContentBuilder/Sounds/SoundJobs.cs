@@ -28,11 +28,20 @@ public static class SoundJobs
     /// <summary>What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.</summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
     [
-        .. sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length)
-            .Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Record(source)) { IsLarge = true }),
+        .. Songs(sources),
         .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
         Effects("Se/Se.acb", GameEffects.All), Effects("Se/Story.acb", StoryNoises.All),
     ];
+
+    private static IEnumerable<Job> Songs(IReadOnlyList<SourceFile> sources)
+    {
+        var stories = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), []).Values("music");
+        foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
+        {
+            var isUnderVoices = stories.Any(cue => source.Text.Contains(cue));
+            yield return new(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}{(isUnderVoices ? $" {UnderVoices.Loudest}" : "")}", () => Record(source, isUnderVoices)) { IsLarge = true };
+        }
+    }
 
     private static Job Effects(string path, IReadOnlyList<Effect> effects) => new(path, $"{Code} {Fingerprint.OfCodeWith(typeof(Effect))}",
         () => [(path, CueSheet.Write(effects.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
@@ -71,10 +80,11 @@ public static class SoundJobs
         select new Job(path, $"{Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', idol)))}",
             () => [(path, CueSheet.Write(idol.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
 
-    private static IEnumerable<(string, byte[])> Record(SourceFile source)
+    private static IEnumerable<(string, byte[])> Record(SourceFile source, bool isUnderVoices)
     {
         var music = Arrange(source);
         var wave = Mixer.Mix(music);
+        if (isUnderVoices) UnderVoices.Lower(wave);
         var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
         return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
     }

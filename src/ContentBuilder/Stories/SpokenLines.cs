@@ -1,5 +1,6 @@
 using System.Text;
 using Tivane.Engine;
+using Tivane.Studio;
 using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
@@ -7,20 +8,25 @@ namespace Tivane.ContentBuilder;
 /// <summary>Keeps the lines of a story as they were spoken, so that a change of one of them takes no longer than that one.</summary>
 internal sealed class SpokenLines(string folder)
 {
-    /// <summary>In the order in which they are given, whoever finishes first.</summary>
+    /// <summary>How much louder several idols are who say a line together than one: all of their voices would startle, and clip.</summary>
+    public const double TogetherDecibels = 2;
+
+    /// <summary>In the order in which they are given, whoever finishes first. Lines of the same words are said together.</summary>
     public IReadOnlyList<CueDraft> Say(IReadOnlyList<SpokenLine> lines)
     {
         Directory.CreateDirectory(folder);
-        var files = lines.Select(line => Path.Combine(folder, Fingerprint.Of(Encoding.UTF8.GetBytes($"{SoundJobs.Code} {line.Speaker} {line.Text}")))).ToArray();
-        CueDraft[] drafts = [.. lines.Zip(files).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.FullyBuffered).Select(static pair => Say(pair.First, pair.Second))];
+        var voices = lines.CountBy(static line => line.Text).ToDictionary();
+        var gains = lines.Select(line => voices[line.Text] is > 1 and var count ? TogetherDecibels - 10 * Math.Log10(count) : 0).ToArray();
+        var files = lines.Zip(gains, (line, gain) => Path.Combine(folder, Fingerprint.Of(Encoding.UTF8.GetBytes($"{SoundJobs.Code} {line.Speaker} {line.Text}{(gain == 0 ? "" : $" {gain:0.0}")}")))).ToArray();
+        CueDraft[] drafts = [.. lines.Zip(files, gains).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.FullyBuffered).Select(static line => Say(line.First, line.Second, line.Third))];
         foreach (var old in Directory.GetFiles(folder).Except(files)) File.Delete(old);
         return drafts;
     }
 
-    private static CueDraft Say(SpokenLine line, string file)
+    private static CueDraft Say(SpokenLine line, string file, double gain)
     {
         if (File.Exists(file)) return Read(line.Cue, file);
-        var draft = OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech);
+        var draft = OpusPacker.Pack(line.Cue, Speech.Say(line).Wave.Scale(Decibels.ToGain(gain)), OpusPacker.Speech);
         Write(draft, file);
         return draft;
     }

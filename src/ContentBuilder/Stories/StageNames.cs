@@ -26,4 +26,7 @@ internal sealed class StageNames
     public string? Find(string kind, string name) => names[kind].GetValueOrDefault(name);
 
     public IReadOnlyCollection<string> All(string kind) => names[kind].Keys;
+
+    /// <summary>What the game calls them.</summary>
+    public IReadOnlyCollection<string> Values(string kind) => names[kind].Values;
 }

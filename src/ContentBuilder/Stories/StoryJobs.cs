@@ -56,5 +56,5 @@ public static class StoryJobs
     private static List<SpokenLine> Spoken(Story story, IReadOnlyDictionary<int, Speaker> speakers) =>
         [.. story.Lines.Where(line => speakers.ContainsKey(line.Idol)).Select(line => new SpokenLine(speakers[line.Idol], line.Cue, line.Text))];
 
-    private static string FingerprintOf(IEnumerable<SpokenLine> lines) => $"{SoundJobs.Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}";
+    private static string FingerprintOf(IEnumerable<SpokenLine> lines) => $"{SoundJobs.Code} {SpokenLines.TogetherDecibels} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}";
 }

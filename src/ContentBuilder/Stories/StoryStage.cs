@@ -11,12 +11,18 @@ internal sealed class StoryStage
     private const int FadeMilliseconds = 300;
     private const int Outside = 900;
 
+    /// <summary>Less, and one idol would hide another.</summary>
+    private const int Room = 200;
+
     /// <summary>How far an idol comes from the side while she appears.</summary>
     private const int Step = 70;
 
     private const string SceneChange = "SceneChange";
 
-    private static readonly Dictionary<string, int> Spots = new() { ["far left"] = -480, ["left"] = -240, ["middle"] = 0, ["right"] = 240, ["far right"] = 480 };
+    private static readonly Dictionary<string, int> Spots = new()
+    {
+        ["far left"] = -480, ["left"] = -240, ["near left"] = -160, ["middle"] = 0, ["near right"] = 160, ["right"] = 240, ["far right"] = 480,
+    };
     private static readonly Dictionary<string, int> Gaits = new() { ["walking"] = 900, ["running"] = 400 };
 
     private readonly Dictionary<Performer, Figure> figures = [];
@@ -97,7 +103,7 @@ internal sealed class StoryStage
         if (figures.ContainsKey(idol)) throw new StoryMistake($"{idol.Name} is here already. Let her 'move', or change her 'mood'.");
         var spot = directions.TakeOne(Spots.Keys);
         var x = spot is null ? 0 : Spots[spot];
-        if (figures.FirstOrDefault(other => other.Value.X == x) is { Key: { } taken }) throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
+        if (figures.FirstOrDefault(other => Math.Abs(other.Value.X - x) < Room) is { Key: { } taken }) throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
         var figure = Dress(directions, idol, new(x));
         var gait = directions.TakeOne(Gaits.Keys);
         directions.End();

@@ -31,6 +31,9 @@ public sealed partial class AssetBundleService
 
         public bool IsFailed => IsFinished && !IsLoaded;
 
+        /// <summary>Nobody has answered: another try may help.</summary>
+        public bool IsUnanswered => IsFailed && assetBundleRequester is { IsError: true };
+
         /// <summary>Why a finished loader has no package.</summary>
         public string Problem { get; private set; } = "";
 

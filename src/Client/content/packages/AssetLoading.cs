@@ -22,8 +22,8 @@ public sealed partial class AssetBundleService
         Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, onProgress, handler);
 
     /// <summary>
-    /// The same for what a screen can do without. When its package can't be loaded there is none, with a warning in place of the error; whoever asks
-    /// next has it loaded anew.
+    /// The same for what a screen can do without. When its package can't be loaded, or it can't be read, there is none, with a warning in place of
+    /// the error; whoever asks next has it loaded anew.
     /// </summary>
     public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded) where T : Asset
     {
@@ -34,7 +34,7 @@ public sealed partial class AssetBundleService
             Game.Log.Warning(problem);
             onLoaded(null);
         }
-        else yield return LoadAssetAsync(assetName, onLoaded);
+        else yield return Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, null, null, isOptional: true);
     }
 
     /// <summary>The same for a sprite of a given atlas.</summary>
@@ -102,7 +102,8 @@ public sealed partial class AssetBundleService
     /// <param name="onLoaded">Gets the asset.</param>
     /// <param name="onProgress">Hears how far the asset is.</param>
     /// <param name="handler">Collects the progress of the packages.</param>
-    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler) where T : Asset
+    /// <param name="isOptional">Whoever asks can do without one that can't be read.</param>
+    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler, bool isOptional = false) where T : Asset
     {
         if (string.IsNullOrEmpty(assetName))
         {
@@ -119,8 +120,8 @@ public sealed partial class AssetBundleService
         var path = AssetBundleHelper.ComplementBasePath(assetName);
         Asset? asset = null;
         if (package is null) asset = name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName);
-        else if (atlasName is not null) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, atlasName);
-        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
+        else if (atlasName is not null) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, atlasName, isOptional);
+        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded, isOptional);
         if (asset is not T) Game.Log.Missing(typeof(T).Name, AssetBundleHelper.RemoveBasePath(assetName), Paths);
         onLoaded(asset as T);
     }
@@ -153,7 +154,7 @@ public sealed partial class AssetBundleService
         Game.Assets.FindBuiltIn(AssetBundleHelper.RemoveBasePath(assetPath)) is { } found ? Game.Assets.Find<T>(found) : null;
 
     /// <summary>The asset is read and unpacked beside the running frames.</summary>
-    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
+    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded, bool isOptional = false) where T : Asset
     {
         var load = Game.Assets.Begin<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle);
         while (!load.IsDone)
@@ -161,20 +162,29 @@ public sealed partial class AssetBundleService
             onProgress?.Invoke(0);
             yield return null;
         }
-        onLoaded(load.Asset);
+        T? asset = null;
+        try
+        {
+            asset = load.Asset;
+        }
+        catch (InvalidDataException exception) when (isOptional)
+        {
+            Game.Log.Warning(exception.Message);
+        }
+        onLoaded(asset);
     }
 
     /// <summary>From the package's atlas, when it has one, by the file's name.</summary>
-    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName)
+    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName, bool isOptional = false)
     {
         if (atlasName.Length == 0) atlasName = assetBundle.Paths.FirstOrDefault(static path => path.EndsWith(SpriteAtlas.Extension, StringComparison.Ordinal)) ?? "";
         if (atlasName.Length == 0)
         {
-            yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded);
+            yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded, isOptional);
             yield break;
         }
         SpriteAtlas? atlas = null;
-        yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded);
+        yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded, isOptional);
         onLoaded(atlas?.GetSprite(Path.GetFileNameWithoutExtension(assetPath)));
     }
 

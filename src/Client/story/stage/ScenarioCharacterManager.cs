@@ -111,7 +111,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     }
 
     /// <summary>Only so that it is in memory when it is needed.</summary>
-    private static IEnumerator Load(string path) => AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, static _ => { });
+    private static IEnumerator Load(string path) => AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, static _ => { });
 
     private IEnumerator LoadShowCharacter(List<string> parameters)
     {

@@ -133,7 +133,7 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         image.Picture.Load(this);
         return image;
 
-        IEnumerator Load() => AssetBundleService.Instance.LoadAssetAsync<Sprite>(log.Path, sprite =>
+        IEnumerator Load() => AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(log.Path, sprite =>
         {
             image.Picture.Instance = image.Image.Sprite = sprite;
             image.Image.SetNativeSize();

@@ -50,7 +50,7 @@ public sealed class ScenarioPicture
     public void Show(int id)
     {
         load?.Stop();
-        if (id != shownId) load = host.StartStep(AssetBundleService.Instance.LoadAssetAsync<Sprite>(path(id), sprite =>
+        if (id != shownId) load = host.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path(id), sprite =>
         {
             (image.Sprite, shownId) = (sprite, id);
             image.Enabled = sprite is not null;

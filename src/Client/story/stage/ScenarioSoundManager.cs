@@ -71,7 +71,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice) yield break;
         yield return SoundHelper.LoadCueAndLipSync(cueName, true, false);
         if (lipSyncDatas.ContainsKey(cueName) || SoundHelper.GetLypSyncPathByCueName(cueName) is not { } path) yield break;
-        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(path, text =>
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(path, text =>
         {
             if (text is not null) lipSyncDatas[cueName] = FieldJson.Read<LipSyncData>(text.Text);
         });

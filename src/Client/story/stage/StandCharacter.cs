@@ -86,7 +86,7 @@ public sealed class StandCharacter : Component, IUpdate
         shown = wanted;
         SetVisible(true);
 
-        void Load(string path, Action<Sprite?> onLoaded) => loads.Add(StartStep(AssetBundleService.Instance.LoadAssetAsync(path, onLoaded)));
+        void Load(string path, Action<Sprite?> onLoaded) => loads.Add(StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync(path, onLoaded)));
     }
 
     /// <summary>Moves her lips to a line that has just begun.</summary>

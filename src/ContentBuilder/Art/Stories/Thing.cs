@@ -15,6 +15,7 @@ public static class Thing
     {
         ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar, ["cake"] = Cake,
         ["note"] = Note, ["coin"] = Coin, ["ice-cream"] = IceCream, ["lantern"] = Lantern, ["watch"] = Watch,
+        ["tea"] = Tea, ["photograph"] = Photograph,
     };
 
     private static void Key(SKCanvas canvas)
@@ -226,6 +227,61 @@ public static class Thing
             using (painter.Space(SKMatrix.CreateRotationDegrees(i * 30).PostConcat(SKMatrix.CreateTranslation(0, 4)))) painter.Stroke("0,-66 0,-54", i % 3 == 0 ? 8 : 4, Theme.Ink, null, static _ => 1);
         painter.Stroke("0,4 30,-40", 7, Theme.Red.Base, null, static _ => 1);
         painter.Glow(0, 4, 9, 9, Theme.Red.Base);
+    }
+
+    private static void Tea(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        var (china, tea) = (Tone.Of("#FFF9F2"), Tone.Of("#E0985A"));
+        foreach (var (x, top) in ((float, float)[])[(-34, -96), (4, -122), (42, -92)])
+        {
+            painter.Stroke($"{x},-34 {x - 14},{top * 0.4f - 34} {x + 12},{top * 0.75f - 20} {x},{top - 10}", 13, SKColors.White.WithAlpha(90), null, Ribbon.Flick);
+            painter.Stroke($"{x},-34 {x - 14},{top * 0.4f - 34} {x + 12},{top * 0.75f - 20} {x},{top - 10}", 7, SKColors.White.WithAlpha(220), null, Ribbon.Flick);
+        }
+        Shape(painter, "-134,92 0,74 134,92 96,122 0,130 -96,122", china, 7);
+        Shape(painter, "-70,104 0,94 70,104 0,114", Tone.Of("#F2D9D4"), 0);
+        painter.Stroke("78,4 126,-2 130,44 66,62", 21, china.Line, null, static _ => 1);
+        painter.Stroke("78,4 126,-2 130,44 66,62", 14, china.Base, null, static _ => 1);
+        Shape(painter, "-92,-20! 92,-20! 84,40 52,92 0,102 -52,92 -84,40", china, 12);
+        Shape(painter, "-92,-20 0,-40 92,-20 0,0", china, 0);
+        Shape(painter, "-78,-19 0,-34 78,-19 0,-5", tea, 0);
+        painter.Glow(-30, -22, 26, 6, SKColors.White.WithAlpha(170));
+        using var at = painter.Space(SKMatrix.CreateTranslation(-8, 44));
+        using var heart = Ornament.Heart(21);
+        painter.Shape(heart, Theme.Red, 5);
+    }
+
+    /// <summary>Nine girls on a stage forty years ago; somebody has cut out the one in the middle.</summary>
+    private static void Photograph(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 3 };
+        using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-4));
+        Round(painter, SKRect.Create(-136, -98, 272, 204), 6, Tone.Of("#FFF7E8"));
+        var picture = SKRect.Create(-122, -84, 244, 158);
+        canvas.Save();
+        canvas.ClipRect(picture, SKClipOperation.Intersect, true);
+        Sky.Fill(canvas, picture, new(0xC9, 0xA6, 0x7E), new(0xE9, 0xCF, 0xA6));
+        foreach (var side in (float[])[-1, 1])
+            for (var i = 0; i < 3; i++) painter.Stroke($"{side * (118 - i * 16)},-90 {side * (114 - i * 15)},0 {side * (118 - i * 16)},80", 13, new(0x9A, 0x6E, 0x52, 190), null, static _ => 1);
+        painter.Stroke("-130,62 130,62", 30, new(0xB4, 0x8A, 0x62), null, static _ => 1);
+        painter.Line = 1.6f;
+        for (var i = 0; i < 9; i++)
+        {
+            // The outer ones stand in front, as in a half circle.
+            var (x, y) = ((i - 4) * 25f, 10 + Math.Abs(i - 4) * 4.5f);
+            if (i == 4)
+            {
+                painter.Line = 2.4f;
+                Shape(painter, $"{x - 17},{y - 46} {x},{y - 60} {x + 17},{y - 46} {x + 13},{y - 22} {x + 21},{y + 48}! {x - 21},{y + 48}! {x - 13},{y - 22}", Tone.Of("#5B497E") with { Line = SKColors.White }, 0);
+                painter.Line = 1.6f;
+                continue;
+            }
+            var (hair, dress) = (Tone.Of(i % 3 == 0 ? "#7A5642" : i % 3 == 1 ? "#A87C54" : "#5E4638"), Tone.Of(i % 2 == 0 ? "#FFF0D8" : "#EAD2B0"));
+            Shape(painter, $"{x - 6},{y - 22}! {x + 6},{y - 22}! {x + 14},{y + 26}! {x - 14},{y + 26}!", dress, 3);
+            Shape(painter, i % 2 == 0 ? $"{x - 12},{y - 36} {x},{y - 49} {x + 12},{y - 36} {x + 12},{y - 8} {x - 12},{y - 8}" : $"{x - 12},{y - 36} {x},{y - 49} {x + 12},{y - 36} {x + 11},{y - 20} {x - 11},{y - 20}", hair, 0);
+            Shape(painter, $"{x - 7},{y - 34} {x},{y - 38} {x + 7},{y - 34} {x + 5},{y - 24} {x},{y - 21} {x - 5},{y - 24}", Tone.Of("#FBE3C4"), 0);
+        }
+        canvas.Restore();
     }
 
     private static void Shape(Painter painter, Points points, Tone tone, float shade)

@@ -9,7 +9,7 @@ namespace Tivane.Studio.Effects;
 /// <summary>What is heard in stories besides music and voices. Those that go on are louder by themselves than under a voice, so they are kept low.</summary>
 public static class StoryNoises
 {
-    private const double Near = -21, Far = -27, Around = -33;
+    private const double Near = -21, Far = -27, Around = -31;
 
     public static readonly IReadOnlyList<Effect> All =
     [
@@ -29,7 +29,7 @@ public static class StoryNoises
 
         new(660000121, "rain", Around, static () => Air(8, 5200, 0.35, static _ => 1).Add(Drops(8), 0.7f)) { Loops = true },
         new(660000122, "crowd", Around, static () => Crowd.Murmur(9)) { Loops = true },
-        new(660000123, "waves", Around, static () => Air(12, 900, 0.4, static time => 0.12 + Math.Pow(Math.Sin(Math.PI * time / 6), 4)).Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
+        new(660000123, "waves", Around, static () => Air(12, 900, 0.4, static time => 0.3 + Math.Pow(Math.Sin(Math.PI * time / 6), 4)).Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
         new(660000124, "crickets", Around - 3, Crickets) { Loops = true },
     ];
 

@@ -1,0 +1,41 @@
+using Tivane.ContentBuilder;
+using Tivane.Studio;
+using Tivane.Studio.Listening;
+
+namespace Tivane.Tests.Sounds;
+
+/// <summary>What stories sound like, as it is built.</summary>
+public sealed class BalanceTests : GameTest
+{
+    private static readonly string packs = Path.Combine(Desktop.ProgramFolders.Content, "..", "packs");
+
+    [Fact]
+    public void Every_word_is_understood_over_the_music_of_stories_and_no_noise_is_louder()
+    {
+        var problems = new List<Problem>();
+        var names = new StageNames(SourceFile.In(Path.Combine(Desktop.ProgramFolders.Content, "..", "..", "content")).Single(static source => source.Path == StageNames.FileName), problems);
+        Assert.Empty(problems);
+        var (story, effects) = (Read("Voice/Scenario/350010101"), new[] { Read("Se/Se"), Read("Se/Story") });
+        var word = story.CueNames.Min(cue => Loudness.Of(Decode(story, cue)));
+        foreach (var tune in names.Values("music"))
+        {
+            var loudest = UnderVoices.LoudestMoment(Decode(Read(tune), Path.GetFileName(tune)));
+            Assert.True(word - loudest is > 8 and < 12, $"{tune} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
+        }
+        foreach (var noise in names.Values("noise"))
+        {
+            var loudest = Loudness.Course(Decode(effects.First(sheet => sheet.Find(noise) is not null), noise)).Max();
+            Assert.True(word - loudest is > 0 and < 22, $"The noise {noise} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
+        }
+    }
+
+    private static CueSheet Read(string path) => CueSheet.Read(path, File.ReadAllBytes(Path.Combine(packs, path + ".acb")), () => File.OpenRead(Path.Combine(packs, path + ".awb")));
+
+    private static Wave Decode(CueSheet sheet, string cue)
+    {
+        var samples = sheet.Find(cue)!.Decode().Samples;
+        var wave = new Wave(samples.Length / 2);
+        for (var i = 0; i < wave.Length; i++) (wave.Left[i], wave.Right[i]) = (samples[2 * i] / 32767f, samples[2 * i + 1] / 32767f);
+        return wave;
+    }
+}
