@@ -60,10 +60,9 @@ move    Nemuri and Beniko down, quickly
 noise   door shuts
 leave   all
 pause   1
+weather fireflies
 noise   thud
-show    chair far left, behind
 You: (Somebody walks through the dark as if it were her own kitchen. A chair is set down. Then another.)
-hide    chair
 noise   thud
 camera  closer, slowly
 You: (It takes her a long time. Nobody dares to breathe. At the seventh she has to sit down for a while.)
@@ -74,6 +73,7 @@ music   ends
 noise   door shuts
 camera  wide
 pause   1
+weather ends
 noise   switch
 place   hall, night, at once
 enter   Beniko far left, surprised, other

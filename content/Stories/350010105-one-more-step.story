@@ -111,10 +111,10 @@ mood    Kazane surprised, other
 mood    Yomogi surprised
 mood    Orine gentle
 You: (Somebody claps. One pair of hands, in the last row. When I turn around, there is only a key.)
-show    key
-act     key floating
+ShowImage key, Tivane/Story/Thing/key.png, 300, 0, -70
+AnimationImage key, Float
 Hinori joyful, usual, surprise: It has a number! One! That's the door I ran into!
-hide    key
+HideImage key, 300
 noise   door opens
 music   night
 You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)

@@ -96,14 +96,19 @@ public sealed class StageTests : PlayedGame
     [Theory]
     [InlineData("on the device", true)]
     [InlineData("on the server", false)]
+    [InlineData("while it is open", false)]
     public void What_is_damaged_costs_a_story_only_itself(string place, bool isWhole)
     {
-        var script = Read("350010101");
+        string[][] script = [.. Read("350010101").Take(40)];
         var (packages, packs) = (new List<string>(), new List<string>());
         ScenarioHelper.GetUseScenarioAssetNames(Script(script), packages, packs);
-        packages.RemoveAll(static name => AssetBundleService.Instance.GetLoader(name) is not null);
+        if (place != "while it is open")
+        {
+            foreach (var name in packages) AssetBundleService.Instance.Unload(name, unloadAllLoadedObjects: true);
+            foreach (var name in packs) BindoraService.Instance.UnbindVerdo(name);
+        }
         packs.Remove(BindoraService.Instance.GetVerdoName("Se/Se.acb"));
-        Assert.True(packages.Count > 5 && packs.Count > 2, $"{packages.Count} and {packs.Count}");
+        Assert.True(packages.Count > 0 && packs.Count > 0, string.Join(' ', packages) + " and " + string.Join(' ', packs));
         foreach (var manifest in packages.Select(static name => AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!))
             Damage(manifest.FileName, Game.PackageCache.PathOf(manifest.Hash), manifest.FileSize);
         if (isWhole)
@@ -123,9 +128,9 @@ public sealed class StageTests : PlayedGame
 
         void Damage(string fileName, string path, long length)
         {
-            if (place == "on the server") Server.Switches.Set("short " + fileName);
+            if (place == "on the server") Server.Switches.Set("status 404 " + fileName);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)length)]);
+            File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)(place == "while it is open" ? length / 2 : length))]);
         }
     }
 

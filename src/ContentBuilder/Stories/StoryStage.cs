@@ -27,6 +27,9 @@ internal sealed class StoryStage
 
     private readonly Dictionary<Performer, Figure> figures = [];
     private readonly HashSet<string> images = [];
+
+    /// <summary>Who has made room for what is held up, and where she stood.</summary>
+    private readonly Dictionary<Performer, int> aside = [];
     private readonly HashSet<string> particles = [];
 
     /// <summary>How the stage is covered until the next page, if it is: whatever happens meanwhile is a change of scenery.</summary>
@@ -93,6 +96,7 @@ internal sealed class StoryStage
         EndLook();
         figures.Clear();
         images.Clear();
+        aside.Clear();
         isStillShown = isSomebodyAppearing = false;
         Add("Background", picture, "100", "100", "0", "linear", "50", "50", "50");
     }
@@ -205,6 +209,12 @@ internal sealed class StoryStage
         var isBehind = directions.Has("behind");
         directions.End();
         Open();
+        if (spot is null && !isBehind)
+            foreach (var (idol, figure) in figures.Where(static figure => Math.Abs(figure.Value.X) == Spots["near right"]).ToArray())
+            {
+                aside[idol] = figure.X;
+                GoTo(idol, Math.Sign(figure.X) * Spots["right"]);
+            }
         Add("ShowImage", name, picture, Number(FadeMilliseconds), Number(spot is null ? 0 : Spots[spot]), "60", isBehind ? "False" : "True");
     }
 
@@ -214,6 +224,9 @@ internal sealed class StoryStage
         directions.End();
         images.Remove(image);
         Add("HideImage", image, Number(FadeMilliseconds));
+        foreach (var (idol, x) in aside)
+            if (figures.TryGetValue(idol, out var figure) && figure.X == Math.Sign(x) * Spots["right"]) GoTo(idol, x);
+        aside.Clear();
     }
 
     /// <summary>A picture that fills the whole stage comes out of the light, and goes into it.</summary>
@@ -361,6 +374,12 @@ internal sealed class StoryStage
 
     /// <summary>Where she stands, she stays.</summary>
     private void Dress(Performer idol, Figure figure) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
+
+    private void GoTo(Performer idol, int x)
+    {
+        Move(idol, x, FadeMilliseconds, "easeInOutQuad");
+        figures[idol] = figures[idol] with { X = x };
+    }
 
     private void Move(Performer idol, int x, int time, string curve) => Add("MoveCharacter", idol.Name, Number(x), "0", Number(time), curve);
 

@@ -25,17 +25,8 @@ public sealed partial class AssetBundleService
     /// The same for what a screen can do without. When its package can't be loaded, or it can't be read, there is none, with a warning in place of
     /// the error; whoever asks next has it loaded anew.
     /// </summary>
-    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded) where T : Asset
-    {
-        var name = GetPackageInUse(assetName);
-        if (name.Length > 0) yield return LoadAssetBundle(name, assetName, null);
-        if (name.Length > 0 && GetProblem(name, assetName) is { Length: > 0 } problem)
-        {
-            Game.Log.Warning(problem);
-            onLoaded(null);
-        }
-        else yield return Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, null, null, isOptional: true);
-    }
+    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded) where T : Asset =>
+        Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, null, null, isOptional: true);
 
     /// <summary>The same for a sprite of a given atlas.</summary>
     public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
@@ -115,6 +106,12 @@ public sealed partial class AssetBundleService
         if (name.Length > 0)
         {
             yield return LoadAssetBundle(name, assetName, handler);
+            if (isOptional && GetProblem(name, assetName) is { Length: > 0 } problem)
+            {
+                Game.Log.Warning(problem);
+                onLoaded(null);
+                yield break;
+            }
             package = TakePackage(name, assetName);
         }
         var path = AssetBundleHelper.ComplementBasePath(assetName);
@@ -167,7 +164,7 @@ public sealed partial class AssetBundleService
         {
             asset = load.Asset;
         }
-        catch (InvalidDataException exception) when (isOptional)
+        catch (Exception exception) when (isOptional && exception is (InvalidDataException or IOException))
         {
             Game.Log.Warning(exception.Message);
         }
