@@ -5,6 +5,8 @@ guest   A girl
 
 place   street
 music   bright
+show    ladder middle, behind
+ZoomImage ladder, 240, 240, 0
 You: (Six in the morning. Somebody stands on a ladder at the town hall, and a window squeaks.)
 enter   Chiyori middle, surprised, other
 MoveCharacter Chiyori, 0, 130, 0

@@ -14,7 +14,7 @@ Kazane joyful, nodding: Four seconds faster than me! Every time!
 You: And where is she?
 music   ends
 pause   1
-Kazane worried: Moved away. The morning after the finals. I'd only gone to fetch my shoes.
+Kazane worried: Moved away! I ran after the bus to shout "again"! The bus was faster!
 Kazane determined, usual: On your marks!
 noise   running
 leave   Kazane, running
@@ -36,8 +36,8 @@ music   cheeky
 Kazane determined, usual: You! Jacket off! Lane two!
 noise   running
 leave   Kazane, running
-pause   1
+pause   1.5
+enter   Kazane right, gentle
 You: (I come in forty-one seconds after her. She is standing at the line. She has actually waited.)
-enter   Kazane middle, joyful
 music   tender
 Kazane joyful, crying, jumping: Again!

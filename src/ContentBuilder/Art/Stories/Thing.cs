@@ -14,7 +14,7 @@ public static class Thing
     public static readonly IReadOnlyDictionary<string, Action<SKCanvas>> All = new Dictionary<string, Action<SKCanvas>>
     {
         ["key"] = Key, ["map"] = Map, ["phone"] = Phone, ["letter"] = Letter, ["poster"] = Poster, ["cat"] = Cat, ["chair"] = Chair, ["calendar"] = Calendar, ["cake"] = Cake,
-        ["note"] = Note, ["coin"] = Coin, ["ice-cream"] = IceCream, ["lantern"] = Lantern, ["watch"] = Watch,
+        ["note"] = Note, ["coin"] = Coin, ["ice-cream"] = IceCream, ["lantern"] = Lantern, ["watch"] = Watch, ["ladder"] = Ladder,
         ["tea"] = Tea, ["photograph"] = Photograph,
     };
 
@@ -282,6 +282,15 @@ public static class Thing
             Shape(painter, $"{x - 7},{y - 34} {x},{y - 38} {x + 7},{y - 34} {x + 5},{y - 24} {x},{y - 21} {x - 5},{y - 24}", Tone.Of("#FBE3C4"), 0);
         }
         canvas.Restore();
+    }
+
+    /// <summary>As high as a thing may be; stories lean it enlarged behind whoever stands on it.</summary>
+    private static void Ladder(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 2 };
+        var wood = Tone.Of("#F0C48E");
+        for (var y = -138; y < 160; y += 46) Shape(painter, $"-76,{y}! 76,{y}! 76,{y + 13}! -76,{y + 13}!", wood, 3);
+        foreach (var side in (float[])[-1, 1]) Shape(painter, $"{70 * side - 8},-164 {70 * side + 8},-164 {84 * side + 8},166! {84 * side - 8},166!", wood, 4);
     }
 
     private static void Shape(Painter painter, Points points, Tone tone, float shade)
