@@ -127,6 +127,17 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
+    public void From_the_first_look_at_the_stage_to_the_first_bar_there_is_something_to_hear()
+    {
+        Begin();
+        var heard = Loop.Sound.Record();
+        Until(static () => Player.GetSoundTime() > 0);
+        Loop.Sound.StopRecording();
+        Assert.True(heard.Samples.Length > 5 * 2 * Sound.Rate);
+        for (var i = 0; i + Sound.Rate < heard.Samples.Length; i += Sound.Rate) Assert.True(heard.Samples.Slice(i, Sound.Rate).IndexOfAnyExceptInRange(-0.002f, 0.002f) >= 0, $"Silence after {i / 2.0 / Sound.Rate} s.");
+    }
+
+    [Fact]
     public void What_the_closing_has_put_away_stays_away_and_no_word_comes_twice()
     {
         Begin();

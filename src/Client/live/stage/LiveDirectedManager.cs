@@ -58,12 +58,16 @@ public sealed class LiveDirectedManager : Component
     /// <summary>The show has the stage, and the player can't pause.</summary>
     public bool IsNowDirected() => isNowDirected;
 
-    public void SetupDirected(LiveStartStruct? start) => titleAnime?.Setup(start);
+    public void SetupDirected(LiveStartStruct? start)
+    {
+        titleAnime?.Setup(start);
+        // The hall is heard before it is seen.
+        hallSeIndex = PlaySe(SeId.SeHall);
+    }
 
     public void StartDirected(LiveStartStruct? start)
     {
         (NowPhase, isNowDirected) = (Phase.Title, true);
-        hallSeIndex = PlaySe(SeId.SeHall);
         PlaySe(SeId.SeOnStage);
         if (titleAnime is { } title) title.Play(BringLanes);
         else BringLanes();
