@@ -20,7 +20,7 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        ScenarioSelectHelper.OpenGlobalMenu();
+        yield return ScenarioSelectHelper.OpenGlobalMenu();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList());
         ReadList();
         yield return ShowGroups();

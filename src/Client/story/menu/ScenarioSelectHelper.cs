@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Tivane;
 
 /// <summary>What the story menus have in common.</summary>
@@ -42,10 +44,11 @@ public static class ScenarioSelectHelper
         ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct => list?.ListData.Find(story => story.ScenarioId == scenarioId) is { } found && (found.IsUnlocked || !onlyUnlocked) ? found : null;
     }
 
-    /// <summary>The menu over all screens, as every story menu wants it.</summary>
-    public static void OpenGlobalMenu()
+    /// <summary>The menu over all screens, as every story menu wants it. To build a screen is work enough for one frame: what fills it comes in the next.</summary>
+    public static IEnumerator OpenGlobalMenu()
     {
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        yield return null;
     }
 }

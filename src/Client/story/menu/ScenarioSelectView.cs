@@ -27,7 +27,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         yield return APIService.Instance.SendAsync("scenario/collect", new ScenarioTopStruct(), reply => scenarioTopStruct = reply);
         yield return APIHelper.SendOrFindCacheAsync("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType));
-        ScenarioSelectHelper.OpenGlobalMenu();
+        yield return ScenarioSelectHelper.OpenGlobalMenu();
         yield return LoadFavoriteCharacterIcon();
         SetSelectButton();
         Greet();

@@ -28,7 +28,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        ScenarioSelectHelper.OpenGlobalMenu();
+        yield return ScenarioSelectHelper.OpenGlobalMenu();
         ReadList();
         isFirstAccess = viewLoadEvent.GetContext<Context>() is { IsFirstAccess: true };
         scroller.SetEndScenarioAction(UpdateSelectedScenario);
