@@ -45,6 +45,30 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void All_that_the_story_menus_list_is_there_from_the_beginning_and_new_stories_of_every_kind_are_counted()
+    {
+        player.Call<EmptyStruct>("data/update");
+        Assert.NotEmpty(player.Last<SecretScenarioCountList>().ListData);
+        Check();
+        Assert.True(player.Call<ScenarioTopStruct>("scenario/collect").IsFirstAccess);
+        Check();
+        player.Call("scenario/access", new MainScenarioFirstAccessStruct(1));
+        Assert.False(player.Call<ScenarioTopStruct>("scenario/collect").IsFirstAccess);
+
+        void Check()
+        {
+            var chapters = player.Last<MainScenarioList>().ListData.Where(static story => story is { ChapterNo: > 0, ScenarioNo: 0 }).GroupBy(static story => story.PartNo).ToList();
+            // The menu finds a chapter by its number.
+            Assert.All(chapters, static part => Assert.Equal(Enumerable.Range(1, part.Count()), part.Select(static chapter => chapter.ChapterNo)));
+            Assert.Equal(9, player.Last<CharacterIntimacyList>().ListData.Count);
+            var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData).Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
+            var count = stories.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
+            Assert.InRange(count, 20, 30);
+            Assert.Equal(count, player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.Scenario)!.Count);
+        }
+    }
+
+    [Fact]
     public void Master_data_come_with_every_text_that_other_records_name()
     {
         player.Call<EmptyStruct>("data/update");

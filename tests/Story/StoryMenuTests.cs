@@ -83,6 +83,83 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
+    public void Each_choice_of_a_part_is_told_as_long_as_the_menu_is_new_and_later_it_opens_where_the_player_reads()
+    {
+        Driver.Open(nameof(ScenarioSelectView));
+        Driver.Wait(1);
+        Driver.Tap("Main");
+        Driver.View(nameof(MainScenarioSelectView));
+        Driver.Wait(1);
+        TakeRequests();
+        foreach (var part in new[] { "640,455", "640,230" })
+        {
+            Driver.Tap(part);
+            Driver.Expect("Wheel/Middle/Frame/Selected");
+            Driver.Wait(1);
+            Assert.Equal(["scenario/access"], TakeRequests("/api/"));
+            Driver.Tap("AllParts");
+            Driver.Wait(1);
+        }
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ScenarioSelectView));
+        Driver.Tap("Main");
+        Driver.View(nameof(MainScenarioSelectView));
+        // Its heading is that of the episode, and not of the part.
+        Driver.ExpectText("Part/Title", "The Shortcut");
+        Assert.DoesNotContain("scenario/access", TakeRequests("/api/"));
+
+        // Another part begins at the chapter with the number of the one that he read.
+        var stories = UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData;
+        stories.Find(static story => story.ScenarioId == "350010201")!.IsUnlocked = true;
+        stories.Add(new() { PartNo = 2, ChapterNo = 2, Title = "Far Ahead", IsUnlocked = true });
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        ViewService.Instance.ChangeView(new MainScenarioSelectView.Context());
+        Driver.Wait(2);
+        Driver.Tap("AllParts");
+        Driver.Wait(1);
+        Driver.Tap("640,230");
+        Driver.Wait(1);
+        Driver.ExpectText("Selected/ChapterTitle", "Far Ahead");
+    }
+
+    [Fact]
+    public void The_wheel_hides_its_title_in_a_long_drag_alone_and_tells_what_opens_a_chapter()
+    {
+        Driver.Open(nameof(MainScenarioSelectView));
+        Driver.Wait(1);
+        Game.Input.Touch(0, TouchPhase.Down, new(300, 200));
+        for (var y = 200; y <= 300; y += 4)
+        {
+            Game.Input.Touch(0, TouchPhase.Move, new(300, y));
+            Frames();
+        }
+        Driver.ExpectNone("Selected/Number");
+        Game.Input.Touch(0, TouchPhase.Up, new(300, 300));
+        Driver.Expect("Selected/Padlock");
+        Driver.Expect("Locked/Condition");
+        // Back again, and at rest before the title would have hidden.
+        Driver.Drag("300,300", "300,200", 0.05);
+        Driver.Wait(1);
+        Driver.Expect("Selected/Number");
+        Driver.Expect("\"A Hundred Days\"");
+    }
+
+    [Fact]
+    public void The_voice_button_shows_what_is_set_whatever_the_server_sends()
+    {
+        Driver.Open(nameof(ScenarioSelectView));
+        Driver.Tap("VoiceButton");
+        Driver.Expect("\"Voice Off\"");
+        Send("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType));
+        Driver.Wait(0.2);
+        Driver.Expect("\"Voice Off\"");
+        Assert.True(LocalDataService.Instance.Data!.IsMuteVoice);
+        Driver.Tap("VoiceButton");
+        Driver.Expect("\"Voice On\"");
+    }
+
+    [Fact]
     public void A_story_that_cant_be_fetched_counts_for_nothing_and_after_the_new_start_all_menus_are_as_they_were()
     {
         foreach (var read in new[] { "350010101", "360010001", "371005011", "380001001" })
