@@ -77,7 +77,7 @@ show    poster
 move    poster closer, slowly
 You: ("A concert in one hundred days." And below, much smaller: "If one seat stays empty, the house comes down.")
 Hinori sad, drooping: It comes DOWN? But I only just found it!
-Orine sad: And it has waited so long.
+Orine sad: And it wrote me such a kind letter.
 hide    poster
 show    key
 act     key floating

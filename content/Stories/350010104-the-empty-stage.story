@@ -35,7 +35,7 @@ Orine gentle, other, nodding: On the low F. I wondered all evening why it was so
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…
 Orine surprised, surprise: I sang that this morning. It was in the room.
 Nemuri joyful: It still is~
-Rui gentle, other: And the chairs? Evens says you took them.
+Rui gentle, other: And the chairs? Even money says you took them.
 Nemuri gentle, usual, shaking: I only take naps…
 Beniko as The dark: Behind you!
 camera  shakes

@@ -76,7 +76,7 @@ move    Kazane left, quickly
 enter   Yomogi far left, surprised
 Hinori worried, other, drop: That was the other left!
 You: (She has bumped into Kuko, Kuko into Rui, and now everybody stands one step farther on.)
-Yomogi surprised, surprise: Stop. Please repeat from: left. With the same mistake. Exactly that mistake!
+Yomogi surprised, surprise: Stop. Point one: that was wrong. Point two: please do it again, exactly like that!
 leave   Kuko, running
 move    Hinori far right
 move    Orine right

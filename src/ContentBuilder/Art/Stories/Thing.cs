@@ -88,8 +88,9 @@ public static class Thing
         canvas.ClipRect(SKRect.Create(-100, -140, 200, 206), SKClipOperation.Intersect, true);
         Sky.Fill(canvas, sheet, new(0x7E, 0x62, 0xD8), new(0xFF, 0x9C, 0xB8), new(0xFF, 0xD9, 0xA0));
         Sky.Glints(painter, SKRect.Create(-100, -140, 200, 120), 18, 3, SKColors.White, new(0xFF, 0xEE, 0xB0));
-        var who = new StandingFigure(Cast.Of(1), Poses.Cheer);
-        who.DrawAt(canvas, -8, -36, 0.46f, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
+        Sky.Beam(canvas, new(0, -150), 0, 226, 78, new(0xFF, 0xF6, 0xD6, 150));
+        painter.Glow(0, 54, 74, 14, new(0xFF, 0xF0, 0xC8, 190));
+        using (painter.Space(SKMatrix.CreateScaleTranslation(0.56f, 0.56f, 0, -24))) Chair(canvas);
         canvas.Restore();
         var letters = new Lettering(canvas);
         letters.Draw("ONE HUNDRED DAYS", 0, 98, 17, Theme.Red.Line, SKTextAlign.Center, Weight.ExtraBold);
@@ -133,7 +134,9 @@ public static class Thing
         foreach (var x in (float[])[-54, 54]) Shape(painter, $"{x - 8},-140 {x + 8},-140 {x + 8},20! {x - 8},20!", wood, 4);
         Shape(painter, "-62,-132! 62,-132! 62,-72! -62,-72!", Theme.Red, 9);
         Shape(painter, "-74,2 74,2 82,34 -82,34", Theme.Red, 9);
-        new Lettering(canvas).Draw("9", 0, -86, 40, SKColors.White, SKTextAlign.Center, Weight.ExtraBold);
+        using var at = painter.Space(SKMatrix.CreateTranslation(0, -102));
+        using var star = Ornament.Star(22);
+        painter.Shape(star, Theme.Yellow, 3);
     }
 
     private static void Calendar(SKCanvas canvas)
