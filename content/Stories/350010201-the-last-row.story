@@ -3,10 +3,12 @@ guest   The baker
 
 place   hall
 music   cheeky
+show    photograph
 You: (Ninety-one days. We have one key out of nine, one line of a song, and a photograph with a hole in it.)
-enter   Yomogi left, determined, other
+hide    photograph
+enter   Yomogi near left, determined, other
 enter   Kazane far right, determined
-enter   Kuko right, joyful
+enter   Kuko near right, joyful
 Yomogi determined: Eight girls, eight keys. Point one: all of them are forty years older now.
 Kazane sulking, other: Nine days! And she has got as far as the SHOES!
 Yomogi sulking, usual: Point two: the second from the left has flour on hers.
@@ -19,25 +21,27 @@ leave   Kuko, running
 place   café
 music   bright
 noise   door opens
-enter   Kuko right, joyful
+enter   Kuko near right, joyful
 enter   Yomogi far left, gentle
 enter   Kazane far right, determined
 Kuko joyful, note: Hello hello! Nine buns, please! And were you ever young?
 The baker: Nine buns. That's all you'll get.
 mood    Kuko worried, other
+show    photograph
 You: (I put the photograph on the counter. She doesn't look at it. She doesn't look at it very hard.)
+hide    photograph
 The baker: I don't talk about that.
 Kazane determined, other: For how long? I'll time it!
 pause   2
 The baker: We were nine. We fell out over who stands in the middle. Each of us locked her door, and took the key along.
 Kazane joyful, nodding: Seven seconds!
 noise   running
-enter   Hinori left, running, joyful
+enter   Hinori near left, running, joyful
 Hinori joyful, jumping: Found you! I was at the fish market! Twice! What's happening?
 The baker: You there. You stand exactly as she did. As if the floor were hot.
 Hinori surprised, other, question: Who did? Was she lost as well?
 music   tense
-show    key middle
+show    key
 pause   1
 The baker: Number five. Whoever can tell me which of us was the best may have it.
 hide    key
@@ -55,7 +59,9 @@ Kuko worried, question: Who did the dishes?
 pause   2
 music   tender
 Kuko gentle: After the show, I mean. Nine cups. Somebody must have stayed behind.
+show    photograph
 You: (For the first time the old woman looks at the photograph. She looks at the hole.)
+hide    photograph
 The baker: She did. Every night. And we were so busy being angry with her that we never once dried a cup.
 mood    Hinori sad, other
 mood    Kazane sad

@@ -79,8 +79,8 @@ music   ends
 
 place   hall, night
 enter   Rui far left, gentle
-enter   Chiyori left, joyful
-enter   Nemuri right, gentle
+enter   Chiyori near left, joyful
+enter   Nemuri near right, gentle
 enter   Beniko far right, joyful
 music   cheeky
 You: (The swimming teacher wanted a race, and the librarian her book back. Now eight doors are open.)

@@ -3,13 +3,15 @@ title   One Line, One Voice
 place   practice room
 music   bright
 enter   Kazane far left, determined
-enter   Hinori left, joyful
-enter   Orine right, gentle
+enter   Hinori near left, joyful
+enter   Orine near right, gentle
 enter   Chiyori far right, joyful
 You: (Ten days. The song has nine lines, and we have eight. Where Sayo's should be, everybody counts to four.)
 Kazane determined, other: One, two, three, four! And on!
 Hinori joyful, jumping: I love the counting bit!
+show    tea
 Chiyori sulking: One has written to this Sayo Shiomi three times! One has received three cups of tea!
+hide    tea
 Orine worried: It isn't empty there. Can't you hear it? It goes…
 music   ends
 pause   1

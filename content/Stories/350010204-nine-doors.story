@@ -11,8 +11,8 @@ music   cheeky
 noise   crowd, goes on
 You: (The hundredth day. If one seat stays empty tonight, the diggers begin in the morning.)
 enter   Kuko far left, stage, joyful
-enter   Chiyori left, stage, worried
-enter   Kazane right, stage, determined
+enter   Chiyori near left, stage, worried
+enter   Kazane near right, stage, determined
 enter   Yomogi far right, stage, worried
 Kuko joyful, other: Has everybody eaten? Nobody sings before she has eaten!
 Chiyori worried, blushing: One's knees are applauding.
@@ -20,7 +20,7 @@ Kazane determined: Nine minutes! That's an age! That's nothing! Is my pulse supp
 Yomogi worried, drop: There are three things to know about stage fright. I have forgotten them.
 leave   Kuko and Kazane
 enter   Rui far left, stage, gentle
-enter   Beniko right, stage, joyful
+enter   Beniko near right, stage, joyful
 Rui gentle, other: Ten to one on us.
 Beniko surprised, surprise: Found you out! You've never bet on US before!
 Rui joyful: I know. Don't look at my hands, boss.
@@ -48,8 +48,8 @@ music   ends
 
 place   lit stage, through black
 enter   Nemuri far left, stage, gentle
-enter   Hinori left, stage, worried
-enter   Orine right, stage, gentle
+enter   Hinori near left, stage, worried
+enter   Orine near right, stage, gentle
 enter   Kazane far right, stage, determined
 Hinori worried, question: She isn't here! Do we start? Do we wait? I can't do waiting!
 Orine gentle: We start. Somebody may be late. I know a person who always is.
@@ -57,9 +57,9 @@ mood    Hinori joyful
 music   bright
 All: Tivane! Nine stars, one song!
 weather confetti
-move    Hinori right, quickly
+move    Hinori near right, quickly
 move    Orine far right, quickly
-move    Nemuri left, quickly
+move    Nemuri near left, quickly
 move    Kazane far left, quickly
 You: (Line after line, step after step. And then comes the place where everybody counts to four.)
 weather ends
@@ -76,10 +76,12 @@ You: (She hasn't come by any door. She has been here all the time. She has been 
 
 place   hall, night
 enter   Kuko far left, stage, surprised
-enter   Orine left, stage, gentle, other, crying
-enter   Hinori right, stage, surprised
+enter   Orine near left, stage, gentle, other, crying
+enter   Hinori near right, stage, surprised
 enter   Chiyori far right, stage, surprised
+show    tea
 You: (Behind the last row stands an old woman with a tray of cups. In the first row eight others have turned round.)
+hide    tea
 pause   1.5
 The baker: You're late, Sayo.
 Sayo: I had the dishes to do.

@@ -4,8 +4,8 @@ guest   One of them
 place   hall
 music   cheeky
 enter   Kuko far left, joyful
-enter   Yomogi left, gentle
-enter   Rui right, gentle
+enter   Yomogi near left, gentle
+enter   Rui near right, gentle
 enter   Hinori far right, joyful, other
 You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
 Kuko joyful, other: Hello hello! Who breaks one, bakes one!
@@ -47,8 +47,8 @@ Hinori joyful, usual, jumping, heart: That's what back is FOR!
 place   street
 music   cheeky
 enter   Beniko far left, joyful
-enter   Kazane left, determined
-enter   Chiyori right, determined, other
+enter   Kazane near left, determined
+enter   Chiyori near right, determined, other
 enter   Rui far right, gentle
 Chiyori determined: A princess does not travel by bus!
 Kazane joyful: It leaves in forty seconds!
