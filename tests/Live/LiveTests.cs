@@ -118,6 +118,22 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void After_the_whole_machine_stood_still_the_notes_are_on_the_beat_again()
+    {
+        var times = Enumerable.Range(0, 10).Select(static i => 3000 + i * 400).ToList();
+        Files["Tivane/LiveData/Still/notes_1.csv"] = string.Concat(times.Select(static time => $"{time},{time / 400 % 4},0,0,\n"));
+        foreach (var time in times) stage.Hand.Touch(time, time / 400 % 4, 0);
+        Begin("Still", DifficultyType.Easy, 8000);
+        PlayUntil(static () => Player.GetSoundTime() > 2500, 60);
+        var music = Player.Object.GetAllBelow<SoundUlvoLiveBgmPlayer>().Single();
+        music.Pause();
+        Frames(1, 1);
+        music.UnPause();
+        PlayToTheEnd(60);
+        Assert.Equal((times.Count, 0), (Player.PerfectCount, Player.MissCount));
+    }
+
+    [Fact]
     public void The_music_can_jump_and_notes_and_dancers_go_on_from_there()
     {
         Files["Tivane/LiveData/Jump/notes_1.csv"] = "3000,0,0,0,\n10000,1,0,0,\n15000,2,0,0,\n";

@@ -17,6 +17,10 @@ public sealed class ShowTests : PlayedGame
         Assert.Empty(Shown());
         Assert.Equal(("2", "2", 9), (Player.LiveStartStruct!.LiveMusic!.LiveStage, Player.LiveStartStruct.LiveMusic.LiveFloor, Player.LiveStartStruct.MonitorMovieList!.ListData.Count));
         Assert.Equal(Player.GetLoadCallNum(), Player.GetLoadedCallNum());
+        var (packages, packs) = (new List<string>(), new List<string>());
+        LiveHelper.GetUseLiveAssetNames(Player.LiveStartStruct, ref packages, ref packs);
+        Assert.All(Player.LiveStartStruct.LiveUserDeck!.LiveUserDeckSlotList!.ListData, slot =>
+            Assert.Contains(QIR.CORVANTE.AssetBundleService.Instance.GetAssetBundleName(MiniCharacterHelper.GetCharacterPath(slot.DressId)), packages));
         Until(static () => Player.GetSoundTime() > 1000);
         // Two bars a round, whatever has held up the game.
         foreach (var stall in (double[])[0, 1, 0.3])

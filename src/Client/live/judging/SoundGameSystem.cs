@@ -12,6 +12,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 {
     private const int NotesPoolSize = 32, LongNotesPoolSize = 8;
 
+    /// <summary>The music's time moves on in steps; none of them is as long as this.</summary>
+    private const float LongestStep = 0.1f;
+
     /// <summary>Where every note begins.</summary>
     [FromScene] private Transform? startPosObj;
     [FromScene] private SceneObject? notesParent;
@@ -35,6 +38,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     private readonly KeyInfo[] keyInfos = [new(), new()];
     private bool pauseFlag;
     private int readAheadMS = -1;
+
+    /// <summary>Of the frame before, in milliseconds.</summary>
+    private long lastSoundTime;
 
     /// <summary>Chart notes up to this time have been handed out.</summary>
     private long oldTime;
@@ -80,6 +86,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     /// <summary>Nobody has to touch anything: the live plays itself, or an item makes every judgement perfect.</summary>
     public bool IsAutomatic => Player.AutoPlay || Player.GetLastPerfectTime() > 0;
 
+    /// <summary>How many seconds the notes go on in this frame.</summary>
+    public float NotesDelta { get; private set; }
+
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
     public void Update()
@@ -93,6 +102,10 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             longNotesObjPool.Pause(pauseFlag);
         }
         var now = Player.GetSoundTime();
+        // The music's time comes in small steps, the frames' runs smoothly. But a machine that stood still has held the music too.
+        var sung = (now - lastSoundTime) / 1000f;
+        NotesDelta = sung < Game.Time.Delta - LongestStep ? Math.Max(0, sung) : Game.Time.Delta;
+        lastSoundTime = now;
         ReadTouches();
         UpdateButtonIcon();
         var end = now + readAheadMS;

@@ -117,7 +117,7 @@ public abstract class NotesObjBase
 
     protected void MoveProc()
     {
-        LiveTimer -= Game.Time.Delta;
+        LiveTimer -= System.NotesDelta;
         PlaceOnWay();
         if (NotesType != SoundGameSystem.NotesType.Clap || sendedClap || LiveTimer >= sendClapTime) return;
         sendedClap = true;
