@@ -4,7 +4,7 @@ place   practice room
 music   tender
 enter   Orine middle, gentle
 Orine gentle: Please come in. But step over the second board. It gossips.
-You: (On her shelf stand forty jam jars. In each lies a small tape, and each lid has a date.)
+You: (She keeps forty jam jars on a shelf, each with a small tape in it and a date on the lid.)
 Orine joyful, other, note: I collect echoes. Would you like to guess one?
 music   ends
 noise   waves
@@ -25,7 +25,7 @@ noise   applause
 pause   1.5
 look    ends
 Orine sad: I always press the button here. I was the soloist, and by now I am out of the back door.
-You: (Her finger lies on the button. I put the lid of the jar over it.)
+You: (This time I put the lid of the jar over the button.)
 look    memory
 noise   applause
 pause   2.5

@@ -39,7 +39,7 @@ pause   1
 place   club room
 music   cheeky
 enter   Rui right, gentle
-You: (In the morning thirty-one bottles of lemonade stand on my desk. Between them lies my coin.)
+You: (In the morning there are thirty-one bottles of lemonade on my desk, and my coin in the middle of them.)
 move    Rui middle
 You: You found it! Which side was up?
 pause   1.5

@@ -7,7 +7,7 @@ place   street
 music   bright
 show    ladder middle, behind
 ZoomImage ladder, 240, 240, 0
-You: (Six in the morning. Somebody stands on a ladder at the town hall, and a window squeaks.)
+You: (Six in the morning. Somebody is up a ladder at the town hall, and a window squeaks.)
 enter   Chiyori middle, surprised, other
 MoveCharacter Chiyori, 0, 130, 0
 Chiyori surprised, surprise: You may not look! One is… inspecting the town hall!

@@ -5,7 +5,7 @@ music   bright
 enter   Kuko middle, joyful
 Kuko joyful, note: Hello hello! Nine bowls, nine spoons! Yomogi's without onions, Nemuri's without noise!
 move    Kuko far right, quickly
-Kuko joyful: Who needs bread? Who needs salt? Who needs a hug?
+Kuko joyful: Who needs more bread? Who needs a hug?
 You: (At six they all come. At half past they have all run off again. I've left my umbrella, so I go back.)
 
 place   café
@@ -30,7 +30,7 @@ Nemuri gentle: We know~
 You: (In the end there are ten of us in a kitchen for two. Rui has found an egg. Chiyori decrees that it be fried.)
 mood    Kuko surprised, usual
 pause   1
-Kazane joyful, usual: One plate, one fork, one chair! Kuko! Sit!
+Kazane joyful, usual: Plate! Fork! Kuko! SIT!
 move    Kuko down, slowly
 pause   1.5
 Kazane joyful: Eleven seconds! New record!

@@ -21,7 +21,7 @@ leave   Kazane, running
 music   bright
 show    watch
 act     watch shaking
-You: (She flies. In the last bend she looks to the side, into the empty lane, and laughs at somebody.)
+You: (She flies. On the last bend she looks across into the empty lane, and laughs at somebody.)
 hide    watch
 noise   running
 enter   Kazane left, running, joyful

@@ -28,4 +28,4 @@ music   tender
 show    note left
 You: (Now there is a small number behind the line. And at the foot of the page: "Confirmed. Twenty to five.")
 hide    note
-Yomogi joyful, usual, crying: Three: there should be a second verse. Have you got until six?
+Yomogi joyful, usual, crying: Three: there should be a second verse. Are you free until six?

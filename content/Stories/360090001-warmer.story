@@ -4,10 +4,10 @@ place   backstage
 music   cheeky
 show    note
 act     note popping up
-You: (My shoes are gone. Where they stood lies a note: "Cold!")
+You: (My shoes are gone. Somebody has left a note in their place: "Cold!")
 place   rooftop
 show    note right
-You: (On the roof hangs one of my socks. "Warmer! But windy~")
+You: (One of my socks is hanging on the roof. "Warmer! But windy~")
 place   café
 show    cake right
 act     cake popping up

@@ -6,7 +6,7 @@ enter   Beniko middle, joyful
 Beniko joyful: Good morning~ Guess who has hidden the sugar!
 pause   1.5
 Beniko surprised, other, question: Hello? Sugar? Anybody?
-You: (Nobody is here. That is to say, they all are. From behind the curtain hangs a ponytail, two feet long and blue.)
+You: (Nobody's here. That is, they all are: two feet of blue ponytail are hanging out of the curtain.)
 Beniko worried: Stop it! Being gone is MY thing!
 pause   1
 You: Cold.

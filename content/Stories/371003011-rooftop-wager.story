@@ -14,7 +14,7 @@ pause   1.5
 enter   Rui right, running, joyful
 Rui joyful, jumping: Well, look at that. Eleven minutes. There goes my pocket money, boss.
 show    chair left
-You: (I can't speak yet. Beside the railing stands a second chair. On it is a lemonade, and the ice hasn't melted.)
+You: (I can't speak yet. There's a second chair by the railing, with a lemonade on it, and the ice hasn't melted.)
 You: You bet… that I wouldn't… come.
 Rui sulking, other, blushing: So I did.
 You: And who is the chair for?

@@ -19,6 +19,6 @@ Kuko surprised, surprise: Forty-eight.
 weather ends
 music   bright
 noise   crowd, goes on
-You: (They come across the lawn with newspapers on their heads. In front walks the driver. She has brought a ladle.)
+You: (They come across the lawn with newspapers on their heads. The driver walks in front, and has brought her own ladle.)
 noise   ends
 Kuko joyful, usual, crying, jumping: Forty-eight, and you, and me! Hello hello! Mind the cake!

@@ -8,7 +8,7 @@ enter   Kuko left, gentle
 Kuko worried: Forty-nine empty plates! And one full one! Who hasn't eaten?
 noise   cat
 show    cat right
-You: (On the last bench sits an old lady with a cat. She didn't come by tram. She looks as if she were only passing.)
+You: (There's an old lady on the last bench, with a cat. She looks as if she had been just passing for an hour.)
 hide    cat
 move    Kuko right
 Kuko joyful, note: Hello hello! Cheese or plum?

@@ -4,7 +4,7 @@ place   beach
 noise   waves, goes on
 music   tender
 enter   Nemuri middle, gentle
-Nemuri gentle: That one's too firm… that one drips… and that one snores~
+Nemuri gentle: That one drips… and that one snores~
 You: You've slept on them?
 Nemuri joyful, other: Mm… somebody has to~
 You: And which is the best?

@@ -26,5 +26,5 @@ move    Kazane left, quickly
 Kazane surprised, surprise: You ARE! What's your time?
 pause   1
 noise   cheer
-You: (He wins by four seconds. I hold the watch, and I'd swear to it in court.)
+You: (He wins by four seconds. I'm holding the watch, and I'd swear to it in court.)
 Kazane joyful, jumping, crying: Second place! Again!

@@ -3,7 +3,7 @@ title   Quiet, Please
 place   library
 music   tender
 enter   Yomogi middle, gentle
-You: (One may not speak in the library. Yomogi pushes a note across the table.)
+You: (You mustn't talk in the library, so Yomogi pushes a note across the table.)
 show    note right
 You: "Good afternoon (1)." And at the bottom: "(1) As of eight minutes past four."
 hide    note

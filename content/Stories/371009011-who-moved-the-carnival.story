@@ -21,7 +21,7 @@ noise   running
 place   carnival, through white
 music   bright
 enter   Beniko left, joyful
-You: (It is standing round the corner. "Burst pipe," says the man at the till. "We've moved by one street.")
+You: (It's round the corner. "Burst pipe," says the man at the till. "We've moved one street down.")
 Beniko joyful, jumping: Hee hee! I TOLD you! It wasn't me, it wasn't me~
 show    ice cream right
 act     ice cream popping up

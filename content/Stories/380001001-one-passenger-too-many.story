@@ -26,7 +26,7 @@ mood    Hinori surprised
 camera  shakes
 Hinori worried, question: By the window! He nodded at me! I nodded BACK!
 music   tense
-You: (There is nobody by the window. The seat is warm. On it lies a ticket.)
+You: (There is nobody by the window. But the seat is warm, and somebody has left a ticket on it.)
 show    note middle
 Yomogi worried, usual: "Lantern Hill, single." That stop was closed before I was born.
 hide    note
@@ -40,7 +40,7 @@ noise   switch
 music   ends
 pause   1.5
 noise   phone rings
-You: (The tram stands there in the dark. Inside it, somebody rings the bell. Once, as one says "thank you".)
+You: (The tram stands there in the dark. Then somebody inside rings the bell, once, the way one says "thank you".)
 Yomogi worried, drop: There is no column for that.
 pause   1
 Hinori determined, usual, jumping: Then we need somebody who knows people like him! We need Nemuri!
