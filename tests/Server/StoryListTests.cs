@@ -64,7 +64,10 @@ public sealed class StoryListTests : IDisposable
         Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
         Assert.Equal(["Reach intimacy level 3 with her."], Secret().Single(static story => !story.IsUnlocked).Description);
 
-        player.Of<Intimacies>().Points["9"] = player.Of<Intimacies>().Points["5"] = 14;
+        // A song brings him nearer, and its result names what has opened.
+        player.Of<Intimacies>().Points["9"] = player.Of<Intimacies>().Points["5"] = 13;
+        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100501" or "100901").Select(static card => card.Id)] };
+        Assert.Equal(["371005012", "360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.

@@ -244,6 +244,7 @@ public sealed class StoryMenuTests : PlayedGame
         Change(new EventScenarioSelectView.Context());
         Driver.Expect("Nothing");
         Change(new MainScenarioSelectView.Context());
+        Driver.Expect("Nothing");
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(ScenarioSelectView));
 

@@ -14,7 +14,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     /// <summary>The scenery behind the chapters.</summary>
     [FromScene] private Image partImage = null!;
     [FromScene] private Template partObject = null!, chapterObject = null!;
-    [FromScene] private SceneObject partGroup = null!, chapterGroup = null!;
+    [FromScene] private SceneObject partGroup = null!, chapterGroup = null!, noScenarioMessage = null!;
     [FromScene] private Animator animator = null!;
     [FromScene] private CanvasGroup partArea = null!, chapterArea = null!;
     [FromScene] private ScenarioSelectScroller scroller = null!;
@@ -50,8 +50,9 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void CreatePartObject()
     {
-        foreach (var part in scenarioList.ListData)
-            if (part is { ChapterNo: 0, ScenarioNo: 0 }) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetScenarioButton([part], OnSelectPart));
+        var parts = scenarioList.ListData.FindAll(static story => story is { ChapterNo: 0, ScenarioNo: 0 });
+        foreach (var part in parts) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetScenarioButton([part], OnSelectPart));
+        noScenarioMessage.Active = parts.Count == 0;
     }
 
     private void OnSelectPart(MainScenarioStruct part) => StartStep(SetSelectPartChapter(part));
