@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tivane.Tests.Controls;
 
 public sealed class PointerTests : ControlTest
@@ -24,6 +26,15 @@ public sealed class PointerTests : ControlTest
         Assert.Equal((false, 2), (Loop.Input.IsPressed, Loop.Input.TouchCount));
         Frames();
         Assert.Equal((false, false, 0), (Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount));
+    }
+
+    [Fact]
+    public void A_button_that_is_gone_is_not_held_by_the_finger_that_tapped_it()
+    {
+        var button = TapAndRemove();
+        Frames(2);
+        GC.Collect();
+        Assert.False(button.TryGetTarget(out _));
     }
 
     [Fact]
@@ -187,6 +198,18 @@ public sealed class PointerTests : ControlTest
             Touch(TouchPhase.Up, 0, 0, pointer: finger);
             Frames();
         }));
+    }
+
+    /// <summary>By itself, so that the test holds nothing of it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference<SceneObject> TapAndRemove()
+    {
+        var button = AddPane("Button").Object;
+        AddLogger(button);
+        Tap(0, 0);
+        Assert.Contains("Button click", log);
+        button.Destroy();
+        return new(button);
     }
 
     private void AddLogger(SceneObject to) => to.Add<Logger>().Log = log;

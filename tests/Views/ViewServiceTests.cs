@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using QIR.CORVANTE;
 
 namespace Tivane.Tests.Views;
@@ -33,6 +34,28 @@ public sealed class ViewServiceTests : ViewTest
         Assert.Equal("[will change C], B makes way for C, B closes, [will remove B], [did remove B], A makes way for C, A closes, [will remove A], [did remove A], "
             + "[will add C], [did load C], C loads, C added, [did add C], C changed to, [did change C]", TakeJournal());
         Assert.Equal("C", Assert.Single(Views.GetViews<TestView>()).Path);
+    }
+
+    /// <summary>That is when everything is released that nobody holds.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_view_that_is_removed_is_held_by_nobody_when_services_hear_of_it(bool isChange)
+    {
+        var view = AddUnheld();
+        bool? isHeld = null;
+        Views.OnViewDidRemove += _ => Look();
+        if (isChange) Views.ChangeView("B", null);
+        else RemoveUnheld();
+        Frames(12);
+        Assert.False(isHeld);
+
+        System.Collections.IEnumerator Look()
+        {
+            GC.Collect();
+            isHeld = view.TryGetTarget(out TestView? _);
+            yield break;
+        }
     }
 
     [Fact]
@@ -194,6 +217,12 @@ public sealed class ViewServiceTests : ViewTest
         told.Add(path);
         yield break;
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference<TestView> AddUnheld() => new(Add("A"));
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void RemoveUnheld() => Views.RemoveView(Views.GetView("A"));
 
     private sealed class Context : ViewContext;
 }

@@ -63,4 +63,15 @@ public sealed class PointerEvent
 
     /// <summary>The frame in which one of its events was put off to the next.</summary>
     internal int WaitFrame { get; set; }
+
+    /// <summary>Lets go of what is destroyed: one button would keep its whole screen with all textures.</summary>
+    internal void Forget()
+    {
+        if (!Pressed.Exists()) Pressed = null;
+        if (!Over.Exists()) Over = null;
+        if (!Dragged.Exists()) Dragged = null;
+        if (!HoverHandler.Exists()) HoverHandler = null;
+        if (!UpHandler.Exists()) UpHandler = null;
+        if (!ClickHandler.Exists()) ClickHandler = null;
+    }
 }

@@ -17,6 +17,8 @@ internal sealed class Pointers
     {
         for (var i = Touches.Count - 1; i >= 0; i--)
             if (!Touches[i].IsHeld) Touches.RemoveAt(i);
+        foreach (var pointer in all)
+            if (!pointer.IsHeld) pointer.Forget();
     }
 
     /// <summary>

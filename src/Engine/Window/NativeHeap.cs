@@ -15,10 +15,21 @@ internal static unsafe class NativeHeap
     /// <summary>Lets so much stay for the next frame. Large blocks, such as pictures, still come from the system and go back to it at once.</summary>
     public static void KeepFreed()
     {
-        // Only this library has such settings; others need none.
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var address)) return;
+        var address = Find("mallopt");
+        if (address == 0) return;
         var set = (delegate* unmanaged<int, int, int>)address;
         _ = set(TrimThreshold, Kept);
         _ = set(MapThreshold, LeastOfItsOwn);
     }
+
+    /// <summary>Gives back what has stayed nevertheless; loading leaves much of it.</summary>
+    public static void Trim()
+    {
+        var address = Find("malloc_trim");
+        if (address != 0) _ = ((delegate* unmanaged<nint, int>)address)(0);
+    }
+
+    /// <summary>Only this library has such functions; others need none.</summary>
+    private static nint Find(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, function, out var address) ? address : 0;
 }

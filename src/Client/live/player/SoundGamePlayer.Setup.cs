@@ -223,7 +223,8 @@ public sealed partial class SoundGamePlayer
         yield return Wait.While(() => PauseFlag);
         bgmLivePlayer!.CueName = Path.GetFileNameWithoutExtension(playBgm);
         bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
-        CollectGarbage();
+        // What loading has left would stay as long as the song.
+        GarbageCollection.Compact();
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;
     }

@@ -18,7 +18,12 @@ internal static class IdolPictures
     /// <summary>Round pictures for rows and lists.</summary>
     private const float Small = 64;
 
-    public static IEnumerable<Picture> All => [.. Cast.All.SelectMany(idol => (Picture[])[Standing(idol), Portrait(idol), Face(idol)]), Sorry(Cast.Of(1))];
+    /// <summary>What notices, errors and the menu show may be wanted at any time. It lies with the interface, or all idols would have to stay in memory.</summary>
+    public static IEnumerable<Picture> All =>
+    [
+        .. Cast.All.SelectMany(idol => (Picture[])[idol.Id == 1 ? Standing(idol) with { Atlas = Atlases.Interface } : Standing(idol), Portrait(idol), Face(idol)]),
+        Sorry(Cast.Of(1)) with { Atlas = Atlases.Interface },
+    ];
 
     /// <summary>A small figure that stands still, in the size of the home screen, placed by its soles.</summary>
     public static Picture Standing(Idol idol) => Figure($"{idol.Id}", idol, static _ => { }, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
@@ -66,5 +71,5 @@ internal static class IdolPictures
         new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, box.MidY + 5, 0.22f, new(Mood.Gentle, EyeState.Open, MouthState.Open));
         canvas.Restore();
     })
-    { Atlas = Atlases.Idols, Reach = 8 };
+    { Atlas = Atlases.Interface, Reach = 8 };
 }

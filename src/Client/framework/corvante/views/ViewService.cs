@@ -119,10 +119,11 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         // While the old views close, and so that what both use isn't released with them.
         AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
         yield return Raise(OnViewWillChange, context);
-        foreach (var view in views.AsEnumerable().Reverse().ToArray())
+        var closing = new Stack<ViewBase>(views);
+        while (closing.Count > 0)
         {
-            yield return Tell<IViewWillChangeHandler>(view, handler => handler.OnViewWillChange(context));
-            yield return Remove(view);
+            yield return Tell<IViewWillChangeHandler>(closing.Peek(), handler => handler.OnViewWillChange(context));
+            yield return Remove(closing.Pop());
         }
         yield return Add(context);
         if (GetView(context.Path) is { } opened) yield return Tell<IViewDidChangeHandler>(opened, handler => handler.OnViewDidChange(context));
@@ -135,7 +136,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         IViewBase state = view;
         if (state.IsRemovingInternal)
         {
-            yield return Wait.While(() => view.Exists());
+            yield return Gone(view);
             yield break;
         }
         state.IsRemovingInternal = true;
@@ -145,8 +146,12 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         yield return Raise(OnViewWillRemove, context);
         views.Remove(view);
         yield return Game.Scenes.Unload(state.SceneInternal ?? view.Object.Scene);
+        // Whoever now releases what nobody holds would find the whole view held here.
+        (view, state) = (null, null!);
         yield return Raise(OnViewDidRemove, context);
     }
+
+    private static Wait Gone(ViewBase view) => Wait.While(() => view.Exists());
 
     private IEnumerator Raise(ViewRemoveDelegate? subscribers, ViewRemoveContext context)
     {
