@@ -93,7 +93,7 @@ Yomogi as The phone: Point one: at noon a clerk comes. If nobody sings, they beg
 Rui as The phone: Ten to one it's the wrong way up.
 hide    phone
 Kazane surprised, other, surprise: Noon! That's two hours and nineteen minutes!
-Hinori determined, jumping: I'll fetch them! I know the way!
+Hinori determined, jumping: I'll fetch them! I was there this morning, or somewhere exactly like it! I know the way!
 music   ends
 mood    Kazane worried, other
 mood    Chiyori worried

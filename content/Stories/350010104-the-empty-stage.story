@@ -16,7 +16,9 @@ Orine: It is not haunted. It is only listening.
 Rui worried, other, drop: That's no better. Make it ninety.
 pause   1
 Rui surprised, surprise: Boss. Where are the chairs?
+show    tea
 You: (The stage is empty. Only the tea stands there, on the floor. It is warm again.)
+hide    tea
 music   tense
 Nemuri as The piano: Mm… five more minutes…
 camera  shakes

@@ -50,14 +50,14 @@ Nemuri: Door six is nice and cool…
 music   ends
 move    Hinori middle, slowly
 pause   1.5
-Hinori surprised: Oh. I'm in the middle.
+Hinori surprised: Oh. I'm in the middle. I wasn't even looking for it.
 camera  wide
 pause   1
 Hinori sad, other, drooping: It's a bit big, isn't it? For one.
 You: The stage door is open, by the way. I have the key.
 Hinori joyful, blushing, heart: Don't tell them! They'd arrive somewhere else!
 music   bright
-Hinori determined, usual, jumping: Come back! We'll just do the steps! Nobody has to be anywhere!
+Hinori determined, usual, jumping: Come back! We'll just do the steps, and we'll do them badly, and nobody has to be anywhere!
 
 place   hall
 enter   Kazane far left, determined, other

@@ -43,6 +43,7 @@ Orine gentle, other: That was perfect.
 pause   1.5
 Orine sad: How dreadful.
 noise   running
+move    Orine left, quickly
 enter   Kazane right, running, worried
 Kazane worried: Hinori is gone! Three hours! She wanted to buy you flowers!
 Orine surprised, usual, surprise: In the dark? In the rain? She can't find the way home in sunshine.

@@ -103,10 +103,10 @@ mood    Chiyori surprised
 The baker: I came. Every New Year. I pushed.
 The hat maker: So did one.
 pause   1.5
-You: (It is very quiet. Then the barber begins to laugh, and it goes along the row until the lighthouse keeper wakes up.)
 mood    Kuko joyful, crying
 mood    Chiyori joyful, crying
 mood    Hinori joyful, usual
+You: (It is very quiet. Then the barber begins to laugh, and it goes along the row until the lighthouse keeper wakes up.)
 Orine gentle, usual, crying: You promised the middle to all nine of us, madam.
 Sayo: It was all I had.
 pause   1
