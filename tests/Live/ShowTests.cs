@@ -45,12 +45,14 @@ public sealed class ShowTests : PlayedGame
         Assert.False(Player.IsNowUseSkillMonitor());
         Assert.All(Films(), static film => Assert.InRange(FramesApart(film), -2, 2));
 
-        // A card that comes with the song's next film covers it; one that is there already makes room.
+        // A card that comes with the song's next film covers it; one that is there already makes room. No monitor is dark meanwhile.
         Turn(LiveEffectRecorder.DataFlag.Chorus);
         Monitors.OnSkillMonitor(0, 0);
+        Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
         Frames(5);
         Assert.Equal(["Center calm", "Left card", "Right calm"], Shown());
         Turn(LiveEffectRecorder.DataFlag.Chorus);
+        Assert.Equal(["Center calm", "Left card", "Right calm"], Shown());
         Frames(3);
         Assert.Equal(["Center calm", "Left lively", "Right calm"], Shown());
     }

@@ -94,9 +94,14 @@ public sealed class LiveMonitorManager : Component, IUpdate
             return;
         }
         if (MonitorDataList.Find(monitor => monitor.Type == type && (int)monitor.Melody == (int)melody) is not { MovieName.Length: > 0 } entry) return;
+        var isFollowed = atom.IsOn && !unloadVerdoList.Contains(entry.MovieName);
         foreach (var monitor in MonitorDataList)
-            if (monitor.Type == type && (monitor != entry || !atom.IsOn)) monitor.Stop();
-        if (!atom.IsOn || unloadVerdoList.Contains(entry.MovieName)) return;
+        {
+            if (monitor.Type != type) continue;
+            if (!isFollowed) monitor.Stop();
+            else if (monitor != entry) monitor.Leave();
+        }
+        if (!isFollowed) return;
         entry.Loop = !atom.IsOneShot;
         entry.Play(() => (clock - atom.Time) / 1000);
     }
@@ -110,8 +115,6 @@ public sealed class LiveMonitorManager : Component, IUpdate
         if (cardIndex == -1) slotIndex = (slotIndex + Slots / 2) % Slots;
         var movie = skillNameList[cardIndex == -1 ? supporterSkillIndex : cardIndex];
         if (SkillMonitorOf(slotIndex) is not { Player: not null } skill || !IsExistVerdo(movie) || unloadVerdoList.Contains(movie)) return;
-        foreach (var monitor in MonitorDataList)
-            if (monitor.Type == skill.Type) monitor.Draw(false);
         skill.MovieName = movie;
         skill.Play(null);
     }
@@ -140,7 +143,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
         else if (!Player.PauseFlag) clock += Game.Time.Delta * 1000.0;
         foreach (var monitor in MonitorDataList)
         {
-            // One that was still being opened when the card came has appeared by itself.
+            if (monitor.IsLeaving && !IsAwaited(monitor.Type)) monitor.Stop();
+            // The song's film makes room when the card is there, also one that was still being opened when she came.
             if (monitor.Melody != AddvancedMelody.Skill && IsCardShown(monitor.Type)) monitor.Draw(false);
             if (monitor is not { Loop: false, IsOn: true, Player: { } player } || !player.IsPlayEnd()) continue;
             if (monitor.Melody == AddvancedMelody.Skill) LastHidden(monitor.Type)?.Draw(true);
@@ -162,10 +166,18 @@ public sealed class LiveMonitorManager : Component, IUpdate
         return index < MonitorDataList.Count ? MonitorDataList[index] : null;
     }
 
+    /// <summary>A film has been started there, and its first picture is still being made.</summary>
+    private bool IsAwaited(MonitorType type)
+    {
+        foreach (var monitor in MonitorDataList)
+            if (monitor.Type == type && monitor is { IsOn: true, MovieController.Status: MovieStatus.Preparing }) return true;
+        return false;
+    }
+
     private bool IsCardShown(MonitorType type)
     {
         foreach (var monitor in MonitorDataList)
-            if (monitor.Type == type && monitor is { Melody: AddvancedMelody.Skill, Render.Enabled: true }) return true;
+            if (monitor.Type == type && monitor is { Melody: AddvancedMelody.Skill, IsOn: true, Render.Enabled: true }) return true;
         return false;
     }
 
@@ -236,6 +248,9 @@ public sealed class LiveMonitorManager : Component, IUpdate
         /// <summary>Its film has been started, whether it is seen or makes room for a card.</summary>
         public bool IsOn { get; private set; }
 
+        /// <summary>It is seen until the film after it has its first picture, or the monitor would blink.</summary>
+        public bool IsLeaving { get; private set; }
+
         /// <summary>The frame in which it was hidden.</summary>
         public int FrameCount { get; private set; }
 
@@ -262,14 +277,20 @@ public sealed class LiveMonitorManager : Component, IUpdate
             player.SetLoop(Loop);
             player.SetClock(clock);
             player.Play(MovieName);
-            IsOn = true;
+            (IsOn, IsLeaving) = (true, false);
+        }
+
+        internal void Leave()
+        {
+            if (Render?.Enabled == true) (IsOn, IsLeaving) = (false, true);
+            else Stop();
         }
 
         internal void Stop()
         {
             Draw(false);
             Player?.Stop();
-            IsOn = false;
+            (IsOn, IsLeaving) = (false, false);
         }
 
         internal void Terminate()
