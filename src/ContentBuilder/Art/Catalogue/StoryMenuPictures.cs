@@ -35,7 +35,8 @@ internal static class StoryMenuPictures
     [
         new($"Tivane/View/Scenario/Part/{id}.png", PartWidth, PartHeight, (canvas, box) =>
         {
-            Clip(canvas, box, 18);
+            // Nothing dark shines out beside the edge.
+            Clip(canvas, Surface.Inset(box, 1), 17);
             canvas.Scale(PartWidth / 1280);
             draw(canvas);
             canvas.Restore();
