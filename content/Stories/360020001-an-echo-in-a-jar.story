@@ -10,6 +10,7 @@ music   ends
 noise   waves
 pause   2
 You: The sea.
+move    Orine left
 Orine joyful, shaking: A bathtub in March. The plug had just been pulled.
 noise   thunder
 pause   1.5
@@ -25,6 +26,7 @@ noise   applause
 pause   1.5
 look    ends
 Orine sad: I always press the button here. I was the soloist, and by now I am out of the back door.
+act     Orine shaking
 You: (This time I put the lid of the jar over the button.)
 look    memory
 noise   applause
@@ -35,4 +37,5 @@ look    ends
 music   tender
 Orine surprised, surprise: That is Mr. Hara. He sweeps the floor.
 pause   1.5
+move    Orine closer, slowly
 Orine joyful, crying: He is terribly flat. Would you turn it up, please?

@@ -22,20 +22,21 @@ place   hall, night
 music   ends
 noise   steps
 pause   1
-show    note left
 You: (It has taken me four hours. My shoes stand in the middle of the stage. The last note is blank.)
-hide    note
 noise   thud
 enter   Beniko right, surprised, other
 Beniko surprised, surprise: You're still LOOKING?
 You: There was always another note.
-Beniko worried: But nobody gets past the sock! I've never had to write this one!
+move    Beniko middle
+Beniko worried, shaking: But nobody gets past the sock! I've never had to write this one!
 You: What do you do when nobody comes?
 pause   1
 Beniko sad: Collect it all again. Then I say "boo" to myself. It isn't very frightening.
 music   tender
+move    Beniko closer, slowly
 You: (I sit down and put on my shoes. It takes a while. One of the socks is full of icing.)
 pause   1
+move    Beniko back, quickly
 You: Boo.
 act     Beniko jumping
 pause   1

@@ -7,11 +7,11 @@ noise   running
 enter   Kazane left, running, joyful
 Kazane joyful, jumping: Charity run! Fifty laps! Done! New record!
 You: (There is one more runner on the track. He is seven, and he has been on his first lap for a long time.)
-The boy: I'm stopping. They've even taken the flags down.
+The boy: I'm stopping. Everybody's gone home.
 music   ends
 mood    Kazane surprised
 pause   1
-Kazane determined, other: What flags? I've got a lap left!
+Kazane determined, other: Gone? I'm here! I've got a lap left!
 You: You've just done fifty.
 Kazane determined, usual: I've miscounted! Happens! Go!
 noise   running
