@@ -36,7 +36,7 @@ public sealed class Builder(string output)
 
         var last = Manifest.Read(list);
         var manifest = new Manifest(list);
-        var due = new List<(Job Job, string? Exact)>();
+        var due = new List<Job>();
         var isOutdated = false;
         foreach (var (job, exact) in jobs.AsParallel().AsOrdered().Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
             if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact)
@@ -44,22 +44,26 @@ public sealed class Builder(string output)
                 isOutdated |= entry.Fingerprint != job.Fingerprint;
                 manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
             }
-            else due.Add((job, exact));
+            else due.Add(job);
         // What is about to be made counts as missing until all of it is there.
         if (due.Count > 0) manifest.Write();
 
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, Manifest.Entry>();
         // One by one, because some take a hundred times as long as others. The large ones leave processors idle, which the others fill.
-        void Make(bool large, int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.Job.IsLarge == large), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = atOnce }, next =>
+        void Make(bool large, int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = atOnce }, next =>
         {
             try
             {
-                made[next.Job] = Timetable.Measure(next.Job, () => new Manifest.Entry(next.Job.Fingerprint, next.Exact ?? ExactOf(next.Job, null), [.. next.Job.Make().Select(file => Write(file.Path, file.Bytes))]));
+                made[next] = Timetable.Measure(next, () =>
+                {
+                    using var plan = next.Plan();
+                    return new(next.Fingerprint, plan.Exact, [.. plan.Make().Select(file => Write(file.Path, file.Bytes))]);
+                });
             }
             catch (Exception exception)
             {
-                problems.Add(new(next.Job.Name, 0, exception.GetBaseException().Message));
+                problems.Add(new(next.Name, 0, exception.GetBaseException().Message));
             }
         });
         Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, -1));
@@ -74,12 +78,13 @@ public sealed class Builder(string output)
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal), .. Doubles(manifest)];
     }
 
-    private static string ExactOf(Job job, Manifest.Entry? last)
+    private static string ExactOf(Job job, Manifest.Entry last)
     {
-        if (last?.Fingerprint == job.Fingerprint) return last.Exact;
+        if (last.Fingerprint == job.Fingerprint) return last.Exact;
         try
         {
-            return job.Exact?.Invoke() ?? job.Fingerprint;
+            using var plan = job.Plan();
+            return plan.Exact;
         }
         catch (Exception)
         {

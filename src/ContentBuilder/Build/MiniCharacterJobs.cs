@@ -148,5 +148,9 @@ public static class MiniCharacterJobs
 
     private static byte[] Text(string text) => Encoding.UTF8.GetBytes(text);
 
-    private static Job Job(string path, Func<byte[]> make) => new(path, code, () => [(path, make())]) { Exact = () => Fingerprint.Of([(path, make())]) };
+    private static Job Job(string path, Func<byte[]> make) => new(path, code, () =>
+    {
+        var made = (path, make());
+        return new Plan(Fingerprint.Of([made]), () => [made]);
+    });
 }

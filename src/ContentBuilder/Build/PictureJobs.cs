@@ -18,16 +18,24 @@ public static class PictureJobs
     /// <param name="code">Of all that draws: while it is the same, nobody need ask what they show.</param>
     public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures, string code) => pictures
         .GroupBy(picture => picture.Atlas ?? picture.Path)
-        .Select(group => new Job(group.Key, $"{code} {Writing}", () => group.First().Atlas is { } atlas ? Together(atlas, [.. group]) : [Alone(group.Single())])
-        {
-            Exact = () => Fingerprint.Of([.. group.AsParallel().AsOrdered().Select(static picture => ($"{picture} {Writing}", Recording.Of(picture)))]),
-        });
+        .Select(group => new Job(group.Key, $"{code} {Writing}", () => Plan([.. group])));
 
     public static IEnumerable<Job> Drawn() => Drawn(Picture.All, Fingerprint.OfCodeWith(typeof(Picture)));
 
     public static IEnumerable<Job> Decoded(IEnumerable<SourceFile> sources) => sources
         .Where(source => source.Is(".png"))
         .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Writing}", () => [Decode(source)]));
+
+    private static Plan Plan(IReadOnlyList<Picture> pictures)
+    {
+        var recorded = pictures.AsParallel().AsOrdered().Select(static picture =>
+        {
+            var recording = new Recording(picture);
+            return (Picture: picture, Recording: recording, Exact: ($"{picture} {Writing}", recording.Read()));
+        }).ToArray();
+        Picture[] ready = [.. recorded.Select(static next => next.Picture with { Draw = next.Recording.Draw })];
+        return new(Fingerprint.Of(recorded.Select(static next => next.Exact)), () => ready[0].Atlas is { } atlas ? Together(atlas, ready) : [Alone(ready.Single())], [.. recorded.Select(static next => next.Recording)]);
+    }
 
     private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
     {

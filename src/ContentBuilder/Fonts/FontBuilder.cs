@@ -37,10 +37,8 @@ public static class FontBuilder
 
     private static string Characters => CharacterSet.Signs + CharacterSet.Kanji;
 
-    public static Job Job => new(FontPath, $"{Fingerprint.OfCodeWith(typeof(FontBuilder))} {Typefaces}", static () => Build(Characters))
-    {
-        Exact = static () => Fingerprint.Of([.. Build(Sample), (Typefaces, Encoding.UTF8.GetBytes(Characters))]),
-    };
+    public static Job Job => new(FontPath, $"{Fingerprint.OfCodeWith(typeof(FontBuilder))} {Typefaces}",
+        static () => new Plan(Fingerprint.Of([.. Build(Sample), (Typefaces, Encoding.UTF8.GetBytes(Characters))]), static () => Build(Characters)));
 
     private static string Typefaces => $"{FontFile.Version} {string.Join(' ', Weights.SelectMany(SystemFont.In).Select(font => font.Revision))}";
 

@@ -18,12 +18,13 @@ public static class MovieJobs
         var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate} {MovieReader.Version}";
         return new Job(film.Paths[0], $"{Fingerprint.OfCodeWith(typeof(Film))} {name}", () =>
         {
-            var file = MovieWriter.Write(film.Width, film.Height, rate, film.Seconds, film.Draw);
-            return film.Paths.Select(path => (path, file));
-        })
-        {
-            Exact = () => Fingerprint.Of([.. Enumerable.Range(0, (int)count).AsParallel().AsOrdered().Select(picture => (name, Recording.Of(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate))))]),
-        };
+            var pictures = Enumerable.Range(0, (int)count).AsParallel().AsOrdered().Select(picture => new Recording(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate))).ToArray();
+            return new Plan(Fingerprint.Of([.. pictures.AsParallel().AsOrdered().Select(picture => (name, picture.Read()))]), () =>
+            {
+                var file = MovieWriter.Write(film.Width, film.Height, rate, film.Seconds, (canvas, time) => pictures[(int)MathF.Round(time * rate)].Draw(canvas));
+                return film.Paths.Select(path => (path, file));
+            }, pictures);
+        });
     });
 
     private static IEnumerable<(string Music, double Tempo)> Songs(IReadOnlyList<SourceFile> sources) =>

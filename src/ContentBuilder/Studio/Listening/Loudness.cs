@@ -28,24 +28,31 @@ public static class Loudness
     private static double[] Blocks(Wave wave)
     {
         int hop = Wave.Samples(HopSeconds), perBlock = (int)Math.Round(BlockSeconds / HopSeconds);
-        var left = HopPowers(wave.Left, hop);
-        var right = HopPowers(wave.Right, hop);
+        var (left, right) = HopPowers(wave, hop);
         if (left.Length == 0) return [];
         var count = Math.Max(1, left.Length - perBlock + 1);
         return [.. Enumerable.Range(0, count).Select(i => Enumerable.Range(i, Math.Min(perBlock, left.Length - i)).Average(hopIndex => left[hopIndex] + right[hopIndex]))];
     }
 
-    private static double[] HopPowers(float[] samples, int hop)
+    private static (double[] Left, double[] Right) HopPowers(Wave wave, int hop)
     {
         // The head makes high tones louder; the ear hardly hears the lowest.
-        var head = Filter.HighShelf(1681.97, 4);
-        var ear = Filter.HighPass(38.14, 0.5);
-        var powers = new double[(samples.Length + hop - 1) / hop];
-        for (var i = 0; i < samples.Length; i++)
+        Filter leftHead = Filter.HighShelf(1681.97, 4), leftEar = Filter.HighPass(38.14, 0.5);
+        var (rightHead, rightEar) = (leftHead, leftEar);
+        var (left, right) = (new double[(wave.Length + hop - 1) / hop], new double[(wave.Length + hop - 1) / hop]);
+        for (var at = 0; at < left.Length; at++)
         {
-            var value = ear.Next(head.Next(samples[i]));
-            powers[i / hop] += value * value / hop;
+            var count = Math.Min(hop, wave.Length - at * hop);
+            Span<float> ofLeft = wave.Left.AsSpan(at * hop, count), ofRight = wave.Right.AsSpan(at * hop, count);
+            var (leftPower, rightPower) = (0.0, 0.0);
+            for (var i = 0; i < ofLeft.Length; i++)
+            {
+                var (first, second) = (leftEar.Next(leftHead.Next(ofLeft[i])), rightEar.Next(rightHead.Next(ofRight[i])));
+                leftPower += first * first / hop;
+                rightPower += second * second / hop;
+            }
+            (left[at], right[at]) = (leftPower, rightPower);
         }
-        return powers;
+        return (left, right);
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tivane.Studio.Signals;
 
 /// <summary>A filter of second order that stays stable while it is tuned; one form serves all shapes.</summary>
@@ -48,6 +50,7 @@ public struct Filter
         a3 = (float)g * a2;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Next(float input)
     {
         var v3 = input - state2;
@@ -60,14 +63,21 @@ public struct Filter
 
     public void Apply(Span<float> samples)
     {
-        for (var i = 0; i < samples.Length; i++) samples[i] = Next(samples[i]);
+        // What a copy remembers stays in the processor's registers.
+        var own = this;
+        for (var i = 0; i < samples.Length; i++) samples[i] = own.Next(samples[i]);
+        this = own;
     }
 
-    /// <summary>Filters both sides with a copy each.</summary>
+    /// <summary>Filters both sides with a copy each; side by side, because a filter mostly waits for its own last value.</summary>
     public readonly void Apply(Wave wave)
     {
-        Filter left = this, right = this;
-        left.Apply(wave.Left);
-        right.Apply(wave.Right);
+        Filter first = this, second = this;
+        Span<float> left = wave.Left, right = wave.Right;
+        for (var i = 0; i < left.Length; i++)
+        {
+            left[i] = first.Next(left[i]);
+            right[i] = second.Next(right[i]);
+        }
     }
 }
