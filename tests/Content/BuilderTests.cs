@@ -72,7 +72,7 @@ public sealed class BuilderTests : IDisposable
             return [];
         });
         Assert.Equal(["a", "b", "c", "d", "small"], Build(Large("a"), Large("b"), Large("c"), Large("d"), small));
-        Assert.InRange(most, 1, 3);
+        Assert.InRange(most, 1, 2);
     }
 
     [Fact]

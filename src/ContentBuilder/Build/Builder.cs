@@ -10,7 +10,7 @@ public sealed class Builder(string output)
     public static readonly EnumerationOptions OwnFiles = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
     /// <summary>Each keeps several processors busy by itself, and takes a gigabyte.</summary>
-    private const int LargeAtOnce = 3;
+    private const int LargeAtOnce = 2;
 
     private readonly string list = output + ".built";
 
