@@ -6,7 +6,7 @@ place   street
 music   bright
 show    letter
 You: ("Wanted: somebody who can open a door. Nine o'clock, the Old Theatre by the Sea. Key enclosed.")
-You: (No name, no address. It is ten to nine, and I have passed this lamp post three times.)
+You: (No name, no address. It's ten to nine, and I've passed this lamp post three times.)
 hide    letter
 noise   running
 enter   Hinori left, running, joyful
@@ -19,13 +19,13 @@ place   beach
 noise   waves, goes on
 enter   Hinori middle, worried, other
 pause   1.2
-You: This is the sea. It is nine o'clock.
+You: This is the sea. And it's nine o'clock.
 Hinori joyful, usual: And the theatre is by the sea! So we have nearly arrived!
 You: Is that a map in your pocket?
-Hinori sulking, blushing, other: That is only for emergencies.
+Hinori sulking, blushing, other: That's only for emergencies!
 show    map right
 act     map popping up
-You: (It is a very good map. It is a map of a different town.)
+You: (It's a very good map. It's just a map of a different town.)
 Hinori joyful, usual, laughing: See? Maps!
 
 place   seaside
@@ -68,7 +68,7 @@ Orine gentle, bowing: We beg your pardon. Your wind chime is in tune.
 noise   cat
 show    cat
 move    cat far right, slowly
-You: (A cat walks ahead of us, and looks back as if we were the ones who are late.)
+You: (A cat walks ahead of us, and keeps looking back as if we were late. We are.)
 
 place   street
 enter   Hinori far left, gentle, other
@@ -76,7 +76,7 @@ enter   Orine far right
 show    poster
 move    poster closer, slowly
 You: ("A concert in one hundred days." And below, much smaller: "If one seat stays empty, the house comes down.")
-Hinori sad, drooping: It comes DOWN? But I only just found it!
+Hinori sad, drooping: It comes DOWN? But I've only just found it!
 Orine sad: And it wrote me such a kind letter.
 hide    poster
 show    key
@@ -100,7 +100,7 @@ noise   switch
 place   hall, at once
 Hinori surprised, usual, surprise: Chairs! Nine of them!
 show    tea
-You: (On the one in the middle stands a cup of tea. It is still warm.)
+You: (There's a cup of tea on the middle one. It's still warm.)
 hide    tea
 music   ends
 noise   steps

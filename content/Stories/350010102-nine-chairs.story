@@ -65,7 +65,7 @@ Orine gentle, other: Nine are the doors… and the night is one…
 mood    Kazane surprised, other
 mood    Hinori surprised, other, crying
 mood    Chiyori surprised
-You: (It goes out over four hundred empty seats, and comes back with more in it than she gave.)
+You: (It goes out over four hundred empty seats, and comes back bigger than it left.)
 weather ends
 look    ends
 music   ends
@@ -104,4 +104,4 @@ noise   running
 leave   Hinori, running
 noise   thud
 camera  shakes
-You: (She has run into a door with a big brass one on it. It is locked. She takes the window.)
+You: (She has run into a door with a brass number one on it. It's locked. She takes the window.)

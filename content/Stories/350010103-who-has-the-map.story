@@ -13,7 +13,7 @@ Yomogi determined, other, nodding: Two: south is at the top. Three: the theatre 
 hide    map
 Kuko worried, blushing, drop: That was me! But it was very good gravy!
 Rui gentle, other: Five to one that whoever comes to fetch us gets lost on the way.
-Kuko joyful, other: I say she finds us! Two buns!
+Kuko joyful, other: Two buns say she finds us!
 noise   running
 move    Kuko near right, quickly
 enter   Hinori near left, running, joyful
@@ -22,7 +22,7 @@ pause   0.8
 Hinori worried, other, question: Where are we?
 Rui joyful, usual: Pay up.
 Kuko sulking, usual: They're still warm.
-You: (I have come along. Somebody had to.) It is twenty past eleven. The theatre is ten minutes away.
+You: (I came along. Somebody had to.) It's twenty past eleven. The theatre is ten minutes away.
 Rui gentle, question: In which direction, boss?
 pause   1.5
 

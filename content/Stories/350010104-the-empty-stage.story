@@ -5,19 +5,19 @@ guest   The dark
 place   bare hall, night
 music   night
 show    calendar
-You: (The clerk has stamped his form: we may stay, and fill four hundred seats. Then he asked for an autograph.)
+You: (The clerk stamped his form: we can stay, if we fill four hundred seats. Then he asked for an autograph.)
 act     calendar shaking
 noise   paper
 hide    calendar
 enter   Orine left, gentle
 enter   Rui right, gentle
-Rui gentle: Eighty stones say that this place is haunted.
+Rui gentle: Eighty stones say this place is haunted.
 Orine: It is not haunted. It is only listening.
 Rui worried, other, drop: That's no better. Make it ninety.
 pause   1
 Rui surprised, surprise: Boss. Where are the chairs?
 show    tea
-You: (The stage is empty. Only the tea stands there, on the floor. It is warm again.)
+You: (The stage is empty. There's only the tea, on the floor. It's warm again.)
 hide    tea
 music   tense
 Nemuri as The piano: Mm… five more minutes…
@@ -31,7 +31,7 @@ You: (Orine goes to the piano and lifts the lid.)
 noise   door opens
 music   night
 enter   Nemuri near left, gentle
-Nemuri gentle, sleep: Mm… it was so nicely dark in there~
+Nemuri gentle, sleep: Mm… it was so nice and dark in there~
 Rui surprised, jumping: Boss! There's a girl in the piano!
 Orine gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…
@@ -64,13 +64,13 @@ leave   all
 pause   1
 weather fireflies
 noise   thud
-You: (Somebody walks through the dark as if it were her own kitchen. A chair is set down. Then another.)
+You: (Somebody is walking about in the dark as if it were her own kitchen. She puts down a chair. Then another.)
 noise   thud
 camera  closer, slowly
-You: (It takes her a long time. Nobody dares to breathe. At the seventh she has to sit down for a while.)
+You: (It takes her a long time. After the seventh chair she has to sit down on it for a while.)
 music   tender
 The dark: …and the night is one…
-You: (An old voice. It sings as one hums over the dishes. Then comes a line that it doesn't sing.)
+You: (An old voice, humming the way people do over the dishes. Then comes a line that she leaves out.)
 music   ends
 noise   door shuts
 camera  wide
@@ -84,7 +84,7 @@ enter   Orine near right, sad, other, crying
 enter   Rui far right, worried
 pause   1
 show    photograph
-You: (Nine chairs. On one of them a photograph: nine girls on this stage. The one in the middle is cut out.)
+You: (Nine chairs, and a photograph on one of them: nine girls on this stage. Somebody has cut out the middle one.)
 hide    photograph
 music   night
 Rui gentle, other: The best seat in the house. Who cuts that out, boss?

@@ -33,17 +33,17 @@ Orine sad: I came so that one room would listen to me. Not to shout over eight p
 leave   Orine, walking
 Chiyori sulking, crying: A princess knows when she is not wanted! Farewell for ever!
 leave   Chiyori, walking
-Kazane determined: I'm gone in three seconds!
+Kazane determined: I'll be gone in three seconds!
 noise   running
 leave   Kazane, running
-Beniko sulking: And me you'll never find again!
+Beniko sulking: And you'll never find ME again!
 leave   Beniko, at once
 music   cheeky
-You: (Eight of them have chosen a door, each her own, with her head held high.)
+You: (Eight girls march off to eight different doors, with their heads held high.)
 noise   knock
 noise   thud
 camera  shakes
-You: (All of the doors are locked.)
+You: (All the doors are locked.)
 Chiyori: One was going to slam it!
 Beniko: Who locks doors here? I lock doors here!
 Nemuri: Door six is nice and cool…
@@ -75,7 +75,7 @@ move    Orine middle, quickly
 move    Kazane left, quickly
 enter   Yomogi far left, surprised
 Hinori worried, other, drop: That was the other left!
-You: (She has bumped into Kuko, Kuko into Rui, and now everybody stands one step farther on.)
+You: (She bumps into Kuko, Kuko bumps into Rui, and now everybody is one step further along.)
 Yomogi surprised, surprise: Stop. Point one: that was wrong. Point two: please do it again, exactly like that!
 leave   Kuko, running
 move    Hinori far right
@@ -85,14 +85,14 @@ move    Yomogi left
 enter   Nemuri far left, gentle
 Kazane surprised, usual, idea: Now I'm in the middle! For how long?
 mood    Hinori joyful
-Yomogi joyful, other: For one line. Then everybody goes one step on. Footnote: so each of us gets there once.
+Yomogi joyful, other: For one line. Then everybody moves up one. Footnote: so each of us gets there once.
 mood    Kazane joyful
 Orine joyful, other, heart: Then nobody has to shout.
 Nemuri gentle, sleep: And at the end it begins again~
 All: One more step!
 still   nine on stage
 camera  closer, slowly
-You: (Nine lines, nine steps. Chiyori waves as if from a balcony. Nemuri passes through the middle asleep.)
+You: (Nine lines, nine steps. Chiyori waves as if from a balcony. Nemuri gets through the middle asleep.)
 camera  wide, slowly
 pause   2
 still   ends
@@ -110,14 +110,14 @@ mood    Hinori surprised
 mood    Kazane surprised, other
 mood    Yomogi surprised
 mood    Orine gentle
-You: (Somebody claps. One pair of hands, in the last row. When I turn around, there is only a key.)
+You: (Somebody is clapping. One pair of hands, in the last row. When I turn round, there's only a key.)
 ShowImage key, Tivane/Story/Thing/key.png, 300, 0, -70
 AnimationImage key, Float
 Hinori joyful, usual, surprise: It has a number! One! That's the door I ran into!
 HideImage key, 300
 noise   door opens
 music   night
-You: (Behind it: dust, a hook for a coat, and a sheet of music with a single line.)
+You: (There's a coat hook behind it, a lot of dust, and a sheet of music with a single line.)
 mood    Kazane determined
 Yomogi determined, question: One line. It follows that there are eight more. See also: eight keys.
 Hinori determined, usual, jumping: I know a shortcut!

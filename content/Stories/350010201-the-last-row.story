@@ -4,7 +4,7 @@ guest   The baker
 place   hall
 music   cheeky
 show    photograph
-You: (Ninety-one days. We have one key out of nine, one line of a song, and a photograph with a hole in it.)
+You: (Ninety-one days left. We've got one key out of nine, one line of a song, and a photograph with a hole in it.)
 hide    photograph
 enter   Yomogi near left, determined, other
 enter   Kazane far right, determined
@@ -33,13 +33,13 @@ hide    photograph
 The baker: I don't talk about that.
 Kazane determined, other: For how long? I'll time it!
 pause   2
-The baker: We were nine. We fell out over who stands in the middle. Each of us locked her door, and took the key along.
+The baker: There were nine of us. We fell out over who stands in the middle. Each of us locked her door and kept the key.
 Kazane joyful, nodding: Seven seconds!
 noise   running
 enter   Hinori near left, running, joyful
 Hinori joyful, jumping: Found you! I was at the fish market! Twice! What's happening?
-The baker: You there. You stand exactly as she did. As if the floor were hot.
-Hinori surprised, other, question: Who did? Was she lost as well?
+The baker: You there. You stand just like her. As if the floor were hot.
+Hinori surprised, other, question: Like who? Was she lost as well?
 music   tense
 show    key
 pause   1
@@ -60,7 +60,7 @@ pause   2
 music   tender
 Kuko gentle: After the show, I mean. Nine cups. Somebody must have stayed behind.
 show    photograph
-You: (For the first time the old woman looks at the photograph. She looks at the hole.)
+You: (Now she does look at the photograph. She looks at the hole.)
 hide    photograph
 The baker: She did. Every night. And we were so busy being angry with her that we never once dried a cup.
 mood    Hinori sad, other
@@ -79,11 +79,11 @@ mood    Hinori surprised
 pause   1
 Kuko surprised, surprise: You've been feeding her? Then you know who she is!
 noise   door shuts
-You: ("Closed", says the sign. It is eleven in the morning.)
+You: (The sign says "Closed". It's eleven in the morning.)
 pause   1
 noise   paper
 music   night
 show    note
-You: (Under the buns lies a list. Six names, six addresses. They have been corrected again and again, for forty years.)
+You: (There's a list under the buns. Six names, six addresses, and every one has been corrected, over and over.)
 mood    Kuko sad
-You: (The seventh has no address. It has been crossed out, and then written in again: Sayo.)
+You: (The seventh name has no address. Somebody crossed it out, and then wrote it in again: Sayo.)

@@ -7,7 +7,7 @@ guest   The lighthouse keeper
 place   street
 music   cheeky
 enter   Chiyori middle, determined
-You: (Fifty-three days. The hat maker has key number four, and she opens only to people who know how to behave.)
+You: (Fifty-three days left. The hat maker has key number four, and only opens to people with manners.)
 Chiyori joyful: You may bow!
 The hat maker: YOU may bow.
 pause   1.5
@@ -26,14 +26,14 @@ music   tender
 The hat maker: So was mine.
 act     Chiyori bowing
 show    key right
-You: (They bow. At the same moment, and to this day each of them says that the other was first.)
+You: (They bow at exactly the same moment. To this day each of them says the other one was first.)
 look    ends
 
 place   street, night
 music   night
 enter   Rui middle, gentle
-You: (The barber has key number three. She shaves until six. After that she waits for somebody to play cards with.)
-The barber: Last hand. My key. And what do you put down?
+You: (The barber has key number three. At six she puts the razor away, and waits for somebody to play cards with.)
+The barber: Last hand. I'm putting in my key. And you?
 Rui gentle, other: If I lose, I come back every Thursday.
 camera  closer, slowly
 You: (From here I can see her cards. They couldn't be better.)
@@ -53,7 +53,7 @@ music   cheeky
 place   backstage
 noise   knock
 enter   Beniko middle, worried
-You: (The locksmith has key number nine. Her address says: "Is hiding." So Beniko, of all people, has to look.)
+You: (The locksmith has key number nine. Her address on the list is "hiding". So Beniko, of all people, has to look.)
 Beniko worried, other: Not in the safe. Not in the clock. This is awful! How do people bear it?
 noise   door opens
 The wardrobe: Found! At last! Have the other eight given up?
@@ -83,7 +83,7 @@ enter   Chiyori near left, joyful
 enter   Nemuri near right, gentle
 enter   Beniko far right, joyful
 music   cheeky
-You: (The swimming teacher wanted a race, and the librarian her book back. Now eight doors are open.)
+You: (The swimming teacher wanted a race, and the librarian wanted her book back. Now eight doors are open.)
 Chiyori joyful: Eight lines of a song! One only lacks the middle! Naturally!
 Rui gentle, other, question: Door two, then. Who's sitting on that key, boss?
 music   tense
@@ -92,7 +92,7 @@ show    note
 Rui surprised, surprise: I know that hand, boss. I've got a letter in it. So have all nine of us.
 mood    Chiyori surprised
 pause   1
-You: (It is signed: Sayo Shiomi.)
+You: (It's signed Sayo Shiomi.)
 hide    note
 Chiyori worried, question: The one who was cut out? She bids one come and sing, and then she has the house torn down?
 pause   1

@@ -6,7 +6,7 @@ enter   Kazane far left, determined
 enter   Hinori near left, joyful
 enter   Orine near right, gentle
 enter   Chiyori far right, joyful
-You: (Ten days. The song has nine lines, and we have eight. Where Sayo's should be, everybody counts to four.)
+You: (Ten days left. The song has nine lines, and we've got eight. Where Sayo's should be, everybody counts to four.)
 Kazane determined, other: One, two, three, four! And on!
 Hinori joyful, jumping: I love the counting bit!
 show    tea
@@ -28,7 +28,7 @@ act     Chiyori nodding
 act     Kazane nodding
 pause   1
 Hinori joyful, usual: Of course! It's yours! You'll be in the middle! It's… great! I think!
-You: (They all agree. In ninety days they have never all agreed. It is the worst sound that I have ever heard in here.)
+You: (They all agree. In ninety days they have never once agreed. It's the worst sound I've heard in here yet.)
 leave   Hinori, walking
 Orine worried, question: Those are slow steps. She doesn't have slow steps.
 pause   1

@@ -9,7 +9,7 @@ guest   Eight old women
 place   backstage
 music   cheeky
 noise   crowd, goes on
-You: (The hundredth day. If one seat stays empty tonight, the diggers begin in the morning.)
+You: (The last day. If one seat stays empty tonight, the diggers start in the morning.)
 enter   Kuko far left, stage, joyful
 enter   Chiyori near left, stage, worried
 enter   Kazane near right, stage, determined
@@ -31,16 +31,16 @@ mood    Chiyori surprised
 mood    Rui worried
 mood    Beniko worried
 pause   1
-Yomogi worried: Nine short. We have sent out nine invitations. See under: no reply.
+Yomogi worried: Nine short. We sent out nine invitations. See under: no reply.
 pause   1
 The clerk: I'm sorry. I even brought flowers.
 
 place   hall, night
 music   tense
 noise   door opens
-You: (Then, one after the other, the doors open. Three. Five. Nine. Eight old women come in, each by her own.)
+You: (Then the doors open, one after the other. Three. Five. Nine. Eight old women come in, each by her own.)
 noise   steps
-You: (Only the first row is free. They sit down side by side, and leave the seat in the middle empty.)
+You: (There's only the first row left. They sit down side by side, and leave the middle seat empty.)
 pause   1
 The clerk: Three hundred and ninety-nine.
 noise   ends
@@ -61,18 +61,18 @@ move    Hinori near right, quickly
 move    Orine far right, quickly
 move    Nemuri near left, quickly
 move    Kazane far left, quickly
-You: (Line after line, step after step. And then comes the place where everybody counts to four.)
+You: (Line after line, step after step. And then comes the counting bit.)
 weather ends
 music   ends
 still   room for one
-You: (They step back, all nine. In the middle there is only light.)
+You: (All nine step back. There's nothing in the middle but light.)
 pause   3
 You: (One. Two. Three.)
 music   tender
 The last row: …and one, who is still on her way…
 pause   1
 camera  closer, slowly
-You: (She hasn't come by any door. She has been here all the time. She has been here for forty years.)
+You: (She didn't come in by any door. She's been here all evening. She's been here for forty years.)
 
 place   hall, night
 enter   Kuko far left, stage, surprised
@@ -80,7 +80,7 @@ enter   Orine near left, stage, gentle, other, crying
 enter   Hinori near right, stage, surprised
 enter   Chiyori far right, stage, surprised
 show    tea
-You: (Behind the last row stands an old woman with a tray of cups. In the first row eight others have turned round.)
+You: (There's an old woman behind the last row, with a tray of cups. In the first row, eight others have turned round.)
 hide    tea
 pause   1.5
 The baker: You're late, Sayo.
@@ -90,7 +90,7 @@ pause   1
 You: (The baker opens her handbag and takes out a tea towel. It has been ironed.)
 Hinori worried, question: But door two! Who's got the key? We've looked EVERYWHERE!
 Sayo: There has never been one.
-You: (I am somebody who can open a door. My letter says so. I push, as everybody has for forty years.)
+You: (I'm somebody who can open a door. My letter says so. I push, like everybody else for forty years.)
 noise   thud
 pause   1
 You: (Then I wipe the dust off the little brass plate. "Pull.")
@@ -106,13 +106,13 @@ pause   1.5
 mood    Kuko joyful, crying
 mood    Chiyori joyful, crying
 mood    Hinori joyful, usual
-You: (It is very quiet. Then the barber begins to laugh, and it goes along the row until the lighthouse keeper wakes up.)
+You: (It's very quiet. Then the barber starts to laugh, and it goes along the row until the lighthouse keeper wakes up.)
 Orine gentle, usual, crying: You promised the middle to all nine of us, madam.
 Sayo: It was all I had.
 pause   1
 leave   all, walking
 camera  closer, slowly
-You: (The baker puts her hand on the empty seat beside her.)
+You: (The baker pats the empty seat beside her.)
 The baker: There is one place in the middle, Sayo.
 Eight old women: It is yours.
 pause   2

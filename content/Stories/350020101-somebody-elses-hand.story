@@ -8,7 +8,7 @@ enter   Yomogi near left, gentle
 enter   Rui near right, gentle
 enter   Hinori far right, joyful, other
 You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
-Kuko joyful, other: Hello hello! Who breaks one, bakes one!
+Kuko joyful, other: Hello hello! Whoever breaks one bakes one!
 Yomogi determined, other: Lost property. One: sixty-one umbrellas. Two: it didn't rain.
 Rui joyful, laughing: Three: a set of teeth. Eight to one it's the barber's.
 Hinori joyful, usual, jumping: And where do we go today?
@@ -18,7 +18,7 @@ mood    Rui worried
 Hinori worried, question: What do people do after they've arrived? I've never arrived before!
 music   ends
 noise   knock
-You: (A letter slides under door two. It could have come in. The door is open.)
+You: (A letter slides in under door two. It could have just walked in. The door's open.)
 noise   paper
 show    letter
 Yomogi gentle: "There is one place in the middle. It is yours."
@@ -30,7 +30,7 @@ Rui surprised, surprise: The same words from a stranger. I wouldn't give odds on
 Yomogi determined, shaking: Last collection: yesterday, nine o'clock.
 Kuko worried, question: But at nine everybody who knows those words was in here! I counted them! I had soup for each!
 pause   1
-You: (I read the back.) "Bring somebody who can open a door. Ours is snowed in."
+You: (I turn it over.) "Bring somebody who can open a door. Ours is snowed in."
 
 place   seaside
 music   tender
@@ -39,7 +39,7 @@ enter   Hinori right, worried, other
 Orine gentle: You are standing still. I could hear it from the theatre.
 Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orine! By heart!
 pause   1
-Orine joyful: Then you can also find it when you come back.
+Orine joyful: Then you will find it again when you come back.
 mood    Hinori surprised
 pause   1
 Hinori joyful, usual, jumping, heart: That's what back is FOR!
@@ -53,12 +53,12 @@ enter   Rui far right, gentle
 Chiyori determined: A princess does not travel by bus!
 Kazane joyful: It leaves in forty seconds!
 Chiyori surprised, usual, surprise: One requires a window seat!
-Rui gentle, other: Not so fast. A hundred stones say that we stay at home.
+Rui gentle, other: Not so fast. A hundred stones say we stay at home.
 Beniko sulking, anger: Cold! Ice cold! You never lose! Now we'll never find out who's hiding up there!
 pause   1
 show    coin
 act     coin floating
-You: (Rui tosses her coin. She doesn't look at it. She puts it into my hand, together with the hundred.)
+You: (Rui tosses her coin, and doesn't look. She puts it in my hand, with the hundred.)
 hide    coin
 Rui joyful, usual, blushing: Lost. What a pity, boss.
 mood    Beniko surprised
@@ -70,7 +70,7 @@ place   hall, night, through white
 still   nine in the snow
 music   night
 pause   1.5
-You: (Somewhere it is snowing into a hall. Nine chairs stand on its stage, and nine girls sit on them, in coats.)
+You: (Somewhere else, it's snowing into a theatre. There are nine chairs on the stage, and nine girls on them, in coats.)
 One of them: They will never come.
 pause   1
 noise   knock
