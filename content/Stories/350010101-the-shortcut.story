@@ -93,7 +93,7 @@ Hinori surprised: It's… big.
 music   tender
 Orine gentle, bowing: Good morning. We are late. I am sorry.
 mood    Hinori worried, other
-You: (She isn't talking to me. She is talking to the room.)
+You: (She isn't talking to me. She's talking to the room.)
 mood    Hinori joyful
 Orine joyful, other, blushing: It says that it doesn't matter.
 noise   switch

@@ -100,7 +100,7 @@ move    Kuko closer
 move    Hinori closer
 move    Yomogi closer
 music   ends
-You: (They are all looking at my hands.) One… two…
+You: (They're all looking at my hands.) One… two…
 mood    Rui joyful
 mood    Yomogi determined
 All: Ready, set, go!
