@@ -2,13 +2,18 @@ title   The Empty Stage
 guest   The piano
 guest   The dark
 
-place   bare hall, night
+place   seaside, night
+weather rain
+noise   rain, goes on
 music   night
+pause   1.2
 show    calendar
 You: (The clerk stamped his form: we can stay, if we fill four hundred seats. Then he asked for an autograph.)
 act     calendar shaking
 noise   paper
 hide    calendar
+
+place   bare hall, night
 enter   Orine left, gentle
 enter   Rui right, gentle
 Rui gentle: Eighty stones say this place is haunted.
@@ -19,6 +24,7 @@ Rui surprised, surprise: Boss. Where are the chairs?
 show    tea
 You: (The stage is empty. There's only the tea, on the floor. It's warm again.)
 hide    tea
+noise   ends
 music   tense
 Nemuri as The piano: Mm… five more minutes…
 camera  shakes
@@ -83,9 +89,11 @@ enter   Nemuri near left, gentle
 enter   Orine near right, sad, other, crying
 enter   Rui far right, worried
 pause   1
+look    memory
 show    photograph
 You: (Nine chairs, and a photograph on one of them: nine girls on this stage. Somebody has cut out the middle one.)
 hide    photograph
+look    ends
 music   night
 Rui gentle, other: The best seat in the house. Who cuts that out, boss?
 Nemuri gentle, other: Somebody who would like to be looked for~
