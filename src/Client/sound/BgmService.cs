@@ -36,6 +36,9 @@ public sealed class BgmService : SingletonComponent<BgmService>
 
     public float Volume => Player.Volume;
 
+    /// <summary>Music that stays loaded whatever plays, because it will be wanted again. Who adds it here removes it, and then unloads it.</summary>
+    public HashSet<string> Held { get; } = [];
+
     /// <summary>The loop flag of the last start.</summary>
     public bool IsLoop { get; private set; }
 
@@ -108,6 +111,7 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <summary>Removes a song's sheet once nothing fades any more.</summary>
     public void UnloadCue(string cuePathName)
     {
+        if (Held.Contains(cuePathName)) return;
         if (!unloadCoroutines.TryGetValue(cuePathName, out var step) || step.HasEnded) unloadCoroutines[cuePathName] = StartStep(UnloadCueCoroutine(cuePathName));
     }
 

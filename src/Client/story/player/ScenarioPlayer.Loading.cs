@@ -55,7 +55,11 @@ public sealed partial class ScenarioPlayer
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!;
         if (manifest.CueSheetNames is not { Length: > 0 } sheets) return [BindoraService.Instance.LoadVerdo(name, downloadOnly: false)];
         foreach (var sheet in sheets)
-            if (SoundUlvoService.Instance.GetCueSheet(sheet) is null) loadedCueSheet.Add(sheet);
+        {
+            if (SoundUlvoService.Instance.GetCueSheet(sheet) is not null) continue;
+            loadedCueSheet.Add(sheet);
+            BgmService.Instance.Held.Add(Path.ChangeExtension(sheet, null));
+        }
         return sheets.Select(sheet => SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
     }
 
@@ -64,7 +68,11 @@ public sealed partial class ScenarioPlayer
     {
         var bgm = BgmService.Instance;
         foreach (var sheet in loadedCueSheet)
-            if (SoundHelper.GetCueSheetName(bgm.WantedPathName) != sheet) bgm.UnloadCue(Path.ChangeExtension(sheet, null));
+        {
+            var path = Path.ChangeExtension(sheet, null);
+            bgm.Held.Remove(path);
+            if (bgm.WantedPathName != path) bgm.UnloadCue(path);
+        }
         loadedCueSheet.Clear();
     }
 }
