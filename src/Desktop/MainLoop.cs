@@ -19,6 +19,7 @@ public sealed class MainLoop : IDisposable
     private readonly string? passingProfile;
     private readonly IDisposable profileClaim;
     private readonly StartTiming? timing;
+    private readonly SceneLoad firstScene;
     private GameServer? server;
     private volatile bool isClosing;
 
@@ -44,6 +45,8 @@ public sealed class MainLoop : IDisposable
         // The browser is the one that runs on a PC.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
+        // Read while the window opens, which takes as long.
+        firstScene = game.Scenes.Load(FirstScene, SceneMode.Replace);
         ConfigService.Adapt = config =>
             (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment, options.IsDevelopment || options.IsPassing);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
@@ -74,8 +77,7 @@ public sealed class MainLoop : IDisposable
             BootstrapKernel.OpenInstead = options.IsPassing ? static () => { } : () => ViewByName.Open(view);
         }
         if (options.Player is { } player) SetServer($"player {player}");
-        var load = game.Scenes.Load(FirstScene, SceneMode.Replace);
-        if (options.IsPassing) Play(load);
+        if (options.IsPassing) Play(firstScene);
         else
             while (!isClosing) RunFrame();
     }

@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Desktop;
 
-/// <summary>Tells how long after the process began each step of the way into the game was reached, for whoever makes it faster.</summary>
+/// <summary>
+/// Tells how long after the process began each step of the way into the game was reached, for whoever makes it faster. On a busy machine the
+/// processor time and the number of frames say more.
+/// </summary>
 internal sealed class StartTiming
 {
     private static readonly (string Name, Func<bool> IsReached)[] steps =
@@ -29,7 +32,7 @@ internal sealed class StartTiming
     public void Follow()
     {
         for (; next < steps.Length && Bootstrap.IsValid && steps[next].IsReached(); next++)
-            Console.WriteLine($"{(DateTime.Now - start).TotalMilliseconds,6:0} ms  {steps[next].Name}");
+            Console.WriteLine($"{(DateTime.Now - start).TotalMilliseconds,6:0} ms  {steps[next].Name,-20}{Environment.CpuUsage.TotalTime.TotalMilliseconds,6:0} ms worked{Game.Time.Frame,6} frames");
     }
 
     private static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>() is { IsLoaded: true };

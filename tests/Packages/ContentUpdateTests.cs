@@ -48,6 +48,8 @@ public sealed class ContentUpdateTests : PlayedGame
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"Yes\"");
         Until(static () => ErrorService.Instance.IsShow);
+        // All that need the lost one fail with it, some a little later.
+        Driver.Wait(0.5);
         Entries.Clear();
         Restart(() => Driver.Tap("\"Start Again\""));
         GoToTitle();

@@ -36,6 +36,8 @@ internal static class ContentSetup
             // The player has been told. Without an index nothing would be found, so the start ends here.
             if (assets.AssetVersion.Length == 0) yield return Step.GiveUp;
             ViewProvideService.Instance.Setup();
+            // The logos still stand there, and the title comes after them.
+            if (BootstrapKernel.OpenInstead is null) assets.ReadAhead(new TitleView.Context().GetViewPath(), []);
         }
         if (packs.UseVerdo)
         {

@@ -18,12 +18,13 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
         set => cueSheetInfos = value;
     }
 
+    /// <summary>All side by side: one after the other, each would cost some frames.</summary>
     public IEnumerator Load()
     {
-        foreach (var info in cueSheetInfos)
-            yield return info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
-                ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed)
-                : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed);
+        var loads = Array.ConvertAll(cueSheetInfos, info => StartStep(info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
+            ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed)
+            : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed)));
+        foreach (var load in loads) yield return load;
     }
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -57,6 +57,9 @@ public sealed class Scenes
     /// <summary>Some are still being read.</summary>
     public bool IsLoading => loading.Count > 0;
 
+    /// <summary>One is being read that takes the place of all that is open.</summary>
+    public bool IsReplacing => loading.Exists(static load => load.Mode == SceneMode.Replace);
+
     /// <summary>Changes whenever any open scene does.</summary>
     public int Version
     {

@@ -64,6 +64,8 @@ public sealed partial class AssetBundleService
             TakePackage(name, scenePath);
         }
         var path = AssetBundleHelper.RemoveBasePath(scenePath);
+        // Whoever asks now goes with all the rest, and what he asked for must not open beside the new scene.
+        yield return Wait.While(static () => Game.Scenes.IsReplacing);
         SceneLoad? load = null;
         if ((name.Length > 0 ? path : BuiltInScene(path)) is { } found) yield return load = Game.Scenes.Load(found);
         onDone?.Invoke(load?.Scene);
