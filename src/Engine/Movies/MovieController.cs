@@ -9,6 +9,7 @@ public sealed class MovieController : Component, IUpdate
     private Func<Stream>? file;
     private MovieDecoder? decoder;
     private Texture? texture;
+    private Sprite? sprite;
     private double began;
     private double held;
     private int shown;
@@ -107,6 +108,7 @@ public sealed class MovieController : Component, IUpdate
         {
             texture?.Dispose();
             texture = new(movie.Width, movie.Height);
+            sprite = Sprite.Of(texture);
         }
         began = Game.Time.RealNow;
         Status = MovieStatus.Playing;
@@ -141,7 +143,7 @@ public sealed class MovieController : Component, IUpdate
     {
         if (Get<MeshRenderer>() is { } mesh)
         {
-            if (isOn) mesh.Sprite = Sprite.Of(texture!);
+            if (isOn) mesh.Sprite = sprite;
             mesh.Enabled = isOn;
         }
         if (Get<RawImage>() is { } image)

@@ -122,6 +122,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
         }
         if (isRunning) return;
         (isRunning, time, due, lastPosition) = (true, -Delay, 0, Transform.WorldPosition);
+        particles.EnsureCapacity(MostAtOnce());
         if (!Prewarm) return;
         time = 0;
         for (var passed = 0f; passed < Duration; passed += PrewarmStep) Advance(PrewarmStep);
@@ -203,6 +204,16 @@ public sealed class ParticleSystem : Renderer, IUpdate
             time = 0;
             isRunning = Loop;
         }
+    }
+
+    /// <summary>Room for all that may live side by side, so that none has to be made while they fly.</summary>
+    private int MostAtOnce()
+    {
+        var burst = 0;
+        foreach (var (_, count) in Bursts) burst += count;
+        // Those of a round may outlive it.
+        var rounds = 1 + Life.Most / MathF.Max(Duration, PrewarmStep);
+        return (int)MathF.Min(Limit, Rate * Life.Most + 1 + burst * rounds);
     }
 
     /// <summary>What a part of a round brings forth. Each particle begins at its own moment, or a stream would come in waves at a low frame rate.</summary>
