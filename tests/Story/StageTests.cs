@@ -79,6 +79,26 @@ public sealed class StageTests : PlayedGame
     }
 
     [Fact]
+    public void What_was_asked_for_last_is_seen_whatever_arrives_later()
+    {
+        Play([["ShowCharacter", "a", "1021", "10211"], ["Talk", "a", "A", "One"], ["ShowStill", "1"], ["HideStill"], ["Talk", "a", "A", "Two"]]);
+        Assert.True(ReachPage());
+        var idol = Player.Manager<ScenarioCharacterManager>()!.GetCharacter("a")!.Character.Instance!;
+        // The last one is on the way already, and has been seen before.
+        foreach (var mood in (int[])[10212, 10213, 10211, 10212]) idol.StartStep(idol.SetupCharacter(0, mood));
+        Driver.Wait(1);
+        Assert.Equal(10212, idol.FaceId);
+        var parts = idol.Object.GetAllBelow<SpriteRenderer>().Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).ToArray();
+        Assert.Equal(2, parts.Length);
+        Assert.All(parts, static path => Assert.Contains("/10212/", path));
+
+        // A still that is hidden before it is there must not come afterwards.
+        Tap();
+        Assert.True(ReachPage());
+        Assert.DoesNotContain("Still", Look());
+    }
+
+    [Fact]
     public void Who_has_no_pictures_is_heard_all_the_same()
     {
         Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999", "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);

@@ -257,7 +257,7 @@ public sealed class StoryTests : PlayedGame
         Driver.ExpectNone(nameof(ScenarioView));
         Play("Talk||A|Nowhere");
         ExpectPage("Nowhere");
-        Assert.False(Place().Enabled);
+        Assert.Equal((1, false), (Place().Transform.Scale.X, Place().Enabled));
 
         void ExpectPlace(string page, string id, float scale)
         {
