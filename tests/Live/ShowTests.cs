@@ -144,6 +144,30 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
+    public void Each_rank_that_the_score_passes_bursts_out_and_stays_beside_it()
+    {
+        Begin();
+        Until(static () => Player.GetSoundTime() > 500);
+        Assert.Empty(Bursts());
+        for (var mark = 1; mark <= 3; mark++)
+        {
+            while (Player.GetLiveRankPar() <= Marks()[mark - 1]) Player.Taped(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+            Frames(2);
+            Assert.Equal(((string[])["PassedB", "PassedA", "PassedS"])[..mark], Bursts());
+            Driver.Expect("Fit/Rank");
+        }
+
+        static float[] Marks()
+        {
+            var ranks = Player.LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData;
+            var full = ranks.Find(static row => row.Rank == RankType.S)!.Score * 1.25f;
+            return [.. ranks.Where(static row => row.Rank >= RankType.B).OrderBy(static row => row.Rank).Select(row => row.Score / full)];
+        }
+
+        static IEnumerable<string> Bursts() => Player.Object.GetAllBelow<Animator>().Select(static burst => burst.Object.Name).Where(static name => name.StartsWith("Passed"));
+    }
+
+    [Fact]
     public void What_the_closing_has_put_away_stays_away_and_no_word_comes_twice()
     {
         Begin();
