@@ -12,8 +12,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 {
     private const int NotesPoolSize = 32, LongNotesPoolSize = 8;
 
-    /// <summary>The music's time moves on in steps; none of them is as long as this.</summary>
-    private const float LongestStep = 0.1f;
+    /// <summary>When the notes are so many seconds off the music, they jump; a smaller difference is forgotten, so much of it in each frame.</summary>
+    private const double FarOff = 0.1, Patience = 0.1;
 
     /// <summary>Where every note begins.</summary>
     [FromScene] private Transform? startPosObj;
@@ -39,8 +39,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     private bool pauseFlag;
     private int readAheadMS = -1;
 
-    /// <summary>Of the frame before, in milliseconds.</summary>
-    private long lastSoundTime;
+    /// <summary>Where the notes take the music to be, in seconds.</summary>
+    private double notesTime;
 
     /// <summary>Chart notes up to this time have been handed out.</summary>
     private long oldTime;
@@ -102,10 +102,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             longNotesObjPool.Pause(pauseFlag);
         }
         var now = Player.GetSoundTime();
-        // The music's time comes in small steps, the frames' runs smoothly. But a machine that stood still has held the music too.
-        var sung = (now - lastSoundTime) / 1000f;
-        NotesDelta = sung < Game.Time.Delta - LongestStep ? Math.Max(0, sung) : Game.Time.Delta;
-        lastSoundTime = now;
+        FollowMusic(now / 1000.0);
         ReadTouches();
         UpdateButtonIcon();
         var end = now + readAheadMS;
@@ -169,6 +166,16 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     protected override void OnFinalize()
     {
         if (SoundGamePlayer.IsValid) Player.StopSound();
+    }
+
+    /// <summary>Frames pass more smoothly than the music's time, but a machine that stood still has held the music too.</summary>
+    private void FollowMusic(double now)
+    {
+        var behind = now - notesTime - Game.Time.Delta;
+        var isFarOff = !pauseFlag && now > 0 && Math.Abs(behind) > FarOff;
+        NotesDelta = Game.Time.Delta + (isFarOff ? (float)behind : 0);
+        // Two clocks that differ a little are no reason to jump.
+        notesTime = isFarOff || pauseFlag || now <= 0 ? now : notesTime + Game.Time.Delta + behind * Patience;
     }
 
     private void InitializeButtonInfo()
