@@ -168,9 +168,17 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.Tap("VoiceButton");
         var before = Look();
         Assert.Equal(4, before.Count(static line => line == "Read"));
+        // What an earlier tap has fetched doesn't open in its place.
+        Driver.Tap("Rows/Episode");
+        Driver.View(nameof(ScenarioView));
+        ViewService.Instance.RemoveView(ViewService.Instance.GetView<ScenarioView>()!);
+        Driver.ExpectNone(nameof(ScenarioView));
+        Driver.Wait(1);
         Server.Switches.Set("drop scenario/play");
         Driver.Tap("Rows/Episode");
         Until(static () => ErrorService.Instance.IsShow);
+        Driver.Wait(2);
+        Assert.Null(ViewService.Instance.GetView<ScenarioView>());
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("\"Start Again\""));
         GoHome();
