@@ -21,8 +21,10 @@ enter   Hinori middle, worried, other
 pause   1.2
 You: This is the sea. And it's nine o'clock.
 Hinori joyful, usual: And the theatre is by the sea! So we have nearly arrived!
+move    Hinori closer, slowly
 You: Is that a map in your pocket?
 Hinori sulking, blushing, other: That's only for emergencies!
+move    Hinori back
 show    map right
 act     map popping up
 You: (It's a very good map. It's just a map of a different town.)
