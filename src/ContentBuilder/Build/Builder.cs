@@ -66,7 +66,7 @@ public sealed class Builder(string output)
                 problems.Add(new(next.Name, 0, exception.GetBaseException().Message));
             }
         });
-        Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, -1));
+        Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, Environment.ProcessorCount));
         foreach (var (job, entry) in made) manifest.Set(job, entry);
 
         Done = [.. made.Keys.Select(job => job.Name)];

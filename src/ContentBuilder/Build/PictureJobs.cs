@@ -28,11 +28,11 @@ public static class PictureJobs
 
     private static Plan Plan(IReadOnlyList<Picture> pictures)
     {
-        var recorded = pictures.AsParallel().AsOrdered().Select(static picture =>
+        var recorded = SideBySide.Do(pictures, static picture =>
         {
             var recording = new Recording(picture);
             return (Picture: picture, Recording: recording, Exact: ($"{picture} {Writing}", recording.Read()));
-        }).ToArray();
+        });
         Picture[] ready = [.. recorded.Select(static next => next.Picture with { Draw = next.Recording.Draw })];
         return new(Fingerprint.Of(recorded.Select(static next => next.Exact)), () => ready[0].Atlas is { } atlas ? Together(atlas, ready) : [Alone(ready.Single())], [.. recorded.Select(static next => next.Recording)]);
     }

@@ -47,8 +47,8 @@ public static class FontBuilder
         var typefaces = Weights.ToDictionary(weight => weight, SystemFont.In);
         var drafts = Weights.ToDictionary(weight => weight, weight => Draft(characters, typefaces[weight][0], typefaces[FontWeight.Bold]));
         // Outlines come one at a time: typefaces make other threads wait, for longer than their work takes.
-        var pictures = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct().Select(picture => (picture, Outline: picture.Font.Outline(picture.Drawn)))
-            .AsParallel().AsOrdered().Select(drawn => (drawn.picture, GlyphPicture.Of(drawn.Outline, PixelsPerSize, Reach))).ToDictionary();
+        var outlines = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct().Select(picture => (Picture: picture, Outline: picture.Font.Outline(picture.Drawn))).ToArray();
+        var pictures = SideBySide.Do(outlines, static drawn => (drawn.Picture, GlyphPicture.Of(drawn.Outline, PixelsPerSize, Reach))).ToDictionary();
         var missing = GlyphPicture.Of(MissingSign(), PixelsPerSize, Reach);
         var page = new GlyphPage([missing, .. pictures.Values]);
 

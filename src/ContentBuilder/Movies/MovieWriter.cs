@@ -14,12 +14,12 @@ internal static class MovieWriter
     public static byte[] Write(int width, int height, float rate, float seconds, Action<SKCanvas, float> draw)
     {
         var count = (int)MathF.Round(seconds * rate);
-        var packed = Enumerable.Range(0, (count + MovieReader.Group - 1) / MovieReader.Group).AsParallel().AsOrdered().SelectMany(group =>
+        var packed = SideBySide.Do([.. Enumerable.Range(0, (count + MovieReader.Group - 1) / MovieReader.Group)], group =>
         {
             var (first, held) = (group * MovieReader.Group, new byte[MovieReader.PlanesOf(width, height)]);
             held.AsSpan().Fill(128);
             return Enumerable.Range(first, Math.Min(MovieReader.Group, count - first)).Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
-        }).ToArray();
+        }).SelectMany(static group => group).ToArray();
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(MovieReader.Mark);

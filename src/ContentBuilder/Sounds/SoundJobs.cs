@@ -44,7 +44,7 @@ public static class SoundJobs
     }
 
     private static Job Effects(string path, IReadOnlyList<Effect> effects) => new(path, $"{Code} {Fingerprint.OfCodeWith(typeof(Effect))}",
-        () => [(path, CueSheet.Write(effects.AsParallel().AsOrdered().Select(static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
+        () => [(path, CueSheet.Write(SideBySide.Do(effects, static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
 
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
     public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
