@@ -40,6 +40,8 @@ public sealed class BootstrapKernel : Kernel
         InputService.Instance.Lock();
         // What is being read needs its packages until then.
         while (Game.Scenes.IsLoading) yield return null;
+        // A view on its way would look for its templates in packages that are gone.
+        ViewService.Instance.StopSteps();
         Game.Tweens.CancelAll();
         foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);
