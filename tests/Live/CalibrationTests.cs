@@ -24,10 +24,6 @@ public sealed class CalibrationTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("Adjust");
         Driver.View(nameof(NotesHitAdjustmentPopupView));
-        // A slip between the beats, first alone and then among good taps, decides nothing.
-        FineUntil(static () => Heard() >= 400);
-        Driver.Tap("Pad");
-        Assert.Equal(0, ViewService.Instance.GetView<NotesHitAdjustmentPopupView>()!.Object.GetBelow<Gauge>()!.NowValue);
         for (var accent = 0; accent < 2; accent++)
         {
             FineUntil(static () => Heard() is > 0 and < Lateness);

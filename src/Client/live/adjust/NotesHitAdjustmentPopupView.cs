@@ -13,12 +13,6 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     private const float Furthest = 5, ValuePerSecond = 50;
     private const int BeatsToAccent = 4, FadeMilliseconds = 500;
 
-    /// <summary>So many of the latest taps count, and from so many on they are believed whatever they say.</summary>
-    private const int MostTaps = 7, SureTaps = 3;
-
-    /// <summary>The value that each of the latest taps speaks for, also beyond the slider's ends.</summary>
-    private readonly List<double> taps = [];
-
     [FromScene] private Animator tapEffect = null!;
     [FromScene] private Gauge? tapSlider;
     [FromScene] private StandardText? valueText;
@@ -77,13 +71,6 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     private static float Round(double value) => (float)Math.Round(value, 1, MidpointRounding.AwayFromZero);
 
-    /// <summary>The median: a few slips among many taps change nothing.</summary>
-    private static double Middle(List<double> values)
-    {
-        var sorted = values.Order().ToArray();
-        return (sorted[(sorted.Length - 1) / 2] + sorted[sorted.Length / 2]) / 2;
-    }
-
     private IEnumerator Beat()
     {
         // The beat must not drift with the length of frames.
@@ -104,12 +91,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         tapEffect.Play(TapState, 0, 0);
         // Behind the middle the tap belongs to the accent that comes.
         var distance = seCounter > seAdjustTime * 0.5 ? seCounter - seAdjustTime : seCounter;
-        if (taps.Count == MostTaps) taps.RemoveAt(0);
-        taps.Add(-distance * ValuePerSecond);
-        var value = Middle(taps);
-        // One that misses the beat by far was a slip, until others say the same.
-        if (taps.Count < SureTaps && Math.Abs(value) > Furthest) return;
-        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(value, -Furthest, Furthest));
+        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(-distance * ValuePerSecond, -Furthest, Furthest));
     }
 
     private void OnChangeSlider()
