@@ -13,7 +13,7 @@ public sealed class HomeTests : PlayedGame
     public void Stamina_grows_as_on_the_server_also_while_the_bar_is_hidden()
     {
         GoHome();
-        Assert.Equal("Full", Text("StaminaNext"));
+        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
         Spend("6100000014");
         Assert.Equal((46, "46"), (Header.NowStamina, Text("Stamina")));
         // The timer begins when the bar is shown; hiding and showing it again starts no second one.
@@ -34,7 +34,7 @@ public sealed class HomeTests : PlayedGame
         Assert.Equal(Header.NowStamina, OnServer());
         Frames(180 * 14, 1);
         Assert.Equal(60, Header.NowStamina);
-        Assert.Equal("Full", Text("StaminaNext"));
+        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
     }
 
     [Fact]

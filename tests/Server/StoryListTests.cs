@@ -57,23 +57,25 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void Idols_and_their_cards_tell_more_to_those_who_know_them_well()
+    public void Idols_and_cards_tell_more_to_those_who_care_for_them()
     {
         var player = At(January).Player;
         Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
         Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
-        Assert.Equal(["Reach intimacy level 3 with her."], Secret().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Train the card to level 10."], Secret().Single(static story => !story.IsUnlocked).Description);
 
         // A song brings him nearer, and its result names what has opened.
-        player.Of<Intimacies>().Points["9"] = player.Of<Intimacies>().Points["5"] = 13;
-        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100501" or "100901").Select(static card => card.Id)] };
-        Assert.Equal(["371005012", "360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
+        player.Of<Intimacies>().Points["9"] = 13;
+        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100901").Select(static card => card.Id)] };
+        Assert.Equal(["360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
+        var picnic = player.Of<CardBox>().Cards.Find(static card => card.CardId == "100501")!;
+        picnic.Level = 10;
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.
         Assert.Equal(["371005012"], Secret().Select(static story => story.NextScenarioId).Where(static id => id.Length > 0));
 
-        player.Of<CardBox>().Cards.RemoveAll(static card => card.CardId == "100501");
+        player.Of<CardBox>().Cards.Remove(picnic);
         Assert.DoesNotContain(Secret(), static story => story.CardId == "100501");
 
         List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];

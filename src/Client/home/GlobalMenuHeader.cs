@@ -10,9 +10,6 @@ namespace Tivane;
 /// </summary>
 public sealed class GlobalMenuHeader : Component
 {
-    /// <summary>In place of the seconds to the next point: there is none to come.</summary>
-    private const long Full = -1;
-
     private readonly List<Action> backReceivers = [];
     private readonly List<Action> descriptionReceivers = [];
 
@@ -118,7 +115,7 @@ public sealed class GlobalMenuHeader : Component
         (staminaGauge.MinValue, staminaGauge.MaxValue) = (0, now.MaxStamina);
         staminaGauge.NowValue = now.Stamina;
         staminaText.SetTextParams(now.Stamina);
-        ShowCountdown(now.Stamina < now.MaxStamina ? ConstList.STAMINA_ONE_UP_SECONDS : Full);
+        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
         StartStaminaTimer(now);
     }
 
@@ -171,7 +168,7 @@ public sealed class GlobalMenuHeader : Component
             yield return null;
         }
         ShowStamina(stamina);
-        ShowCountdown(Full);
+        ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
     }
 
     private void ShowStamina(int stamina)
@@ -185,7 +182,7 @@ public sealed class GlobalMenuHeader : Component
     {
         if (shownSeconds == seconds) return;
         shownSeconds = seconds;
-        staminaRecoveryTimeText.SetTextParams(seconds == Full ? LanguageService.Instance.Text("GlobalMenu005") : TimeHelper.GetStaminaRecoveryTime(DateTime.MinValue.AddSeconds(seconds)));
+        staminaRecoveryTimeText.SetTextParams(TimeHelper.GetStaminaRecoveryTime(DateTime.MinValue.AddSeconds(seconds)));
     }
 
     private void OnClickMenuButton() => ViewService.Instance.AddView(new HeaderMenuPopupView.Context());

@@ -22,11 +22,10 @@ internal sealed class Friendships : Area
     [WithMasterData, Kept]
     public CharacterIntimacyList Collect() => new()
     {
-        ListData = [.. Master.Of<Idol>().Select(idol => new CharacterIntimacyStruct { CharacterId = idol.CharacterId, Intimacy = PointsOf(idol.CharacterId), IntimacyLevel = LevelOf(PointsOf(idol.CharacterId)) })],
+        ListData = [.. Master.Of<Idol>().Select(idol => new CharacterIntimacyStruct { CharacterId = idol.CharacterId, Intimacy = PointsOf(idol.CharacterId), IntimacyLevel = LevelOf(idol.CharacterId) })],
     };
 
-    /// <returns>The condition of what an idol keeps for those who know her so well; none when it is fulfilled.</returns>
-    public List<string> Missing(string characterId, int level) => LevelOf(PointsOf(characterId)) >= level ? [] : [$"Reach intimacy level {level} with her."];
+    public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
 
     /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
     public LiveResultCharacterList Grow(Deck deck)
@@ -52,8 +51,7 @@ internal sealed class Friendships : Area
         var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var (level, levelAfter) = (LevelOf(before), LevelOf(after));
         var voices = Master.Of<IntimacyVoice>().Where(voice => IsReached(voice.Level));
-        var side = Master.Of<SideStory>().Where(story => story.CharacterId == characterId && IsReached(story.Intimacy));
-        var secret = With<SecretStories>().Owned.Where(story => Master.Of<Card>()[story.CardId].CharacterId == characterId && IsReached(story.Intimacy));
+        var stories = Master.Of<SideStory>().Where(story => story.CharacterId == characterId && IsReached(story.Intimacy));
         return new()
         {
             CharacterId = characterId,
@@ -61,15 +59,15 @@ internal sealed class Friendships : Area
             IntimacyAfter = after,
             Level = level,
             LevelAfter = levelAfter,
-            UnLockScenarioList = new() { ListData = [.. side.Select(story => Show(ScenarioType.Side, story.ScenarioId, story.ScenarioNo)), .. secret.Select(story => Show(ScenarioType.Secret, story.ScenarioId, story.ScenarioNo))] },
+            UnLockScenarioList = new() { ListData = [.. stories.Select(Show)] },
             UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
 
         bool IsReached(int wanted) => wanted > level && wanted <= levelAfter;
-
-        UnLockScenarioStruct Show(ScenarioType type, string scenarioId, int scenarioNo) =>
-            new() { ScenarioId = scenarioId, Type = (int)type, ScenarioNo = scenarioNo, Title = Master.StoryOf(scenarioId)!.Title, CharacterId = characterId };
     }
+
+    private UnLockScenarioStruct Show(SideStory story) =>
+        new() { ScenarioId = story.ScenarioId, Type = (int)ScenarioType.Side, ScenarioNo = story.ScenarioNo, Title = Master.StoryOf(story.ScenarioId)!.Title, CharacterId = story.CharacterId };
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

@@ -7,19 +7,19 @@ internal sealed class SecretStory
     public string CardId = "";
     public int ScenarioNo;
 
-    /// <summary>The level of intimacy with its idol at which it opens.</summary>
-    public int Intimacy;
+    /// <summary>How far the card has to be trained for it.</summary>
+    public int Level;
 }
 
 internal sealed class SecretStories : StoryArea
 {
-    /// <summary>What the player's cards hold.</summary>
-    public IEnumerable<SecretStory> Owned => Master.Of<SecretStory>().Where(row => Cards.Any(card => card.CardId == row.CardId));
-
-    private IEnumerable<OwnedCard> Cards => Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting);
-
+    /// <summary>Those of the cards that the player has. Of several alike, the best counts.</summary>
     [WithMasterData, Kept]
-    public SecretScenarioList Collect() => new() { ListData = [.. Owned.GroupBy(static row => row.CardId).SelectMany(rows => Link(rows.Select(Show)))] };
+    public SecretScenarioList Collect()
+    {
+        var cards = Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).ToLookup(static card => card.CardId);
+        return new() { ListData = [.. Master.Of<SecretStory>().Where(row => cards.Contains(row.CardId)).GroupBy(static row => row.CardId).SelectMany(rows => Link(rows.Select(row => Show(row, [.. cards[row.CardId]]))))] };
+    }
 
     [WithMasterData, Kept]
     public SecretScenarioCountList Count() => new()
@@ -32,12 +32,11 @@ internal sealed class SecretStories : StoryArea
         })],
     };
 
-    private SecretScenarioStruct Show(SecretStory row)
+    private SecretScenarioStruct Show(SecretStory row, List<OwnedCard> cards) => Show(new SecretScenarioStruct
     {
-        var characterId = Master.Of<Card>()[row.CardId].CharacterId;
-        // Of several alike, the best counts.
-        var rarity = Cards.Where(card => card.CardId == row.CardId).Max(card => (int)card.Rarity(Master));
-        return Show(new SecretScenarioStruct { CharacterId = characterId, CardId = row.CardId, CardName = "CardName" + row.CardId, Rarity = rarity },
-            row.ScenarioId, row.ScenarioNo, With<Friendships>().Missing(characterId, row.Intimacy));
-    }
+        CharacterId = Master.Of<Card>()[row.CardId].CharacterId,
+        CardId = row.CardId,
+        CardName = "CardName" + row.CardId,
+        Rarity = cards.Max(card => (int)card.Rarity(Master)),
+    }, row.ScenarioId, row.ScenarioNo, cards.Max(static card => card.Level) >= row.Level ? [] : [$"Train the card to level {row.Level}."]);
 }
