@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Concentus;
 
 namespace Tivane.Engine;
@@ -14,6 +15,7 @@ internal sealed class OpusClip : AudioClip
     private readonly Func<Stream> open;
     private readonly int[] ends;
     private readonly int skip;
+    private readonly int longest;
 
     /// <param name="frames">The sound's length.</param>
     /// <param name="skip">How many frames the packets give before the sound begins.</param>
@@ -23,7 +25,11 @@ internal sealed class OpusClip : AudioClip
     {
         (Frames, this.skip, this.open) = (frames, skip, open);
         ends = new int[sizes.Length];
-        for (int i = 0, end = 0; i < ends.Length; i++) ends[i] = end += sizes[i];
+        for (int i = 0, end = 0; i < ends.Length; i++)
+        {
+            ends[i] = end += sizes[i];
+            longest = Math.Max(longest, sizes[i]);
+        }
     }
 
     internal override IClipReader Open() => new Reader(this);
@@ -32,10 +38,13 @@ internal sealed class OpusClip : AudioClip
     {
         private const int Room = Sound.Rate;
 
+        /// <summary>Those of readers that are closed, for the next ones: left to the runtime, the voices of a live would pile them up.</summary>
+        private static readonly ConcurrentBag<float[]> unused = [];
+
         private readonly Stream packets = clip.open();
         private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Sound.Rate, 2);
-        private readonly byte[] packet = new byte[ushort.MaxValue];
-        private readonly float[] unpacked = new float[Room * 2];
+        private readonly byte[] packet = new byte[clip.longest];
+        private float[] unpacked = unused.TryTake(out var kept) ? kept : new float[Room * 2];
         private int next;
         private int first;
         private int last;
@@ -56,6 +65,8 @@ internal sealed class OpusClip : AudioClip
         {
             packets.Dispose();
             decoder.Dispose();
+            if (unpacked.Length > 0) unused.Add(unpacked);
+            unpacked = [];
         }
 
         private void Seek(int place)
