@@ -123,9 +123,9 @@ public sealed class OptionTests : ApiTest
     [Theory]
     [InlineData(0.06, -3)]
     [InlineData(0.96, 2)]
-    // Too far from the beat to be more than a slip.
-    [InlineData(0.3, 0)]
-    [InlineData(0.7, 0)]
+    // Further than the slider goes.
+    [InlineData(0.3, -5)]
+    [InlineData(0.7, 5)]
     public void Who_taps_after_the_cymbal_is_judged_later(double seconds, float value)
     {
         float? decided = null;
