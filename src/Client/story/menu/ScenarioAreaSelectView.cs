@@ -50,17 +50,19 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     /// <summary>Lists groups of stories anew, and waits for their pictures.</summary>
     /// <param name="groups">The stories of each.</param>
     /// <param name="button">Stands for a group.</param>
+    /// <param name="set">Shows the group on it, and gives the loading of its picture.</param>
     /// <param name="list">Where the buttons go.</param>
     /// <param name="nothing">Seen in place of an empty list.</param>
-    protected IEnumerator ShowButtons(IEnumerable<IEnumerable<TStory>> groups, Template button, SceneObject list, SceneObject nothing)
+    protected static IEnumerator ShowButtons<T>(IEnumerable<IEnumerable<TStory>> groups, Template button, Func<T, TStory[], Step> set, SceneObject list, SceneObject nothing) where T : ScenarioGroupButton<TStory>
     {
         list.DestroyChildren();
         var pictures = new List<Step>();
-        foreach (var stories in groups) button.Create<ScenarioGroupButton<TStory>>(list, created => pictures.Add(created.SetScenarioButton([.. stories], OpenScenarioSelectArea)));
+        foreach (var stories in groups) button.Create<T>(list, created => pictures.Add(set(created, [.. stories])));
         nothing.Active = pictures.Count == 0;
         foreach (var picture in pictures) yield return picture;
     }
 
+    protected void OpenScenarioSelectArea(TStory story) => Open(areas.Length - 1, SetScenarioArea(story));
 
     /// <param name="area">Where the player goes.</param>
     /// <param name="setUp">Fills it before anybody sees it.</param>
@@ -86,8 +88,6 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         if (selectState > 0) Switch(selectState - 1, null, ScenarioSelectHelper.backOutAnimationName, ScenarioSelectHelper.backInAnimationName);
         else ViewService.Instance.ChangeView(new ScenarioSelectView.Context { isBack = true });
     }
-
-    private void OpenScenarioSelectArea(TStory story) => Open(areas.Length - 1, SetScenarioArea(story));
 
     /// <summary>One that is still under way ends here, or it would wait for an animation that never ends.</summary>
     private void Switch(int area, IEnumerator? setUp, string leaving, string entering)

@@ -5,25 +5,20 @@ public abstract class ScenarioGroupButton<T> : Component where T : ScenarioStruc
 {
     [FromScene] private Image buttonImage = null!;
     [FromScene] private SceneObject newObject = null!;
-    private T firstStory = null!;
+    private T story = null!;
     private Action<T>? onClick;
 
-    /// <param name="stories">Those of the group.</param>
-    /// <param name="onClick">Gets the first of them.</param>
-    /// <returns>The loading of its picture.</returns>
-    public Step SetScenarioButton(IReadOnlyList<T> stories, Action<T> onClick)
+    /// <param name="story">Stands for the group.</param>
+    /// <param name="isNew">Something in it has not been read.</param>
+    /// <param name="picturePath">Its picture.</param>
+    /// <param name="onClick">Gets the story.</param>
+    /// <returns>The loading of the picture.</returns>
+    protected Step SetGroup(T story, bool isNew, string picturePath, Action<T> onClick)
     {
-        (firstStory, this.onClick) = (stories[0], onClick);
-        newObject.Active = stories.Any(IsNew);
-        Show(firstStory);
-        return buttonImage.Load(PicturePath(firstStory));
+        (this.story, this.onClick) = (story, onClick);
+        newObject.Active = isNew;
+        return buttonImage.Load(picturePath);
     }
 
-    protected abstract string PicturePath(T story);
-
-    protected abstract void Show(T story);
-
-    protected virtual bool IsNew(T story) => story.IsNew;
-
-    private void OnClick() => onClick?.Invoke(firstStory);
+    private void OnClick() => onClick?.Invoke(story);
 }

@@ -5,9 +5,9 @@ public sealed class EventScenarioButton : ScenarioGroupButton<EventScenarioStruc
 {
     [FromScene] private EventScenarioPeriod period = null!;
 
-    protected override string PicturePath(EventScenarioStruct story) => PathHelper.EventScenarioButtonImagePath(story.EventId);
-
-    protected override void Show(EventScenarioStruct story) => period.Show(story);
-
-    protected override bool IsNew(EventScenarioStruct story) => story is { IsNew: true, ScenarioNo: not 0 };
+    public Step SetScenarioButton(IReadOnlyList<EventScenarioStruct> stories, Action<EventScenarioStruct> onClick)
+    {
+        period.Show(stories[0]);
+        return SetGroup(stories[0], stories.Any(static story => story is { IsNew: true, ScenarioNo: not 0 }), PathHelper.EventScenarioButtonImagePath(stories[0].EventId), onClick);
+    }
 }

@@ -10,9 +10,9 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     [FromScene] private EventScenarioSelectArea selectArea = null!;
 
     /// <summary>The latest comes first.</summary>
-    protected override IEnumerator ShowGroups() => ShowButtons(
+    protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(
         Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal),
-        eventScenarioButton, eventScenarioButtonGroup, noScenarioMessage);
+        eventScenarioButton, (button, stories) => button.SetScenarioButton(stories, OpenScenarioSelectArea), eventScenarioButtonGroup, noScenarioMessage);
 
     protected override IEnumerator SetScenarioArea(EventScenarioStruct story) =>
         selectArea.SetScenarioArea(story, Stories.Where(other => other.EventId == story.EventId && other.ScenarioNo != 0), UpdateScenario);

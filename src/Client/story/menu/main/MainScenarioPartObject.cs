@@ -5,12 +5,11 @@ public sealed class MainScenarioPartObject : ScenarioGroupButton<MainScenarioStr
 {
     [FromScene] private StandardText partNumText = null!, titleText = null!, digestText = null!;
 
-    protected override string PicturePath(MainScenarioStruct part) => PathHelper.ScenarioPartImagePath(part.KeyVisualImage);
-
-    protected override void Show(MainScenarioStruct part)
+    public void SetPartObject(MainScenarioStruct part, Action<MainScenarioStruct> onSelectPart)
     {
         partNumText.SetTextParams(part.PartNo);
         titleText.SetTextParams(part.Title);
         digestText.SetTextParams(part.Digest);
+        SetGroup(part, part.IsNew, PathHelper.ScenarioPartImagePath(part.KeyVisualImage), onSelectPart);
     }
 }

@@ -51,7 +51,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private void CreatePartObject()
     {
         var parts = scenarioList.ListData.FindAll(static story => story is { ChapterNo: 0, ScenarioNo: 0 });
-        foreach (var part in parts) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetScenarioButton([part], OnSelectPart));
+        foreach (var part in parts) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetPartObject(part, OnSelectPart));
         noScenarioMessage.Active = parts.Count == 0;
     }
 

@@ -5,7 +5,9 @@ public sealed class SecretScenarioCard : ScenarioGroupButton<SecretScenarioStruc
 {
     [FromScene] private StandardText cardNameText = null!;
 
-    protected override string PicturePath(SecretScenarioStruct story) => PathHelper.SmallCardIconPath(story.CardId);
-
-    protected override void Show(SecretScenarioStruct story) => cardNameText.SetTextId(story.CardName);
+    public Step SetScenarioCard(IReadOnlyList<SecretScenarioStruct> stories, Action<SecretScenarioStruct> onClick)
+    {
+        cardNameText.SetTextId(stories[0].CardName);
+        return SetGroup(stories[0], stories.Any(static story => story.IsNew), PathHelper.SmallCardIconPath(stories[0].CardId), onClick);
+    }
 }

@@ -47,7 +47,7 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
         ScenarioSelectHelper.ShowName(characterName, characterId);
         characterImage.Load(PathHelper.SmallCharacterImagePath(characterId));
         var cards = Stories.Where(story => story.CharacterId == characterId).GroupBy(static story => story.CardId).OrderByDescending(static stories => stories.First().Rarity);
-        return ShowButtons(cards, cardObject, cardGroup, noCardTextObject);
+        return ShowButtons<SecretScenarioCard>(cards, cardObject, (cell, stories) => cell.SetScenarioCard(stories, OpenScenarioSelectArea), cardGroup, noCardTextObject);
     }
 
     /// <summary>An idol, who leads to her cards.</summary>

@@ -5,11 +5,11 @@ public sealed class SideScenarioSelectButton : ScenarioGroupButton<SideScenarioS
 {
     [FromScene] private StandardText intimacyLevelText = null!, characterName = null!;
 
-    protected override string PicturePath(SideScenarioStruct story) => PathHelper.SideScenarioButtonImagePath(story.CharacterId);
-
-    protected override void Show(SideScenarioStruct story)
+    public Step SetScenarioSelectButton(IReadOnlyList<SideScenarioStruct> stories, Action<SideScenarioStruct> onClick)
     {
-        ScenarioSelectHelper.ShowName(characterName, story.CharacterId);
-        ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, story.CharacterId);
+        var idol = stories[0].CharacterId;
+        ScenarioSelectHelper.ShowName(characterName, idol);
+        ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, idol);
+        return SetGroup(stories[0], stories.Any(static story => story.IsNew), PathHelper.SideScenarioButtonImagePath(idol), onClick);
     }
 }

@@ -12,8 +12,9 @@ public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenario
     /// <summary>In the order of their buttons.</summary>
     [FromScene] private string[] characterIds = [];
 
-    protected override IEnumerator ShowGroups() =>
-        ShowButtons(characterIds.Select(StoriesOf).Where(static stories => stories.Count > 0), sideScenarioButton, sideScenarioButtonGroup, noScenarioMessage);
+    protected override IEnumerator ShowGroups() => ShowButtons<SideScenarioSelectButton>(
+        characterIds.Select(StoriesOf).Where(static stories => stories.Count > 0),
+        sideScenarioButton, (button, stories) => button.SetScenarioSelectButton(stories, OpenScenarioSelectArea), sideScenarioButtonGroup, noScenarioMessage);
 
     protected override IEnumerator SetScenarioArea(SideScenarioStruct story) => scenarioSelectArea.SetScenarioArea(story.CharacterId, StoriesOf(story.CharacterId), UpdateScenario);
 
