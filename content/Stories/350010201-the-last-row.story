@@ -6,13 +6,13 @@ music   cheeky
 show    photograph
 You: (Ninety-one days left. We've got one key out of nine, one line of a song, and a photograph with a hole in it.)
 hide    photograph
-enter   Yomogi near left, determined, other
-enter   Kazane far right, determined
-enter   Kuko near right, joyful
+enter   Yomogi middle, determined, other
+enter   Kazane far left, determined
+enter   Kuko far right, joyful
 Yomogi determined: Eight girls, eight keys. Point one: all of them are forty years older now.
 Kazane sulking, other: Nine days! And she has got as far as the SHOES!
 Yomogi sulking, usual: Point two: the second from the left has flour on hers.
-mood    Kuko surprised, other
+mood    Kuko surprised
 pause   1
 Kuko surprised, jumping, surprise: I know those shoes! They sell me my buns!
 noise   running
@@ -22,8 +22,8 @@ place   café
 music   bright
 noise   door opens
 enter   Kuko near right, joyful
-enter   Yomogi far left, gentle
-enter   Kazane far right, determined
+enter   Yomogi far right, gentle
+enter   Kazane far left, determined
 Kuko joyful, note: Hello hello! Nine buns, please! And were you ever young?
 The baker: Nine buns. That's all you'll get.
 mood    Kuko worried, other

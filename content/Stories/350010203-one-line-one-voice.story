@@ -5,7 +5,7 @@ music   bright
 enter   Kazane far left, determined
 enter   Hinori near left, joyful
 enter   Orine near right, gentle
-enter   Chiyori far right, joyful
+enter   Chiyori far right, joyful, other
 You: (Ten days left. The song has nine lines, and we've got eight. Where Sayo's should be, everybody counts to four.)
 Kazane determined, other: One, two, three, four! And on!
 Hinori joyful, jumping: I love the counting bit!

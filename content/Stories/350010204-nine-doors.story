@@ -38,29 +38,31 @@ The clerk: I'm sorry. I even brought flowers.
 place   hall, night
 music   tense
 noise   door opens
+camera  closer, slowly
 You: (Then the doors open, one after the other. Three. Five. Nine. Eight old women come in, each by her own.)
 noise   steps
 You: (There's only the first row left. They sit down side by side, and leave the middle seat empty.)
 pause   1
+camera  wide
 The clerk: Three hundred and ninety-nine.
 noise   ends
 music   ends
 
 place   lit stage, through black
-enter   Nemuri far left, stage, gentle
+enter   Kazane far left, stage, determined
 enter   Hinori near left, stage, worried
-enter   Orine near right, stage, gentle
-enter   Kazane far right, stage, determined
+enter   Nemuri near right, stage, gentle
+enter   Orine far right, stage, gentle
 Hinori worried, question: She isn't here! Do we start? Do we wait? I can't do waiting!
 Orine gentle: We start. Somebody may be late. I know a person who always is.
 mood    Hinori joyful
 music   bright
 All: Tivane! Nine stars, one song!
 weather confetti
+move    Kazane near left, quickly
 move    Hinori near right, quickly
-move    Orine far right, quickly
-move    Nemuri near left, quickly
-move    Kazane far left, quickly
+move    Nemuri far right, quickly
+move    Orine far left, quickly
 You: (Line after line, step after step. And then comes the counting bit.)
 weather ends
 music   ends
@@ -78,7 +80,7 @@ place   hall, night
 enter   Kuko far left, stage, surprised
 enter   Orine near left, stage, gentle, other, crying
 enter   Hinori near right, stage, surprised
-enter   Chiyori far right, stage, surprised
+enter   Chiyori far right, stage, surprised, other
 show    tea
 You: (There's an old woman behind the last row, with a tray of cups. In the first row, eight others have turned round.)
 hide    tea
@@ -95,7 +97,7 @@ noise   thud
 pause   1
 You: (Then I wipe the dust off the little brass plate. "Pull.")
 noise   door opens
-mood    Chiyori sulking, blushing, other
+mood    Chiyori sulking, blushing
 mood    Kuko surprised
 Hinori surprised, other, surprise: It was OPEN?
 Sayo: I could never lock it. One of them might have come.

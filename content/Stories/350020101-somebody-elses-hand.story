@@ -5,8 +5,8 @@ place   hall
 music   cheeky
 enter   Kuko far left, joyful
 enter   Yomogi near left, gentle
-enter   Rui near right, gentle
-enter   Hinori far right, joyful, other
+enter   Hinori near right, joyful, other
+enter   Rui far right, gentle
 You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
 Kuko joyful, other: Hello hello! Whoever breaks one bakes one!
 Yomogi determined, other: Lost property. One: sixty-one umbrellas. Two: it didn't rain.
@@ -48,11 +48,11 @@ place   street
 music   cheeky
 enter   Beniko far left, joyful
 enter   Kazane near left, determined
-enter   Chiyori near right, determined, other
-enter   Rui far right, gentle
+enter   Rui near right, gentle
+enter   Chiyori far right, determined, other
 Chiyori determined: A princess does not travel by bus!
 Kazane joyful: It leaves in forty seconds!
-Chiyori surprised, usual, surprise: One requires a window seat!
+Chiyori surprised, surprise: One requires a window seat!
 Rui gentle, other: Not so fast. A hundred stones say we stay at home.
 Beniko sulking, anger: Cold! Ice cold! You never lose! Now we'll never find out who's hiding up there!
 pause   1

@@ -9,8 +9,8 @@ show    ladder middle, behind
 ZoomImage ladder, 240, 240, 0
 You: (Six in the morning. Somebody is up a ladder at the town hall, and a window squeaks.)
 enter   Chiyori middle, surprised, other
-MoveCharacter Chiyori, 0, 130, 0
-Chiyori surprised, surprise: You may not look! One is… inspecting the town hall!
+MoveCharacter Chiyori, 0, 100, 0
+Chiyori surprised: You may not look! One is… inspecting the town hall!
 You: With a bucket?
 Chiyori determined: Naturally! One inspects thoroughly!
 A man: Chiyori! You've missed the corner!
@@ -31,7 +31,7 @@ pause   1
 You: (She could duck behind the bucket. I see her look at it.)
 pause   1
 mood    Chiyori joyful, usual
-MoveCharacter Chiyori, 0, 130, 0
+MoveCharacter Chiyori, 0, 100, 0
 act     Chiyori nodding
 You: (Then she takes one hand off the ladder, and waves.)
 You: I've always wondered where she got that wave.

@@ -23,7 +23,7 @@ noise   door opens
 enter   Kazane far left, running, determined
 Kazane determined, other: I'm not hungry! I'm here for the drying! Time me!
 noise   door opens
-enter   Nemuri left, gentle
+enter   Nemuri near left, gentle
 Nemuri gentle, other, sleep: Mm… it's the warmest room~
 Kuko worried, other: But there's no soup left!
 Nemuri gentle: We know~

@@ -21,17 +21,17 @@ enter   Kazane far left, joyful
 Kazane joyful, laughing: Found in nine seconds! I couldn't keep still!
 noise   thud
 move    Beniko right, quickly
-enter   Nemuri left, gentle
+enter   Nemuri near left, gentle
 Nemuri gentle, sleep: Mm… were we playing~
 noise   door opens
 move    Beniko far right, quickly
 Beniko joyful, laughing: Kuko's in the oven! It's off! And Chiyori says one doesn't hide, one withdraws!
 pause   1
 music   tender
-move    Beniko middle, slowly
+move    Beniko near right, slowly
 Beniko worried, other: Hee hee… that's all eight. Now there's nobody left to find.
 You: (Kazane holds out the sugar. There is a note stuck to it, in eight different hands.)
-show    note right
+show    note far right
 act     note popping up
 You: "Your turn. We count to a hundred. Nemuri counts, so take your time."
 hide    note

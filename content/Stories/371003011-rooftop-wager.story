@@ -13,7 +13,8 @@ noise   steps
 pause   1.5
 enter   Rui right, running, joyful
 Rui joyful, jumping: Well, look at that. Eleven minutes. There goes my pocket money, boss.
-show    chair left
+show    chair left, behind
+MoveImage chair, -240, -70, 0
 You: (I can't speak yet. There's a second chair by the railing, with a lemonade on it, and the ice hasn't melted.)
 You: You bet… that I wouldn't… come.
 Rui sulking, other, blushing: So I did.

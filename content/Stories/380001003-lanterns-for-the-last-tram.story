@@ -7,8 +7,8 @@ place   street, night
 music   bright
 noise   crowd, goes on
 enter   Yomogi far left, joyful
-enter   Hinori left, joyful
-enter   Nemuri right, gentle
+enter   Hinori near left, joyful
+enter   Nemuri near right, gentle
 enter   Kuko far right, joyful
 You: (Sunday, the last round. The queue for the tram reaches as far as the fish market.)
 Kuko joyful, note: Hello hello! Soup for everybody who's waiting! Then I must be off, up the hill!
@@ -47,6 +47,8 @@ pause   1.5
 Nemuri gentle, crying: She's standing under the fifth lantern… she says he's late~
 noise   door shuts
 pause   1
+move    Hinori far left
+move    Nemuri far right
 enter   Yomogi middle, sad, other
 Yomogi sad: Forty-eight tickets, forty-eight heads. It adds up again. I had got so used to him.
 The clerk: The form says: "The last tram runs empty." This one is full. Then it can't be the last one.

@@ -3,8 +3,8 @@ title   A Crown for Everybody
 place   hall
 music   cheeky
 enter   Chiyori middle, determined
-enter   Kuko far left, joyful
-enter   Kazane far right, determined
+enter   Kazane far left, determined
+enter   Kuko far right, joyful
 Chiyori determined, other: One decrees: today everybody is a princess!
 Kazane joyful, jumping: First!
 Kuko joyful, question: Do princesses bake?
@@ -27,18 +27,18 @@ mood    Kuko worried, other
 pause   1.5
 
 place   hall
-enter   Chiyori left, sad, other
+enter   Chiyori middle, sad, other
 pause   1
 You: (She is sitting on the third chair from the left. Nobody has asked her for anything since nine o'clock.)
 Chiyori sad: They are all so good at it. The baker has a better wave than one has oneself.
 noise   running
-enter   Kuko right, running, worried
+enter   Kuko far right, running, worried
 Kuko worried: There you are! Four hundred people are standing in the street with a bun in their hand!
 Chiyori sulking: Then let them eat!
-Kuko worried, other: But they DON'T! Nobody's told them "You may"!
+Kuko worried, shaking: But they DON'T! Nobody's told them "You may"!
 mood    Chiyori surprised
 noise   running
-enter   Kazane far right, running, determined
+enter   Kazane far left, running, determined
 Kazane determined: The parade's stuck! They're all waving! There's nobody left to wave AT!
 pause   1.5
 music   tender

@@ -13,8 +13,10 @@ Hinori joyful, shaking: Good morning, <firstname>! Nothing's happening! I think!
 noise   running
 leave   Hinori, running
 noise   knock
+camera  closer, left, slowly
 Chiyori as Door four: One is not wrapping anything! You may go away!
 Kazane as Door seven: Ninety seconds! Tape! TAPE! Not on my HAIR!
+camera  wide
 enter   Rui left, gentle, other
 Rui gentle: Ten to one you don't suspect a thing, boss.
 leave   Rui
@@ -32,8 +34,8 @@ pause   1
 noise   switch
 place   hall, at once
 enter   Hinori far left, joyful
-enter   Kuko left, worried
-enter   Beniko right, worried, other
+enter   Kuko near left, worried
+enter   Beniko near right, worried, other
 enter   Orine far right, gentle
 weather confetti
 music   bright

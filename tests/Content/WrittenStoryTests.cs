@@ -93,8 +93,21 @@ public sealed class WrittenStoryTests
             """);
         Assert.Empty(problems);
         var names = string.Join(' ', story.Commands.Select(static command => command[0]));
-        Assert.Equal("Fade Background ShowCharacter ShowCharacter Chapter Fade Talk DisplayWindow Fade HideCharacter Background ShowCharacter Wait Fade Talk ShowCharacter MoveCharacter Wait HideCharacter", names);
+        Assert.Equal("Fade Background ShowCharacter ZoomCharacter ShowCharacter ZoomCharacter Chapter Fade Talk DisplayWindow Fade HideCharacter Background ShowCharacter ZoomCharacter Wait Fade Talk ShowCharacter ZoomCharacter MoveCharacter Wait HideCharacter", names);
         Assert.Equal("11", story.Commands.Last(static command => command[0] == "Background")[1]);
+    }
+
+    [Theory]
+    [InlineData("", "125")]
+    [InlineData("enter Kazane right", "120 115")]
+    [InlineData("enter Kazane right\nmove Hinori far right\nmove Kazane left", "110 110")]
+    [InlineData("enter Kuko middle\nHinori: Make room!\nleave Kuko", "")]
+    [InlineData("move Hinori closer\nHinori: Look!\nmove Hinori back", "125 150 125")]
+    public void WhoeverHasRoomStandsNearer(string others, string sizes)
+    {
+        var (story, problems) = Read($"title A Test\nplace seaside\nenter Hinori left\n{others}\nHinori: Here!\nplace seaside, night\nenter Rui far left\nenter Hinori near left\nRui: There!");
+        Assert.Empty(problems);
+        Assert.Equal(sizes, string.Join(' ', story.Commands.Where(static command => command[0] == "ZoomCharacter").Select(static command => command[2])));
     }
 
     private static (ContentBuilder.Story Story, List<Problem> Problems) Read(string text)

@@ -55,6 +55,7 @@ internal sealed partial class StoryReader
                 problems.Add(source.Wrong(number, mistake.Message));
             }
         }
+        stage.ComeNear();
         if (title.Length == 0) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
         return new(id, title, [.. idols], stage.Commands, lines);
     }

@@ -17,6 +17,9 @@ internal sealed class StoryStage
     /// <summary>How far an idol comes from the side while she appears.</summary>
     private const int Step = 70;
 
+    /// <summary>How much larger somebody is when she has come closer.</summary>
+    private const int Closer = 25;
+
     private const string SceneChange = "SceneChange";
 
     private static readonly Dictionary<string, int> Spots = new()
@@ -31,6 +34,12 @@ internal sealed class StoryStage
     /// <summary>Who has made room for what is held up, and where she stood.</summary>
     private readonly Dictionary<Performer, int> aside = [];
     private readonly HashSet<string> particles = [];
+
+    /// <summary>All sizes of idols in the present scenery. How near they stand shows only when it is known for how many there has to be room.</summary>
+    private readonly List<(string[] Command, Performer Idol)> sizes = [];
+
+    /// <summary>The least room that two had between them, and how far to the side anybody stood.</summary>
+    private int room = int.MaxValue, width;
 
     /// <summary>How the stage is covered until the next page, if it is: whatever happens meanwhile is a change of scenery.</summary>
     private string? cover;
@@ -87,6 +96,7 @@ internal sealed class StoryStage
             Add("Background", picture);
             return;
         }
+        ComeNear();
         if (!isOpened) Cover("Black", 0);
         else Cover(color switch { null => SceneChange, "through black" => "Black", _ => "White" }, 600);
         if (figures.Count > 0) Add("HideCharacter");
@@ -128,7 +138,11 @@ internal sealed class StoryStage
             Move(idol, x, Gaits[gait], "easeOutQuad");
         }
 
-        void Show(int from, int time) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), Number(time), Number(from), "0", figure.Overlay);
+        void Show(int from, int time)
+        {
+            Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), Number(time), Number(from), "0", figure.Overlay);
+            Size(idol, 100, "0", "linear", "False");
+        }
     }
 
     public void Leave(Directions directions)
@@ -159,8 +173,7 @@ internal sealed class StoryStage
         var time = Number(directions.TakeOne(["slowly", "quickly", "at once"]) switch { "slowly" => 1500, "quickly" => 250, "at once" => 0, _ => 600 });
         if (directions.TakeOne(["closer", "back"]) is { } depth)
         {
-            var size = depth == "closer" ? "125" : "100";
-            foreach (var idol in idols.Select(Here)) Add("ZoomCharacter", idol.Name, size, size, time, "easeInOutQuad", "True");
+            foreach (var idol in idols.Select(Here)) Size(idol, depth == "closer" ? 100 + Closer : 100, time, "easeInOutQuad", "True");
             if (image is not null) Add("ZoomImage", image, depth == "closer" ? "150" : "100", depth == "closer" ? "150" : "100", time, "easeInOutQuad");
         }
         else if (directions.TakeOne(["down", "up"]) is { } height)
@@ -300,6 +313,7 @@ internal sealed class StoryStage
         if (isWindowShown) Add("DisplayWindow", "False");
         isWindowShown = false;
         Add("Wait", Number((int)(seconds * 1000)));
+        Measure();
         isSomebodyAppearing = false;
     }
 
@@ -325,10 +339,28 @@ internal sealed class StoryStage
         return (Face(idol, figure), figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
     }
 
+    /// <summary>
+    /// The scenery is over: whoever had it to herself, or shared it with one or two, stood nearer to the eye all the time. Where more were to come,
+    /// all stand back from the beginning.
+    /// </summary>
+    public void ComeNear()
+    {
+        var near = Math.Min(width < Spots["far right"] ? 125 : 110, room / 4);
+        foreach (var (command, idol) in sizes)
+        {
+            var size = int.Parse(command[2], CultureInfo.InvariantCulture) + Math.Max(0, Math.Min(near, idol.IsTall ? 115 : 125) - 100);
+            if (size == 100 && command[4] == "0") Commands.Remove(command);
+            else command[2] = command[3] = Number(size);
+        }
+        sizes.Clear();
+        (room, width) = (int.MaxValue, 0);
+    }
+
     /// <summary>A page is about to be shown.</summary>
     public void BeginPage()
     {
         Open();
+        Measure();
         isWindowShown = true;
         isSomebodyAppearing = false;
     }
@@ -374,6 +406,24 @@ internal sealed class StoryStage
 
     /// <summary>Where she stands, she stays.</summary>
     private void Dress(Performer idol, Figure figure) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
+
+    /// <summary>Only what is looked at for a while needs room; idols may pass one another.</summary>
+    private void Measure()
+    {
+        int[] places = [.. figures.Values.Select(static figure => figure.X).Order()];
+        for (var i = 0; i < places.Length; i++)
+        {
+            width = Math.Max(width, Math.Abs(places[i]));
+            if (i > 0) room = Math.Min(room, places[i] - places[i - 1]);
+        }
+    }
+
+    private void Size(Performer idol, int percent, string time, string curve, string keepsFeet)
+    {
+        string[] command = ["ZoomCharacter", idol.Name, Number(percent), Number(percent), time, curve, keepsFeet];
+        sizes.Add((command, idol));
+        Add(command);
+    }
 
     private void GoTo(Performer idol, int x)
     {
