@@ -58,6 +58,9 @@ public sealed partial class SoundGamePlayer
     /// <summary>Far enough for the loading screen to open.</summary>
     public bool SetupFlag { get; private set; }
 
+    /// <summary>So many seconds after the opening has begun, its title stands still.</summary>
+    private const float TitleRests = 1.5f;
+
     /// <summary>It went as far as it could; an error has told why, if that was not to the end.</summary>
     public bool IsSetupOver => setup?.HasEnded == true;
 
@@ -213,6 +216,9 @@ public sealed partial class SoundGamePlayer
         livePausePopupView = (LivePausePopupView?)ViewService.Instance.GetView(context.GetViewPath());
         yield return Wait.Seconds(1);
         SoundGameSystem.Instance.StartDirected(LiveStartStruct);
+        // What loading has left would stay as long as the song. While the title is read nothing moves but the dark hall behind it: nobody sees a frame wait.
+        yield return Wait.Seconds(TitleRests);
+        GarbageCollection.Compact();
         while (!SoundGameSystem.Instance.IsCompletePlayWait())
         {
             UpdateVoiceQueue();
@@ -223,8 +229,6 @@ public sealed partial class SoundGamePlayer
         yield return Wait.While(() => PauseFlag);
         bgmLivePlayer!.CueName = Path.GetFileNameWithoutExtension(playBgm);
         bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
-        // What loading has left would stay as long as the song.
-        GarbageCollection.Compact();
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;
     }
