@@ -30,7 +30,7 @@ public static class MiniCharacterJobs
         (MiniCharacterHelper.LiveMotion,
         [
             (MiniCharacterHelper.resultWaitAnimationName, "idle"),
-            ("222010201", "sway"), ("222010202", "reach"),
+            ("222010201", "sway"), ("222010202", "reach"), ("222010203", "giggle"),
             ("222010211", "clap"), ("222010212", "climb"),
             ("222010301", "dance-1"), ("222010302", "dance-2"), ("222010303", "hop"), ("222010304", "whirl"),
             ("222030101", "whirl"),

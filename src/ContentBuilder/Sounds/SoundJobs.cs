@@ -49,10 +49,17 @@ public static class SoundJobs
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
     public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
     [
-        .. sources.Where(static source => source.Is(SongEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}", () => Chart(source))),
+        .. Charts(sources),
         .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}",
             () => [.. ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
+
+    private static IEnumerable<Job> Charts(IReadOnlyList<SourceFile> sources)
+    {
+        var steps = sources.FirstOrDefault(static source => source.Path == DanceSteps.FileName)?.Text ?? "";
+        return sources.Where(static source => source.Is(SongEnding))
+            .Select(source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
+    }
 
     /// <summary>The same texts as files of them, for those who check ids.</summary>
     public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) =>
@@ -103,7 +110,7 @@ public static class SoundJobs
         ? OpusPacker.Pack(name, wave, OpusPacker.Music, loops)
         : new(name, wave.Length) { Samples = new SampledClip(wave.Weave()).Samples.ToArray() };
 
-    private static IEnumerable<(string, byte[])> Chart(SourceFile source)
+    private static IEnumerable<(string, byte[])> Chart(SourceFile source, DanceSteps steps)
     {
         var music = Arrange(source);
         if (music.Score.Loops) return [];
@@ -111,7 +118,7 @@ public static class SoundJobs
         return
         [
             .. Difficulty.All.Select(difficulty => ($"{folder}/notes_{difficulty.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(ChartMaker.Make(music, difficulty))))),
-            ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(StageMaker.Dance(music))),
+            ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(steps.Vary(StageMaker.Dance(music)))),
             ($"{folder}/effect.csv", Encoding.UTF8.GetBytes(StageMaker.Effects(music))),
         ];
     }
