@@ -40,6 +40,20 @@ public sealed class MiniCharacterTests : PictureTest
         }
     }
 
+    /// <summary>An idol who doesn't know a motion goes on with the last one.</summary>
+    [Fact]
+    public void Every_song_is_danced_in_many_motions_and_all_of_them_are_known()
+    {
+        Control("101", LiveMotion);
+        var known = Animator.Controller!.States.Select(static state => state.Name).ToHashSet();
+        Assert.All(Enumerable.Range(610000001, 6), song =>
+        {
+            var motions = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static row => row.Split(',')[1]).ToHashSet();
+            Assert.Subset(known, motions);
+            Assert.InRange(motions.Count, 8, known.Count);
+        });
+    }
+
     [Fact]
     public void The_latest_dress_wins_and_what_comes_late_for_another_one_is_dropped()
     {

@@ -7,7 +7,7 @@ namespace Tivane.Tests.Live;
 public sealed class ChartTests
 {
     public static TheoryData<string> Songs =>
-        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs")).Where(file => !ScoreReader.Read(file).Loops).Select(file => Path.GetFileName(file)).Order()];
+        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs"), "*.song").Where(file => !ScoreReader.Read(file).Loops).Select(file => Path.GetFileName(file)).Order()];
 
     [Theory]
     [MemberData(nameof(Songs))]
