@@ -22,7 +22,7 @@ Chiyori gentle, usual: It stood here. One assumed it was for me. Naturally!
 Kazane worried, other: It was hot at eight. I've run fourteen laps around the house, and nobody came out.
 pause   0.8
 show    letter
-Hinori determined: Up, please! I have a letter! "There is one place in the middle. It is yours."
+Hinori determined: Up, please! That's my chair! "There is one place in the middle. It is yours."
 hide    letter
 Chiyori surprised, surprise: Impossible! One's own letter says… "It is yours."
 music   ends
@@ -88,7 +88,7 @@ noise   phone rings
 show    phone
 act     phone shaking
 mood    Chiyori gentle
-Kuko as The phone: Hello hello! We are three, we have buns, and we are a tiny bit lost!
+Kuko as The phone: Hello hello! We are three, we have letters and buns, and we are a tiny bit lost!
 Yomogi as The phone: Point one: at noon a clerk comes. If nobody sings, they begin to dig today. Point two: we have a map.
 Rui as The phone: Ten to one it's the wrong way up.
 hide    phone

@@ -55,7 +55,7 @@ camera  wide
 pause   1
 Hinori sad, other, drooping: It's a bit big, isn't it? For one.
 You: The stage door is open, by the way. I have the key.
-Hinori joyful, blushing, heart: Don't tell them! They'd arrive somewhere else!
+Hinori joyful, blushing, heart: Don't tell them! They'd find it!
 music   bright
 Hinori determined, usual, jumping: Come back! We'll just do the steps, and we'll do them badly, and nobody has to be anywhere!
 
@@ -111,13 +111,15 @@ mood    Kazane surprised, other
 mood    Yomogi surprised
 mood    Orine gentle
 You: (Somebody is clapping. One pair of hands, in the last row. When I turn round, there's only a key.)
-ShowImage key, Tivane/Story/Thing/key.png, 300, 0, -70
-AnimationImage key, Float
+noise   running
+leave   Kazane, running
+show    key
+act     key floating
 Hinori joyful, usual, surprise: It has a number! One! That's the door I ran into!
-HideImage key, 300
+hide    key
 noise   door opens
 music   night
 You: (There's a coat hook behind it, a lot of dust, and a sheet of music with a single line.)
-mood    Kazane determined
+enter   Kazane middle, running, determined
 Yomogi determined, question: One line. It follows that there are eight more. See also: eight keys.
 Hinori determined, usual, jumping: I know a shortcut!

@@ -38,8 +38,9 @@ Kazane joyful, nodding: Seven seconds!
 noise   running
 enter   Hinori near left, running, joyful
 Hinori joyful, jumping: Found you! I was at the fish market! Twice! What's happening?
-The baker: You there. You stand just like her. As if the floor were hot.
-Hinori surprised, other, question: Like who? Was she lost as well?
+The baker: You there. You stand just like our number one. As if the floor were hot.
+Hinori surprised, other, question: Was she lost as well?
+The baker: Always. Now she drives the tram. It has rails.
 music   tense
 show    key
 pause   1
@@ -79,6 +80,12 @@ mood    Hinori surprised
 pause   1
 Kuko surprised, surprise: You've been feeding her? Then you know who she is!
 noise   door shuts
+
+place   street
+enter   Kuko near left, worried
+enter   Yomogi far left, worried
+enter   Hinori near right, surprised, other
+enter   Kazane far right, surprised
 You: (The sign says "Closed". It's eleven in the morning.)
 pause   1
 noise   paper

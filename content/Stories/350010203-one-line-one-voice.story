@@ -80,7 +80,7 @@ Orine gentle: I don't want the line, Hinori. It isn't mine.
 Hinori worried, question: But everybody's hand was up! Even mine! I think!
 Orine gentle, usual: At night somebody sets out our chairs, and hums. Just before that line she always stops.
 pause   1
-Hinori surprised, surprise: It's SAYO'S?
+Hinori surprised, surprise: Our chairs? That's SAYO?
 Orine gentle, other: She is still on her way. I think she has got as far as the last row.
 pause   1
 Hinori determined, usual, jumping: Then nobody sings it! We count to four, and we leave the door open!

@@ -21,9 +21,9 @@ Yomogi worried, drop: There are three things to know about stage fright. I have 
 leave   Kuko and Kazane
 enter   Rui far left, stage, gentle
 enter   Beniko near right, stage, joyful
-Rui gentle, other: Ten to one on us.
+Rui gentle, other: Ten to one on us. Don't look at my hands, boss.
 Beniko surprised, surprise: Found you out! You've never bet on US before!
-Rui joyful: I know. Don't look at my hands, boss.
+mood    Rui joyful
 noise   door opens
 The clerk: Three hundred and ninety-one. I have counted twice. The form says "a full house".
 music   ends
@@ -32,8 +32,7 @@ mood    Rui worried
 mood    Beniko worried
 pause   1
 Yomogi worried: Nine short. We sent out nine invitations. See under: no reply.
-pause   1
-The clerk: I'm sorry. I even brought flowers.
+pause   1.5
 
 place   hall, night
 music   tense
@@ -91,7 +90,6 @@ mood    Kuko sad, crying
 pause   1
 You: (The baker opens her handbag and takes out a tea towel. It has been ironed.)
 Hinori worried, question: But door two! Who's got the key? We've looked EVERYWHERE!
-Sayo: There has never been one.
 You: (I'm somebody who can open a door. My letter says so. I push, like everybody else for forty years.)
 noise   thud
 pause   1
@@ -99,8 +97,9 @@ You: (Then I wipe the dust off the little brass plate. "Pull.")
 noise   door opens
 mood    Chiyori sulking, blushing
 mood    Kuko surprised
-Hinori surprised, other, surprise: It was OPEN?
-Sayo: I could never lock it. One of them might have come.
+mood    Hinori surprised, other
+pause   1
+Sayo: There has never been a key. I couldn't lock it. One of them might have come.
 mood    Chiyori surprised
 The baker: I came. Every New Year. I pushed.
 The hat maker: So did one.
@@ -114,7 +113,7 @@ Sayo: It was all I had.
 pause   1
 leave   all, walking
 camera  closer, slowly
-You: (The baker pats the empty seat beside her.)
+pause   1.5
 The baker: There is one place in the middle, Sayo.
 Eight old women: It is yours.
 pause   2

@@ -1,5 +1,6 @@
 title   Somebody Else's Hand
 guest   One of them
+guest   The door
 
 place   hall
 music   cheeky
@@ -75,3 +76,5 @@ One of them: They will never come.
 pause   1
 noise   knock
 noise   door opens
+music   bright
+Hinori as The door: Found you! I think!
