@@ -57,7 +57,7 @@ mood    Orine gentle
 Rui sulking, anger: What's your stake in it?
 music   ends
 pause   1
-Beniko worried: Somebody always finds them.
+Beniko worried: Somebody always looks for THEM.
 mood    Rui worried
 Beniko sad: I hide them every night. Every morning they are back again, with tea. And it isn't me!
 music   tense
