@@ -77,7 +77,7 @@ public sealed class MainLoop : IDisposable
             BootstrapKernel.OpenInstead = options.IsPassing ? static () => { } : () => ViewByName.Open(view);
         }
         if (options.Player is { } player) SetServer($"player {player}");
-        if (options.IsPassing) Play(firstScene);
+        if (options.IsPassing) Play();
         else
             while (!isClosing) RunFrame();
     }
@@ -92,13 +92,13 @@ public sealed class MainLoop : IDisposable
         if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
     }
 
-    private void Play(SceneLoad load)
+    private void Play()
     {
         using var driver = new Driver(() =>
         {
             if (isClosing) throw new DriverException("The run was broken off.");
             RunFrame();
-            if (load is { IsDone: true, Scene: null }) throw new DriverException($"'{load.Path}' could not be opened.");
+            if (firstScene is { IsDone: true, Scene: null }) throw new DriverException($"'{firstScene.Path}' could not be opened.");
         })
         { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome, SetServer = SetServer };
         try

@@ -25,8 +25,7 @@ internal sealed class Recommendations : Area
     private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
     {
         var ranked = Of<CardBox>().Cards.OrderByDescending(card => ValueOf(card.Kind(Master), type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Kind(Master), attribute)).ToArray();
-        OwnedCard[] best = [.. ranked.DistinctBy(card => card.Kind(Master).CharacterId), .. ranked];
-        best = [.. best.Distinct()];
+        OwnedCard[] best = [.. ranked.DistinctBy(card => card.Kind(Master).CharacterId).Union(ranked)];
         for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;
         deck.LeaderSlot = 1;
     }

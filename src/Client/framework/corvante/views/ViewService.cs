@@ -151,6 +151,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         yield return Raise(OnViewDidRemove, context);
     }
 
+    /// <summary>By itself, because an iterator holds a parameter that one of its lambdas uses to its end.</summary>
     private static Wait Gone(ViewBase view) => Wait.While(() => view.Exists());
 
     private IEnumerator Raise(ViewRemoveDelegate? subscribers, ViewRemoveContext context)
