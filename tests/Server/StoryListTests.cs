@@ -85,6 +85,28 @@ public sealed class StoryListTests : IDisposable
         (int Total, int Unlocked) Counts(string cardId) => Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Title\":\"Cut o")]
+    [InlineData("{}")]
+    [InlineData("{\"Title\":\"\",\"Idols\":[],\"Commands\":[[]]}")]
+    public void A_damaged_story_costs_the_players_only_itself(string text)
+    {
+        var copy = Path.Combine(folder, "content");
+        foreach (var file in Directory.EnumerateFiles(master.Folder, "*", SearchOption.AllDirectories))
+        {
+            var to = Path.Combine(copy, Path.GetRelativePath(master.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            File.Copy(file, to);
+        }
+        File.WriteAllText(Path.Combine(copy, "Script", "350010102.json"), text);
+        var call = new Call(work, new(copy), January, "10001", new FormCollection([]), new QueryCollection());
+        call.Player.Of<ReadStories>().Ids.UnionWith(["350010101", "350010102"]);
+        var stories = ((MainStory)SampleServer.Area.Create(typeof(MainStory), call)).Collect().ListData.FindAll(static story => story.ScenarioNo > 0);
+        Assert.Equal([true, false, true, false], stories.Take(4).Select(static story => story.IsUnlocked));
+        Assert.Equal(["It can't be read at the moment."], stories[1].Description);
+    }
+
     private EventScenarioList Events(long now) => Area<EventStories>(now).Collect();
 
     private T Area<T>(long now) where T : Area => (T)SampleServer.Area.Create(typeof(T), At(now));

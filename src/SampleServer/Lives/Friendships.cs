@@ -67,7 +67,7 @@ internal sealed class Friendships : Area
     }
 
     private UnLockScenarioStruct Show(SideStory story) =>
-        new() { ScenarioId = story.ScenarioId, Type = (int)ScenarioType.Side, ScenarioNo = story.ScenarioNo, Title = Master.StoryOf(story.ScenarioId)!.Title, CharacterId = story.CharacterId };
+        new() { ScenarioId = story.ScenarioId, Type = (int)ScenarioType.Side, ScenarioNo = story.ScenarioNo, Title = Master.TitleOf(story.ScenarioId), CharacterId = story.CharacterId };
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

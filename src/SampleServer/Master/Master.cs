@@ -19,11 +19,28 @@ internal sealed class Master(string folder)
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
 
-    /// <summary>What the content builder has made of a written story, or none.</summary>
-    public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId,
-        id => Path.Combine(folder, "Script", id + ".json") is var file && File.Exists(file) ? JsonSerializer.Deserialize<WrittenStory>(File.ReadAllText(file)) : null);
+    /// <summary>What the content builder has made of a written story, or none. A damaged one is told, and costs the players only itself.</summary>
+    public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId, ReadStory);
+
+    public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? "A Lost Story";
 
     public string TextOf(string id) => Texts.Ids.IndexOf(id) is >= 0 and var place ? Texts.Values[place] : id;
+
+    private WrittenStory? ReadStory(string scenarioId)
+    {
+        var file = Path.Combine(folder, "Script", scenarioId + ".json");
+        if (!File.Exists(file)) return null;
+        try
+        {
+            if (JsonSerializer.Deserialize<WrittenStory>(File.ReadAllText(file)) is { Title: not null, Idols: not null, Commands: { } commands } story && commands.TrueForAll(static line => line is { Count: > 0 })) return story;
+        }
+        catch (JsonException)
+        {
+            // Told below.
+        }
+        Console.Error.WriteLine($"{file} is damaged. Build the content anew.");
+        return null;
+    }
 
     private TextMstStruct ReadTexts()
     {

@@ -43,8 +43,8 @@ internal sealed class MainStory : StoryArea
                 Title = row.Title,
                 Digest = row.Digest,
                 KeyVisualImage = $"{row.PartNo}",
-                // A heading is as open as the first episode below it.
-                IsUnlocked = below[0].IsUnlocked,
+                // A heading is open as soon as an episode below it is.
+                IsUnlocked = below.Exists(static episode => episode.IsUnlocked),
                 Description = below[0].Description,
                 IsNew = below.Exists(static episode => episode.IsNew),
             };
@@ -55,7 +55,7 @@ internal sealed class MainStory : StoryArea
             if (place == 0) yield break;
             var before = rows[place - 1].ScenarioId;
             var isNext = Of<ReadStories>().Ids.Contains(before);
-            if (!isNext) yield return $"Read \"{Master.StoryOf(before)!.Title}\".";
+            if (!isNext) yield return $"Read \"{Master.TitleOf(before)}\".";
             if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return isNext ? "Finish a song." : "Then finish a song.";
         }
     }

@@ -15,9 +15,11 @@ internal abstract class StoryArea : Area
         var isRead = Of<ReadStories>().Ids.Contains(scenarioId);
         story.ScenarioId = scenarioId;
         story.ScenarioNo = scenarioNo;
-        (story.Title, story.CharacterIdList) = Master.StoryOf(scenarioId) is { } written ? (written.Title, written.Idols) : ("", []);
+        var written = Master.StoryOf(scenarioId);
+        (story.Title, story.CharacterIdList) = (Master.TitleOf(scenarioId), written?.Idols ?? []);
+        if (written is null) conditions = ["It can't be read at the moment."];
         // Who has read it may read it again.
-        story.IsUnlocked = isRead || conditions.Count == 0;
+        story.IsUnlocked = written is not null && (isRead || conditions.Count == 0);
         story.Description = story.IsUnlocked ? [] : conditions;
         story.IsNew = story.IsUnlocked && !isRead;
         story.IsClear = isRead;
