@@ -210,6 +210,16 @@ public sealed class RoadTests : PlayedGame
         }
     }
 
+    [Fact]
+    public void An_answer_reaches_no_screen_once_the_game_starts_anew()
+    {
+        GoHome();
+        var isReached = false;
+        APIService.Instance.Send("event/collectEventMusic", new EventMusicList(), _ => isReached = true);
+        Restart();
+        Assert.False(isReached);
+    }
+
     private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
 
     private void Tap() => Driver.Tap("TitleView/Touch");

@@ -42,6 +42,8 @@ public sealed class BootstrapKernel : Kernel
         while (Game.Scenes.IsLoading) yield return null;
         // A view on its way would look for its templates in packages that are gone.
         ViewService.Instance.StopSteps();
+        // An answer would look for its screen.
+        APIService.Instance.StopSteps();
         Game.Tweens.CancelAll();
         foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);
