@@ -8,7 +8,11 @@ namespace Tivane.Engine;
 public sealed class Assets
 {
     private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
+    private readonly Lock looking = new();
     private Mounts mounts = new([]);
+
+    /// <summary>How many look through the memory at this moment.</summary>
+    private int looks;
 
     public Assets()
     {
@@ -96,12 +100,20 @@ public sealed class Assets
     /// </summary>
     public IWaitable ReleaseUnused()
     {
-        var all = mounts.All;
-        foreach (var mounted in all) mounted.LetGo();
+        lock (looking)
+        {
+            looks++;
+            foreach (var mounted in mounts.All) mounted.LetGo();
+        }
         return Game.Jobs.Run(() =>
         {
             GarbageCollection.Run();
-            foreach (var mounted in all) mounted.HoldAgain();
+            lock (looking)
+            {
+                // Held again too early, nothing would be released by those who still look.
+                if (--looks > 0) return true;
+                foreach (var mounted in mounts.All) mounted.HoldAgain();
+            }
             return true;
         });
     }
