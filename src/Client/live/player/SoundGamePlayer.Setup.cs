@@ -10,6 +10,9 @@ public sealed partial class SoundGamePlayer
     /// <summary>Timelines, and cue sheets: the song and the effects.</summary>
     private const int cvsLoadNum = 3, adxLoadNum = 2;
 
+    /// <summary>So many seconds after the opening has begun, its title stands still.</summary>
+    private const float TitleRests = 1.5f;
+
     /// <summary>The size of the stage's picture in full quality.</summary>
     private const int RenderTexW = 1652, RenderTexH = 960;
 
@@ -57,9 +60,6 @@ public sealed partial class SoundGamePlayer
 
     /// <summary>Far enough for the loading screen to open.</summary>
     public bool SetupFlag { get; private set; }
-
-    /// <summary>So many seconds after the opening has begun, its title stands still.</summary>
-    private const float TitleRests = 1.5f;
 
     /// <summary>It went as far as it could; an error has told why, if that was not to the end.</summary>
     public bool IsSetupOver => setup?.HasEnded == true;
