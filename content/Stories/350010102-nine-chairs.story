@@ -12,9 +12,9 @@ Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
 Chiyori determined, other: A princess does not use doors! There was a window.
 noise   running
-move    Chiyori near left, quickly
-move    Orine near right, quickly
-enter   Kazane far right, running, determined
+move    Chiyori near right, quickly
+move    Hinori near left, quickly
+enter   Kazane far left, running, determined
 Kazane determined: She hung in it for four minutes! And you are all nine minutes late!
 Chiyori sulking, blushing, anger: One was admiring the view!
 You: And whose tea is that?

@@ -12,7 +12,7 @@ act     map shaking
 Yomogi determined, other, nodding: Two: south is at the top. Three: the theatre is somewhere under the gravy.
 hide    map
 Kuko worried, blushing, drop: That was me! But it was very good gravy!
-Rui gentle, other: Five to one that whoever comes to fetch us gets lost on the way.
+Rui gentle, nodding: Five to one that whoever comes to fetch us gets lost on the way.
 Kuko joyful, other: Two buns say she finds us!
 noise   running
 move    Kuko near right, quickly
@@ -20,7 +20,7 @@ enter   Hinori near left, running, joyful
 Hinori joyful, jumping: Found you!
 pause   0.8
 Hinori worried, other, question: Where are we?
-Rui joyful, usual: Pay up.
+Rui joyful: Pay up.
 Kuko sulking, usual: They're still warm.
 You: (I came along. Somebody had to.) It's twenty past eleven. The theatre is ten minutes away.
 Rui gentle, question: In which direction, boss?
@@ -33,7 +33,7 @@ enter   Hinori near right, joyful
 enter   Rui far right, gentle
 Yomogi determined, other: Left at the fish market. Page one, bottom right.
 Kuko joyful, note, nodding: My nose says right! There's a bakery!
-Rui gentle, other: Heads left, tails right.
+Rui gentle, nodding: Heads left, tails right.
 pause   1
 noise   thud
 Rui surprised, surprise: Edge.
@@ -84,10 +84,10 @@ mood    Hinori worried
 Yomogi determined, other: Point one. The form says "a song by the troupe". Point two. It does not say where.
 Yomogi joyful, usual, blushing: Point three… I have always wanted a point three that mattered.
 Kuko worried: We have never sung together! We haven't even had lunch together!
-Rui gentle, other: A thousand to one against us.
+Rui gentle, shaking: A thousand to one against us.
 pause   1.2
 move    Rui closer
-Rui determined, usual: All in.
+Rui determined: All in.
 The clerk: And what is the troupe called?
 mood    Kuko surprised
 mood    Hinori worried

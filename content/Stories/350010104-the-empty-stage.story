@@ -43,7 +43,7 @@ Orine gentle, other, nodding: On the low F. I wondered all evening why it was so
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…
 Orine surprised, surprise: I sang that this morning. It was in the room.
 Nemuri joyful: It still is~
-Rui gentle, other: And the chairs? Even money says you took them.
+Rui gentle, shaking: And the chairs? Even money says you took them.
 Nemuri gentle, usual, shaking: I only take naps…
 Beniko as The dark: Behind you!
 camera  shakes
@@ -95,7 +95,7 @@ You: (Nine chairs, and a photograph on one of them: nine girls on this stage. So
 hide    photograph
 look    ends
 music   night
-Rui gentle, other: The best seat in the house. Who cuts that out, boss?
+Rui gentle, nodding: The best seat in the house. Who cuts that out, boss?
 Nemuri gentle, other: Somebody who would like to be looked for~
 pause   1.5
 move    Beniko closer, slowly
