@@ -62,7 +62,9 @@ public sealed class HomeTests : PlayedGame
         Driver.Tap("40,400");
         Driver.Wait(1);
         Assert.False(Footer.IsOpenFooterMenu());
-        Driver.Tap("Ways/Home");
+        // Two fingers in one moment: one opens the buttons, the other leaves the screen.
+        Driver.Tap("Band");
+        ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.View(nameof(HomeView));
         Assert.Null(ViewService.Instance.GetView<LiveSelectView>());
     }

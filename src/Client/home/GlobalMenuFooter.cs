@@ -46,6 +46,7 @@ public sealed class GlobalMenuFooter : Component
         menuButton.Active = true;
         order?.BringToFront();
         if (isTapMenu) StartStep(blackBack.PlayFadeInAnimation());
+        else HideBlackBack();
         return Play(openFooterAnimationName);
     }
 
@@ -56,14 +57,18 @@ public sealed class GlobalMenuFooter : Component
         var isClosed = hideBand.Active && animator.IsPlaying(closeFooterAnimationName);
         hideBand.Active = true;
         order?.BringToFront();
-        if (isTapMenu) StartStep(blackBack.PlayFadeOutAnimation());
+        HideBlackBack();
         // From one screen to the next it stays as it is.
         return isClosed && motion is not null ? motion : Play(closeFooterAnimationName);
     }
 
     public void ShowFooter() => menuButton.Active = hideBand.Active = true;
 
-    public void HideFooter() => menuButton.Active = hideBand.Active = false;
+    public void HideFooter()
+    {
+        menuButton.Active = hideBand.Active = false;
+        HideBlackBack();
+    }
 
     public bool IsOpenFooterMenu() => animator.IsPlaying(openFooterAnimationName);
 
@@ -98,8 +103,14 @@ public sealed class GlobalMenuFooter : Component
 
     private void ChangeView(TivaneViewContext context)
     {
-        if (IsTapMenu) StartStep(blackBack.PlayFadeOutAnimation());
+        HideBlackBack();
         ViewService.Instance.ChangeView(context);
+    }
+
+    /// <summary>Another finger may have left the screen over which the player opened the menu: the next one must not stay dark.</summary>
+    private void HideBlackBack()
+    {
+        if (blackBack.IsShown) StartStep(blackBack.PlayFadeOutAnimation());
     }
 
     /// <summary>The badge of one place.</summary>

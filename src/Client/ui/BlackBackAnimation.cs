@@ -12,6 +12,8 @@ public sealed class BlackBackAnimation : Component
     [FromScene] private string fadeInAnimationName = "fadein";
     [FromScene] private string fadeOutAnimationName = "fadeout";
 
+    public bool IsShown => image.Enabled;
+
     public IEnumerator PlayFadeInAnimation()
     {
         image.Enabled = true;
