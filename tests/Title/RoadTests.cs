@@ -211,13 +211,14 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void An_answer_reaches_no_screen_once_the_game_starts_anew()
+    public void Nothing_reaches_a_screen_once_the_game_starts_anew()
     {
         GoHome();
-        var isReached = false;
-        APIService.Instance.Send("event/collectEventMusic", new EventMusicList(), _ => isReached = true);
+        var reached = new List<object?>();
+        APIService.Instance.Send("event/collectEventMusic", new EventMusicList(), reached.Add);
+        AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath("902"), reached.Add));
         Restart();
-        Assert.False(isReached);
+        Assert.Empty(reached);
     }
 
     private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());

@@ -18,6 +18,7 @@ public sealed class BootstrapKernel : Kernel
     private const string ScenarioTestView = "Tivane/View/Debug/DebugScenarioView" + SceneFile.Extension;
 
     private bool isReloading;
+    private Step? setup;
 
     /// <summary>Opens what a developer wants to look at instead of the game's first view.</summary>
     public static Action? OpenInstead { get; set; }
@@ -40,13 +41,14 @@ public sealed class BootstrapKernel : Kernel
         InputService.Instance.Lock();
         // What is being read needs its packages until then.
         while (Game.Scenes.IsLoading) yield return null;
-        // A view on its way would look for its templates in packages that are gone.
+        // What is on its way would look for its templates in packages that are gone, and an answer for its screen.
+        setup?.Stop();
         ViewService.Instance.StopSteps();
-        // An answer would look for its screen.
         APIService.Instance.StopSteps();
         Game.Tweens.CancelAll();
         foreach (var view in ViewService.Instance.GetViews<TivaneViewBase>()) view.Object.Active = false;
         AssetBundleService.Instance.Unload(unloadAllLoadedObjects: false);
+        AssetBundleService.Instance.StopSteps();
         BindoraService.Instance.UnbindVerdo();
         yield return AssetBundleHelper.UnloadUnusedAssets();
         yield return Game.Scenes.Load(Object.Scene.Path, SceneMode.Replace);
@@ -54,7 +56,7 @@ public sealed class BootstrapKernel : Kernel
 
     public override IEnumerator OnSetup()
     {
-        StartStep(KernelSetup());
+        setup = StartStep(KernelSetup());
         yield break;
     }
 
