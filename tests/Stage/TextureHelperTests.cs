@@ -13,22 +13,28 @@ public sealed class TextureHelperTests : GameTest
     [Fact]
     public void A_loaded_picture_is_on_the_graphics_card_before_anybody_draws_it()
     {
-        var pixels = new byte[256 * 256 * 4];
-        Array.Fill<byte>(pixels, 255);
-        var source = new OnePicture(new PictureFile { Size = new(256, 256), Width = 256, Height = 256, Packed = PictureFile.Pack(pixels), Halvings = 2 }.Write());
-        Loop.Assets.Mount(source);
-        var load = Loop.Assets.Begin<Texture>("white.png", source);
-        FramesUntil(() => load.IsDone);
+        var texture = LoadWhite();
         Assert.Equal(1, window.Device.TextureCount);
 
-        var picture = new SceneObject("Picture", Scene);
-        picture.Add<Canvas>();
-        picture.Add<RawImage>(image => image.Texture = load.Asset);
-        // Small enough for a halved copy.
-        picture.Transform.Size = new(900, 900);
-        Frames(2);
-        var (width, height, seen) = Loop.Display.Screenshot();
-        Assert.Equal(255, seen[(height / 2 * width + width / 2) * 4]);
+        Assert.Equal(255, Draw(texture));
+    }
+
+    [Fact]
+    public void What_was_put_aside_is_there_again_when_it_is_wanted()
+    {
+        var texture = LoadWhite();
+        texture.PutAside();
+        texture.PutAside();
+        Frames(1);
+        Assert.Equal(0, window.Device.TextureCount);
+
+        texture.BringBack();
+        FramesUntil(() => window.Device.TextureCount == 1);
+        texture.PutAside();
+        Frames(1);
+        Assert.Equal(0, window.Device.TextureCount);
+
+        Assert.Equal(255, Draw(texture));
     }
 
     /// <summary>The helper may be in the middle of a texture whose pixels are set free.</summary>
@@ -57,6 +63,31 @@ public sealed class TextureHelperTests : GameTest
         Frames(1);
         Assert.Equal(drawn.Count, window.Device.TextureCount);
         Assert.All(drawn, texture => Assert.Null(texture.Pixels));
+    }
+
+    /// <summary>A picture on the graphics card that nobody has drawn yet.</summary>
+    private Texture LoadWhite()
+    {
+        var pixels = new byte[256 * 256 * 4];
+        Array.Fill<byte>(pixels, 255);
+        var source = new OnePicture(new PictureFile { Size = new(256, 256), Width = 256, Height = 256, Packed = PictureFile.Pack(pixels), Halvings = 2 }.Write());
+        Loop.Assets.Mount(source);
+        var load = Loop.Assets.Begin<Texture>("white.png", source);
+        FramesUntil(() => load.IsDone);
+        return load.Asset!;
+    }
+
+    /// <summary>Shows it all over the screen, and gives the red in the middle.</summary>
+    private byte Draw(Texture texture)
+    {
+        var picture = new SceneObject("Picture", Scene);
+        picture.Add<Canvas>();
+        picture.Add<RawImage>(image => image.Texture = texture);
+        // Small enough for a halved copy.
+        picture.Transform.Size = new(900, 900);
+        Frames(2);
+        var (width, height, seen) = Loop.Display.Screenshot();
+        return seen[(height / 2 * width + width / 2) * 4];
     }
 
     public override void Dispose()

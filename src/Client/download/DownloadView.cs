@@ -46,6 +46,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         LoadingService.Instance.IsShowShortLoading = true;
+        // Nobody comes back here.
+        AssetBundleService.Instance.ForgetRecent();
         yield return null;
     }
 

@@ -48,6 +48,13 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
+    /// <summary>Nobody comes back here, so that its large pictures need not stay loaded.</summary>
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        AssetBundleService.Instance.ForgetRecent();
+        yield break;
+    }
+
     /// <summary>Shows the terms of service and tells whether the player agrees.</summary>
     public static IEnumerator TosCoroutine(Action<bool> onSelected)
     {

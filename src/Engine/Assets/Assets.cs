@@ -148,8 +148,12 @@ public sealed class Assets
         return null;
     }
 
+    /// <summary>It holds nothing but the source itself.</summary>
+    private static Func<PixelMemory> OriginOf(string path, IAssetSource source) => () => PictureFile.Read(path, source.Read(path)).Unpack();
+
     private Asset Keep(MountedSource mounted, string path, Type type, Asset made)
     {
+        if (made is Texture { Origin: null } own) own.Origin = OriginOf(path, mounted.Source);
         var kept = mounted.Keep(type, path, made);
         if (kept == made && (made as Texture ?? (made as Font)?.Texture) is { } texture) NewTextures.Add(texture);
         return kept;

@@ -68,6 +68,9 @@ public sealed class Texture : Asset, IDisposable
 
     internal uint Handle { get; set; }
 
+    /// <summary>Reads the pixels anew; only what has been loaded has it.</summary>
+    internal Func<PixelMemory>? Origin { get; set; }
+
     /// <summary>What draws into it. It goes with the texture, which is often all that is left of a photograph.</summary>
     internal RenderTarget? Target { get; init; }
 
@@ -85,6 +88,23 @@ public sealed class Texture : Asset, IDisposable
             IsOpaque = false;
             Device.Replace(this, pixels);
         }
+    }
+
+    /// <summary>
+    /// Leaves the graphics card while it goes on being held by what isn't seen for long. Whoever draws it next has it there again, after some
+    /// milliseconds unless <see cref="BringBack"/> was called before.
+    /// </summary>
+    public void PutAside()
+    {
+        if (Device is null || Origin is null || IsDisposed) return;
+        Device.Free(Handle, StoredByteCount);
+        (Device, Handle) = (null, 0);
+    }
+
+    /// <summary>Has it on the graphics card again soon, beside the running frames.</summary>
+    public void BringBack()
+    {
+        if (Device is null && Pixels is null && Origin is not null && !IsDisposed) Game.Assets.NewTextures.Add(this);
     }
 
     public void Dispose()

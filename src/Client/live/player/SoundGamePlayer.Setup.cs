@@ -231,6 +231,7 @@ public sealed partial class SoundGamePlayer
         bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;
+        StartStep(RestPictures());
     }
 
     private static void Hide(List<SceneObject> objects)

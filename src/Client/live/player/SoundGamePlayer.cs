@@ -14,11 +14,20 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private const float UsualHitTime = 2.5f;
 
+    /// <summary>So long before its end the closing's pictures come back, in milliseconds.</summary>
+    private const long ClosingNears = 4000;
+
+    /// <summary>How long the last word before the song may still be fading, in seconds.</summary>
+    private const double WordFades = 1;
+
     /// <summary>Hidden while the live is paused.</summary>
     [FromScene] private List<SceneObject> hideObjects = [];
 
     /// <summary>Switched off when the live ends.</summary>
     [FromScene] private List<SceneObject> finalizeDeactiveObjects = [];
+
+    /// <summary>One of each texture that is seen before the song, after it and in its pauses, but not while notes fly: until then it leaves the graphics card.</summary>
+    [FromScene] private List<Sprite> restingPictures = [];
 
     private readonly LivePlayerParameter livePlayerParam = new();
     private LivePausePopupView? livePausePopupView;
@@ -27,6 +36,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     private int keepFrameCount = -1;
     private bool isHidden;
     private bool isPutAway;
+    private bool areResting;
 
     public enum State
     {
@@ -116,7 +126,12 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         liveMonitorManager?.Pause(sw);
         danceCharaManager?.Pause(sw);
         liveCyalumeController?.Pause(sw);
-        if (sw) CollectGarbage();
+        if (sw)
+        {
+            BringPicturesBack();
+            CollectGarbage();
+        }
+        else StartStep(RestPictures());
     }
 
     /// <summary>Hides the playing field behind the pause pop-up, or shows it again as it was.</summary>
@@ -171,6 +186,22 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         danceCharaManager?.UpdateTimer(now);
         liveEffectManager?.UpdateTimer(now);
         livePlayerParam.PostPress();
+        if (areResting && now > GetSoundMaxTime() - ClosingNears) BringPicturesBack();
+    }
+
+    private IEnumerator RestPictures()
+    {
+        yield return Wait.Seconds(WordFades);
+        if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > GetSoundMaxTime() - ClosingNears) yield break;
+        areResting = true;
+        foreach (var picture in restingPictures) picture.Texture.PutAside();
+    }
+
+    private void BringPicturesBack()
+    {
+        if (!areResting) return;
+        areResting = false;
+        foreach (var picture in restingPictures) picture.Texture.BringBack();
     }
 
     private void FinishPlayNotes()

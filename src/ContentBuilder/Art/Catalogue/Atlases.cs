@@ -16,5 +16,7 @@ internal static class Atlases
     public const string Home = "Tivane/Home/Home.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
     public const string LiveWords = "Tivane/Live/Words.atlas";
+    public const string LiveShouts = "Tivane/Live/Shouts.atlas";
+    public const string Ranks = "Tivane/Live/Ranks.atlas";
     public const string Stage = "Tivane/Live/Stage.atlas";
 }

@@ -21,13 +21,13 @@ internal static class LivePictures
         .. from digit in Enumerable.Range(0, 10) select Flat($"Combo/{digit}_rim", 56, 88, 36, canvas => Judgement.Digit(canvas, digit, isRim: true)),
         .. from digit in Enumerable.Range(0, 10) select Flat($"Score/{digit}", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, $"{digit}", new(0x5A, 0x4A, 0x82))),
         .. from sign in Enumerable.Range(0, 11) select Flat($"Score/{(sign < 10 ? sign : "plus")}_added", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, sign < 10 ? $"{sign}" : "+", new(0xF4, 0x46, 0x86))),
-        Flat("Word/ready", 620, 110, 50, canvas => Judgement.Shout(canvas, "LET'S SING!", 92)),
-        Flat("Word/finish", 480, 110, 50, canvas => Judgement.Shout(canvas, "FINISH!", 104)),
-        Flat("Word/full", 740, 110, 50, canvas => Judgement.Shout(canvas, "FULL COMBO!", 104)),
-        Flat("Word/perfect", 860, 110, 50, canvas => Judgement.Shout(canvas, "ALL PERFECT!", 116)),
+        Shout("ready", 620, 110, 50, "LET'S SING!", 92),
+        Shout("finish", 480, 110, 50, "FINISH!", 104),
+        Shout("full", 740, 110, 50, "FULL COMBO!", 104),
+        Shout("perfect", 860, 110, 50, "ALL PERFECT!", 116),
         Flat("Word/clap", 220, 60, 30, canvas => Judgement.Shout(canvas, "CLAP!", 52)),
-        .. from digit in Enumerable.Range(1, 3) select Flat($"Word/{digit}", 150, 200, 60, canvas => Judgement.Shout(canvas, $"{digit}", 190)),
-        .. from rank in (string[])["C", "B", "A", "S"] select Around($"Rank/{rank}", 170, 200, 60, canvas => Judgement.Shout(canvas, rank, 210)),
+        .. from digit in Enumerable.Range(1, 3) select Shout($"{digit}", 150, 200, 60, $"{digit}", 190),
+        .. from rank in (string[])["C", "B", "A", "S"] select Around($"Rank/{rank}", 170, 200, 60, canvas => Judgement.Shout(canvas, rank, 210)) with { Atlas = Atlases.Ranks },
         Flat("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
         // Between the ends of a long note, stretched along its way.
         Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),
@@ -37,6 +37,10 @@ internal static class LivePictures
 
     /// <summary>What is written over the stage; it is never seen from afar.</summary>
     private static Picture Flat(string name, float width, float height, float reach, Action<SKCanvas> draw) => Around(name, width, height, reach, draw) with { Atlas = Atlases.LiveWords, IsInWorld = false };
+
+    /// <summary>What is never written while notes fly.</summary>
+    private static Picture Shout(string name, float width, float height, float reach, string text, float size) =>
+        Flat($"Word/{name}", width, height, reach, canvas => Judgement.Shout(canvas, text, size)) with { Atlas = Atlases.LiveShouts };
 
     private static Picture Around(string name, float width, float height, float reach, Action<SKCanvas> draw) => new($"Tivane/Live/{name}.png", width, height, canvas =>
     {

@@ -51,14 +51,17 @@ internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDis
     /// <summary>0 for one that has been drawn already, or is disposed.</summary>
     private static uint Store(GL gl, Texture texture)
     {
-        if (texture.Pixels is not { } pixels) return 0;
+        if (texture.Device is not null) return 0;
         try
         {
+            using var again = texture.Pixels is null ? texture.Origin?.Invoke() : null;
+            if ((texture.Pixels ?? again) is not { } pixels) return 0;
             var handle = GraphicsDevice.Store(gl, texture, pixels);
             gl.Finish();
             return handle;
         }
-        catch (ObjectDisposedException)
+        // What can't be read any more is told by whoever draws it.
+        catch (Exception exception) when (exception is ObjectDisposedException or IOException or InvalidDataException)
         {
             return 0;
         }
