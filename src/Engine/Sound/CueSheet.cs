@@ -37,7 +37,7 @@ public sealed class CueSheet
     }
 
     /// <param name="name">The file's path, for messages.</param>
-    /// <param name="bytes">The file, which the sheet keeps.</param>
+    /// <param name="bytes">The file.</param>
     /// <param name="openStream">Opens the stream file beside it; none where there is none.</param>
     /// <exception cref="InvalidDataException">It is no cue sheet, or a damaged one.</exception>
     public static CueSheet Read(string name, byte[] bytes, Func<Stream>? openStream = null)
@@ -99,13 +99,16 @@ public sealed class CueSheet
                 var size = reader.ReadInt32();
                 var start = (int)stream.Position;
                 if (start + size > bytes.Length) throw new EndOfStreamException();
-                open = () => new MemoryStream(bytes, start, size, writable: false);
+                // Packets are kept by themselves, or the samples beside them would be in memory twice.
+                open = packets > 0 ? Keep(bytes[start..(start + size)]) : () => new MemoryStream(bytes, start, size, writable: false);
                 stream.Position += size;
             }
             sheet.cues[cueName] = sizes.Length > 0 ? new OpusClip(frames, skip, sizes, open) { Path = cueName } : ReadSamples(cueName, frames, channels, open);
         }
         return sheet;
     }
+
+    private static Func<Stream> Keep(byte[] packets) => () => new MemoryStream(packets, writable: false);
 
     private static SampledClip ReadSamples(string cueName, int frames, int channels, Func<Stream> open)
     {

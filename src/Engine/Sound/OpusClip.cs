@@ -36,7 +36,8 @@ internal sealed class OpusClip : AudioClip
 
     private sealed class Reader(OpusClip clip) : IClipReader
     {
-        private const int Room = Sound.Rate;
+        /// <summary>Whoever reads may go back by what is written in advance; what is older makes room from time to time.</summary>
+        private const int Kept = Sound.Rate * 9 / 20, Room = Sound.Rate * 3 / 5;
 
         /// <summary>Those of readers that are closed, for the next ones: left to the runtime, the voices of a live would pile them up.</summary>
         private static readonly ConcurrentBag<float[]> unused = [];
@@ -89,11 +90,10 @@ internal sealed class OpusClip : AudioClip
             return count > 0;
         }
 
-        /// <summary>Keeps the latest half: whoever reads may go back a little.</summary>
         private void Forget()
         {
-            var gone = (last - first) / 2;
-            unpacked.AsSpan(gone * 2, (last - first - gone) * 2).CopyTo(unpacked);
+            var gone = last - first - Kept;
+            unpacked.AsSpan(gone * 2, Kept * 2).CopyTo(unpacked);
             first += gone;
         }
     }
