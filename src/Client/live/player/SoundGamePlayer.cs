@@ -36,7 +36,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     private int keepFrameCount = -1;
     private bool isHidden;
     private bool isPutAway;
-    private bool areResting;
+
+    /// <summary>The moment of the song at which the resting pictures come back; none while they are there.</summary>
+    private long? restingEnd;
 
     public enum State
     {
@@ -186,21 +188,22 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         danceCharaManager?.UpdateTimer(now);
         liveEffectManager?.UpdateTimer(now);
         livePlayerParam.PostPress();
-        if (areResting && now > GetSoundMaxTime() - ClosingNears) BringPicturesBack();
+        if (now > restingEnd) BringPicturesBack();
     }
 
     private IEnumerator RestPictures()
     {
         yield return Wait.Seconds(WordFades);
-        if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > GetSoundMaxTime() - ClosingNears) yield break;
-        areResting = true;
+        var end = GetSoundMaxTime() - ClosingNears;
+        if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > end) yield break;
+        restingEnd = end;
         foreach (var picture in restingPictures) picture.Texture.PutAside();
     }
 
     private void BringPicturesBack()
     {
-        if (!areResting) return;
-        areResting = false;
+        if (restingEnd is null) return;
+        restingEnd = null;
         foreach (var picture in restingPictures) picture.Texture.BringBack();
     }
 
