@@ -29,6 +29,22 @@ public sealed class ItemAcceptTests : PlayedGame
     }
 
     [Theory]
+    [InlineData("slow 2", true)]
+    [InlineData("status 500", false)]
+    [InlineData("quiet", false)]
+    public void A_picture_that_is_late_or_never_comes_changes_no_place_and_lets_no_touch_through(string fault, bool isSeen)
+    {
+        GoHome();
+        Server.Switches.Set($"{fault} AssetBundle/Android/Tivane-Card-Small");
+        ViewService.Instance.StartStep(ItemAcceptPopupView.Open([new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }], new()));
+        Until(static () => !InputService.Instance.IsLocked);
+        var pictures = ViewService.Instance.GetView<ItemAcceptPopupView>()!.Object.GetAllBelow<ItemAcceptObject>().Select(static cell => cell.Object.GetAllBelow<Image>(includeInactive: true).First(static image => image.Name == "Picture").Sprite?.Path);
+        Assert.Equal([isSeen ? PathHelper.SmallCardIconPath("100702") : null, PathHelper.ItemIconPath("105")], pictures);
+        Assert.False(ErrorService.Instance.IsShow);
+        Entries.Clear();
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Its_caller_hears_once_of_the_end_however_hastily_it_is_closed(bool isByKey)
@@ -55,9 +71,7 @@ public sealed class ItemAcceptTests : PlayedGame
     private ItemAcceptPopupView Open(ItemAcceptPopupView.Context context, List<PresentGoodsStruct> goods)
     {
         (context.OnClose, context.OnRemoved) = (() => calls.Add("closed"), () => calls.Add("removed"));
-        var load = ViewService.Instance.StartStep(AcceptItem.Load(goods, static thing => PathHelper.ItemIconPath(thing.Id), context.AcceptItemList));
-        Until(() => load.IsCompleted);
-        ViewService.Instance.AddView(context);
+        ViewService.Instance.StartStep(ItemAcceptPopupView.Open(goods, context));
         Driver.View(nameof(ItemAcceptPopupView));
         return ViewService.Instance.GetView<ItemAcceptPopupView>()!;
     }

@@ -6,14 +6,23 @@ namespace Tivane;
 /// <summary>Something received, with its picture already loaded; none where there is no such picture.</summary>
 public sealed class AcceptItem(Sprite? sprite, int quantity)
 {
+    /// <summary>Whoever has received something is to see it soon: a picture that takes longer counts as missing.</summary>
+    private const double MostSeconds = 5;
+
     public Sprite? sprite = sprite;
     public int quantity = quantity;
 
-    /// <summary>Loads the pictures of goods, and adds them in their order.</summary>
-    /// <param name="path">Where a thing's picture lies; roads differ in what they go by.</param>
-    public static IEnumerator Load(IEnumerable<PresentGoodsStruct> goods, Func<PresentGoodsStruct, string> path, List<AcceptItem> items)
+    /// <summary>Adds goods in their order, and loads their pictures side by side.</summary>
+    public static IEnumerator Load(IEnumerable<PresentGoodsStruct> goods, List<AcceptItem> items)
     {
+        var loads = new List<Step>();
         foreach (var thing in goods)
-            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(path(thing), sprite => items.Add(new(sprite, thing.Quantity)));
+        {
+            var item = new AcceptItem(null, thing.Quantity);
+            items.Add(item);
+            loads.Add(AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));
+        }
+        var end = Game.Time.RealNow + MostSeconds;
+        yield return Wait.While(() => Game.Time.RealNow < end && loads.Exists(static load => !load.HasEnded));
     }
 }

@@ -15,6 +15,16 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     private Context context = new();
     private bool isMoreItem;
 
+    /// <summary>Shows goods with their pictures. Touches wait until it is open; the step ends then.</summary>
+    /// <param name="goods">What the player has received.</param>
+    /// <param name="context">Words and what follows; the goods come after what it lists already.</param>
+    public static IEnumerator Open(IEnumerable<PresentGoodsStruct> goods, Context context)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return AcceptItem.Load(goods, context.AcceptItemList);
+        yield return ViewService.Instance.AddView(context);
+    }
+
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>()!;

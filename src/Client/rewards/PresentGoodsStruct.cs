@@ -13,6 +13,15 @@ public sealed class PresentGoodsStruct : BaseStruct
     public string Name = "";
     public string Description = "";
     public int Quantity;
+
+    /// <summary>Cards are shown as cards, all else in the frame of items. Empty where nothing names a picture.</summary>
+    public string PicturePath => this switch
+    {
+        { Type: PresentType.Card, Id.Length: > 0 } => PathHelper.SmallCardIconPath(Id),
+        { Icon.Length: > 0 } => PathHelper.ItemIconPath(Icon),
+        { Id.Length: > 0 } => PathHelper.ItemIconPath(Id),
+        _ => "",
+    };
 }
 
 public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>;

@@ -35,12 +35,8 @@ public sealed partial class ScenarioView
         else OpenNextScenarioPopup();
     }
 
-    private static IEnumerator OpenPresentPopup(List<PresentGoodsStruct> presents, Action onClose)
-    {
-        var items = new List<AcceptItem>();
-        yield return AcceptItem.Load(presents, static thing => PathHelper.ItemIconPath(thing.Icon), items);
-        ViewService.Instance.AddView(new ItemAcceptPopupView.Context { AcceptItemList = items, BodyTextId = "Popup024", OnRemoved = onClose });
-    }
+    private static IEnumerator OpenPresentPopup(List<PresentGoodsStruct> presents, Action onClose) =>
+        ItemAcceptPopupView.Open(presents, new() { BodyTextId = "Popup024", OnRemoved = onClose });
 
     private void OpenNextScenarioPopup()
     {

@@ -6,7 +6,6 @@ namespace Tivane;
 /// <summary>A day of a calendar, with what it brings. Past days are stamped; today's waits for it.</summary>
 public sealed class LoginBonusObject : Component
 {
-    private readonly List<AcceptItem> acceptItemList = [];
     private readonly string stampAnimationName = "achievement_stamp";
 
     [FromScene] private Image iconImage = null!;
@@ -16,6 +15,7 @@ public sealed class LoginBonusObject : Component
 
     /// <summary>Seconds in which the stamp can be looked at.</summary>
     [FromScene] private float waitTime = 0.3f;
+    private List<PresentGoodsStruct> goods = [];
 
     public bool IsInitialized { get; private set; }
 
@@ -23,10 +23,12 @@ public sealed class LoginBonusObject : Component
 
     public IEnumerator SetBonusObject(LoginBonusPresentStruct present, LoginBonusStruct bonus)
     {
-        yield return AcceptItem.Load(present.PresentGoodsList?.ListData ?? [], static thing => PathHelper.ItemIconPath(thing.Id), acceptItemList);
+        goods = present.PresentGoodsList?.ListData ?? [];
+        var shown = new List<AcceptItem>();
+        yield return AcceptItem.Load(goods.Take(1), shown);
         IsTodayBonus = present.LoginCount == bonus.LoginCount;
         ribbonImage.IsOn = present.IsSpecial;
-        var first = acceptItemList.FirstOrDefault();
+        var first = shown.FirstOrDefault();
         iconImage.Sprite = first?.sprite;
         iconImage.Enabled = first?.sprite is not null;
         quantityText.Object.Active = first is not null;
@@ -46,10 +48,10 @@ public sealed class LoginBonusObject : Component
         animator.Enabled = true;
         yield return AnimationHelper.WaitEndPlayAnimation(animator, stampAnimationName);
         yield return Wait.Seconds(waitTime);
-        if (acceptItemList.Count == 0) yield break;
+        if (goods.Count == 0) yield break;
         var isClosed = false;
         // However it goes: a pop-up that somebody else has closed must not hold the calendar.
-        ViewService.Instance.AddView(new ItemAcceptPopupView.Context { AcceptItemList = acceptItemList, BodyTextId = "LoginBonus003", OnRemoved = () => isClosed = true });
+        yield return ItemAcceptPopupView.Open(goods, new() { BodyTextId = "LoginBonus003", OnRemoved = () => isClosed = true });
         while (!isClosed) yield return null;
     }
 

@@ -50,7 +50,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         nameText.SetTextId(characterList?.ListData.Find(character => character.CharacterId == characterId)?.Name ?? "");
         talkText.VisibleCount = 0;
         talkText.SetTextId(context.Message);
-        yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], static thing => PathHelper.ItemIconPath(thing.Id), gifts);
+        yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], gifts);
         foreach (var gift in gifts) cells.Add(giftObject.Create<ItemAcceptObject>(giftGroup, cell => cell.SetItem(gift)));
     }
 

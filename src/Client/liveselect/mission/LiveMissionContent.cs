@@ -24,9 +24,7 @@ public sealed class LiveMissionContent : Component
 
     public bool IsAnimation => animation is { HasEnded: false };
 
-    public Image Image => image;
-
-    public int Quantity { get; private set; }
+    public PresentGoodsStruct Reward { get; private set; } = new();
 
     public void SetClearContent(PlaymusicMissionStruct mission, bool isCleared) => StartStep(SetContent(mission, isCleared));
 
@@ -41,12 +39,12 @@ public sealed class LiveMissionContent : Component
     private IEnumerator SetContent(PlaymusicMissionStruct mission, bool isCleared)
     {
         using var input = InputService.Instance.ScopeLock();
-        Quantity = mission.Quantity;
+        Reward = new() { Type = PresentType.Item, Icon = mission.Icon, Quantity = mission.Quantity };
         quantityText.SetTextParams(mission.Quantity);
         contentText.TextId = missionTexts[mission.MissionType];
         valueText.SetTextParams(mission.NeedValue);
         rankImage.SelectedKey = mission.RankType.ToString();
-        yield return image.Load(PathHelper.ItemIconPath(mission.Icon));
+        yield return image.Load(Reward.PicturePath);
         IsInitialized = true;
         if (isCleared) yield return AnimationHelper.WaitEndPlayAnimation(animator, ClearedAnimationName);
     }

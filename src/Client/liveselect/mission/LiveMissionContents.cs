@@ -19,7 +19,7 @@ public sealed class LiveMissionContents : Component
     public bool IsAnimations => !updateMissionContentList.Exists(static row => row.IsAnimation);
 
     /// <summary>What the player gets for the live.</summary>
-    public List<AcceptItem> AcceptItemList => updateMissionContentList.ConvertAll(static row => new AcceptItem(row.Image.Sprite, row.Quantity));
+    public IEnumerable<PresentGoodsStruct> Rewards => updateMissionContentList.Select(static row => row.Reward);
 
     /// <summary>Shows what the player has reached so far.</summary>
     public void SetupContents(PlaymusicStruct playmusic) => SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);

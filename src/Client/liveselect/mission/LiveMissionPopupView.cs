@@ -64,7 +64,7 @@ public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler,
     private void OpenAcceptPopup()
     {
         skipArea.Active = false;
-        ViewService.Instance.AddView(new ItemAcceptPopupView.Context { AcceptItemList = Shown.AcceptItemList, BodyTextId = "Popup024" });
+        StartStep(ItemAcceptPopupView.Open(Shown.Rewards, new() { BodyTextId = "Popup024" }));
     }
 
     public class BaseContext : TivaneViewContext
