@@ -26,6 +26,10 @@ public sealed class MasterCheckTests : IDisposable
     [InlineData("Offer", "OfferId | Type | Idols\n1 | Intervue | 1", "(2): Type: 'Intervue' is not what belongs here: one of ")]
     [InlineData("Offer", "OfferId | Type | Idols\n1 | Interview | 1 3", "(2): Idols: there is no '3' in Idol.txt; add it there, or name another.")]
     [InlineData("Letter", "LetterId | CharacterId | Sender | Words\n1 | 3 | Mika | Hello", "(2): CharacterId: there is no '3' in Idol.txt")]
+    [InlineData("LoginBonusDay", "LoginBonusDayId | LoginBonusId | IsSpecial | Goods\n1 | 1 | false | 105x20 7x1\n2 | 1 | false | 101x5 1055x2000", "(3): Goods: there is no '1055' in Card.txt or Item.txt; add it there, or name another.")]
+    [InlineData("LoginBonusDay", "LoginBonusDayId | LoginBonusId | IsSpecial | Goods\n1 | 1 | false | {\"105\": 2000}", "(2): Goods: '{\"105\":' doesn't say of what there is how much. Write it like 101x500.")]
+    [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | Item\n1 | None | S | 105x0", "(2): Item: '105x0' doesn't say")]
+    [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | Item\n1 | None | S | 1001x1", "(2): Item: there is no '1001' in Item.txt; add")]
     [InlineData("Leter", "LetterId\n", "(1): There is no class 'Leter' for these rows; did you mean 'Letter'?")]
     [InlineData("Players/rich", "Growth.Exp = 4\nGrowth.Xp = 1", "(2): Growth has no field 'Xp'; did you mean 'Exp'?")]
     public void A_mistake_is_told_with_its_place_and_mend(string name, string text, string message)

@@ -192,9 +192,11 @@ public sealed class PlayerTests : IDisposable
 
         player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(2), new(), false, LiveBoostType.None));
         player.Refused("live/livestartstructnew", Request("5"));
+        // He has two of the last, and keeps what he could have paid.
+        player.Refused("live/livestartstructnew", Request("11", "10", "10", "10"));
         // The first one never got on stage: it is paid back, with the item.
         player.Call("live/livestartstructnew", Request());
-        Assert.Equal(2, player.Last<UserItemStruct>().Quantity);
+        Assert.Equal(("10", 2), (Assert.Single(player.Records.OfType<UserItemStruct>()).ItemId, player.Last<UserItemStruct>().Quantity));
         Assert.Equal(stamina - 14, player.Call<UserParameterStruct>("user/userparameter").Stamina);
         while (player.Call<UserParameterStruct>("user/userparameter").Stamina >= 14)
         {

@@ -53,20 +53,14 @@ internal sealed class LiveCalls : Area
     private void GiveBack(StartedLive live)
     {
         With<Parameters>().GiveStamina(live.Stamina);
-        foreach (var id in live.Items) Of<Belongings>().Quantities[id]++;
+        live.Items.Select(static id => new Gift(id, 1)).GiveTo(Call.Player, Master);
     }
 
     private LiveItemList UseItems(List<string> wanted)
     {
-        var used = new LiveItemList();
-        foreach (var id in wanted)
-        {
-            var item = Master.Of<Item>().Find(id);
-            if (item?.Category != ItemCategory.Live || Of<Belongings>().Quantities.GetValueOrDefault(id) < 1) throw new Refusal(Refusal.Unknown, "There is no such item.");
-            Of<Belongings>().Quantities[id]--;
-            used.ListData.Add(new() { ItemId = id, EffectType = item.EffectType, EffectValue = item.EffectValue });
-        }
-        return used;
+        var items = wanted.ConvertAll(id => Master.Of<Item>().Find(id) is { Category: ItemCategory.Live } item ? item : throw new Refusal(Refusal.Unknown, "There is no such item."));
+        wanted.Select(static id => new Price(id, 1)).TakeFrom(Call.Player, Master);
+        return new() { ListData = items.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId, EffectType = item.EffectType, EffectValue = item.EffectValue }) };
     }
 
     /// <summary>A row for each monitor in each part of the song.</summary>

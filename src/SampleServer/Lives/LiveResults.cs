@@ -6,8 +6,7 @@ internal sealed class LiveDrop
     public string LiveDropId = "";
     public AttributeType Attribute;
     public RankType Rank;
-    public string ItemId = "";
-    public int Quantity;
+    public Gift Item = null!;
 }
 
 /// <summary>Counts what has come of a live.</summary>
@@ -107,7 +106,7 @@ internal sealed class LiveResults : Area
         var items = new LiveResultItemList();
         foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)))
         {
-            var gift = new Gift(drop.ItemId, (int)MathF.Ceiling(drop.Quantity * more) * boost);
+            var gift = drop.Item with { Quantity = (int)MathF.Ceiling(drop.Item.Quantity * more) * boost };
             gift.GiveTo(Call.Player, Master);
             items.ListData.Add(new() { Icon = gift.Id, Quantity = gift.Quantity });
         }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
@@ -29,6 +30,13 @@ internal static class FieldText
     {
         if (type == typeof(string)) return text;
         if (type == typeof(List<string>)) return Words(text).ToList();
+        if (type.IsSubclassOf(typeof(Amount))) return Amount.Read(type, text);
+        if (type.IsAssignableTo(typeof(IEnumerable<Amount>)))
+        {
+            var amounts = (IList)Activator.CreateInstance(type)!;
+            foreach (var word in Words(text)) amounts.Add(Amount.Read(type.GenericTypeArguments[0], word));
+            return amounts;
+        }
         if (type.IsEnum) return Enum.TryParse(type, text, out var value) ? value : throw Wrong($"one of {string.Join(", ", Enum.GetNames(type))}");
         try
         {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Tivane.Engine;
 
 namespace Tivane.SampleServer;
@@ -31,15 +32,32 @@ public static class MasterCheck
 
     /// <summary>Rows that are named but not there.</summary>
     private static IEnumerable<Mistake> FindLost(TableText table, Dictionary<string, TableText> tables) =>
-        from column in Enumerable.Range(1, Math.Max(0, table.Columns.Count - 1))
-        let meant = tables.Where(other => Names(table.Columns[column]?.Name, table.Columns[column]?.FieldType, other)).ToArray()
+        from column in table.Columns.Skip(1).OfType<FieldInfo>()
+        let meant = tables.Where(other => Names(column, other)).ToArray()
         where meant.Length > 0
         from row in table.Rows.Values
-        from key in row.Cells[column].Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        from key in KeysIn(column.GetValue(row.Value))
         where !meant.Any(other => other.Value.Rows.ContainsKey(key))
-        select table.Wrong(row.Line, $"{table.Columns[column]!.Name}: there is no '{key}' in {string.Join(" or ", meant.Select(static other => other.Key + ".txt"))}; add it there, or name another.");
+        select table.Wrong(row.Line, $"{column.Name}: there is no '{key}' in {string.Join(" or ", meant.Select(static other => other.Key + ".txt"))}; add it there, or name another.");
 
-    /// <summary>A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column.</summary>
-    private static bool Names(string? column, Type? type, KeyValuePair<string, TableText> table) =>
-        type == typeof(List<string>) ? column == table.Key + "s" : type == typeof(string) && (column == table.Key || column == table.Value.Columns.FirstOrDefault()?.Name);
+    /// <summary>
+    /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given
+    /// or paid is an item; a gift may also be a card, unless its column is called like the items.
+    /// </summary>
+    private static bool Names(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
+    {
+        var type when type == typeof(string) => column.Name == table.Key || column.Name == table.Value.Columns.FirstOrDefault()?.Name,
+        var type when type == typeof(List<string>) => column.Name == table.Key + "s",
+        var type when type == typeof(Gift) || type == typeof(List<Gift>) => table.Key == nameof(Item) || table.Key == nameof(Card) && column.Name is not (nameof(Item) or nameof(Item) + "s"),
+        var type when type == typeof(Price) || type == typeof(List<Price>) => table.Key == nameof(Item),
+        _ => false,
+    };
+
+    private static IEnumerable<string> KeysIn(object? value) => value switch
+    {
+        string key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+        Amount amount => [amount.Id],
+        IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
+        _ => (List<string>)value!,
+    };
 }

@@ -55,8 +55,7 @@ internal sealed class PlaymusicMission
     public PlaymusicMissionType Type;
     public RankType Rank;
     public int NeedValue;
-    public string ItemId = "";
-    public int Quantity;
+    public Gift Item = null!;
 }
 
 /// <summary>The best that a player has done with each song.</summary>
@@ -130,8 +129,8 @@ internal sealed class MusicCalls : Area
                    MissionType = mission.Type,
                    RankType = mission.Rank,
                    NeedValue = mission.NeedValue,
-                   Icon = mission.ItemId,
-                   Quantity = mission.Quantity,
+                   Icon = mission.Item.Id,
+                   Quantity = mission.Item.Quantity,
                },
         ],
     };

@@ -23,6 +23,11 @@ internal sealed class Item
 
     /// <summary>How many a new player has.</summary>
     public int AtFirst;
+
+    public bool IsFreeStar => Category == ItemCategory.Stone && EffectType == ItemEffectType.FreeStone;
+
+    /// <summary>Each store sells its own.</summary>
+    public bool IsPaidStar => Category == ItemCategory.Stone && !IsFreeStar;
 }
 
 internal sealed class Items : Area
@@ -54,8 +59,8 @@ internal sealed class Items : Area
     [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept]
     public UserMoneyStruct Money() => new()
     {
-        FreeStone = Sum(item => item is { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone }),
-        PaidStone = Sum(item => item is { Category: ItemCategory.Stone, EffectType: not ItemEffectType.FreeStone }),
+        FreeStone = Sum(static item => item.IsFreeStar),
+        PaidStone = Sum(static item => item.IsPaidStar),
         Gold = Sum(item => item.Category == ItemCategory.Gold),
         FriendPoint = Sum(item => item.Category == ItemCategory.FriendPoint),
         Medal = Sum(item => item.Category == ItemCategory.Medal),

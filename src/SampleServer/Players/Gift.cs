@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tivane.SampleServer;
 
 /// <summary>Some of an item, a currency or a card.</summary>
-internal sealed record Gift(string Id, int Quantity)
+internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 {
     /// <summary>In place of a card's id it stands for all there are, one after the other.</summary>
     private const string AnyCard = "cards";
@@ -15,18 +15,19 @@ internal sealed record Gift(string Id, int Quantity)
     public static Gift Read(IReadOnlyList<string> words, Master master)
     {
         if (words.Count < 2 || !int.TryParse(words[1], out var quantity) || quantity < 1) throw new FormatException("Write what to give and how many: give 101 500.");
-        var isCard = words[0] == AnyCard || master.Of<Card>().Find(words[0]) is not null;
+        var gift = new Gift(words[0], quantity);
+        var isCard = gift.IsCard(master);
         if (!isCard && master.Of<Item>().Find(words[0]) is null)
             throw new FormatException($"There is no item and no card '{words[0]}'. There are {string.Join(", ", master.Of<Item>().Select(Describe))}; the cards {string.Join(", ", master.Of<Card>().Select(card => card.CardId))}; and '{AnyCard}' for some of each.");
         if (!isCard && words.Count > 2) throw new FormatException($"Only cards have more to them than how many there are: leave '{words[2]}' out.");
-        return new(words[0], quantity) { traits = [.. words.Skip(2).Select(ReadTrait)] };
+        return gift with { traits = [.. words.Skip(2).Select(ReadTrait)] };
 
         string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
     }
 
     public void GiveTo(Player player, Master master)
     {
-        if (master.Of<Item>().Find(Id) is not null)
+        if (!IsCard(master))
         {
             var quantities = player.Of<Belongings>().Quantities;
             quantities[Id] = (int)Math.Min(ConstList.ITEM_MAX_QUANTITY, quantities.GetValueOrDefault(Id) + (long)Quantity);
@@ -42,7 +43,7 @@ internal sealed record Gift(string Id, int Quantity)
     /// <summary>As the player sees it among what he gets.</summary>
     public PresentGoodsStruct Show(Master master)
     {
-        var isCard = master.Of<Card>().Find(Id) is not null;
+        var isCard = IsCard(master);
         return new()
         {
             Type = isCard ? PresentType.Card : TypeOf(master.Of<Item>()[Id]),
@@ -54,13 +55,15 @@ internal sealed record Gift(string Id, int Quantity)
         };
     }
 
+    private bool IsCard(Master master) => Id == AnyCard || master.Of<Card>().Find(Id) is not null;
+
     private static PresentType TypeOf(Item item) => item switch
     {
         { Category: ItemCategory.Gold } => PresentType.Coin,
         { Category: ItemCategory.Medal } => PresentType.Medal,
         { Category: ItemCategory.FriendPoint } => PresentType.FriendPoint,
-        { Category: ItemCategory.Stone, EffectType: ItemEffectType.FreeStone } => PresentType.FreeStar,
-        { Category: ItemCategory.Stone } => PresentType.PaymentStar,
+        { IsFreeStar: true } => PresentType.FreeStar,
+        { IsPaidStar: true } => PresentType.PaymentStar,
         _ => PresentType.Item,
     };
 
@@ -70,4 +73,15 @@ internal sealed record Gift(string Id, int Quantity)
         var field = FieldText.Field(typeof(OwnedCard), name);
         return (field, FieldText.Read(field.FieldType, text));
     }
+}
+
+/// <summary>Gifts that belong together.</summary>
+internal static class Goods
+{
+    public static void GiveTo(this IEnumerable<Gift> goods, Player player, Master master)
+    {
+        foreach (var gift in goods) gift.GiveTo(player, master);
+    }
+
+    public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
 }

@@ -14,8 +14,7 @@ internal sealed class LoginBonusDay
     public string LoginBonusId = "";
     public bool IsSpecial;
 
-    /// <summary>Items and currencies, with how many there are of each.</summary>
-    public Dictionary<string, int> Goods = [];
+    public List<Gift> Goods = [];
 }
 
 internal sealed class LoginBonuses : Area
@@ -28,16 +27,14 @@ internal sealed class LoginBonuses : Area
     {
         var days = Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId).ToList();
         var today = (visit - 1) % days.Count;
-        foreach (var (id, quantity) in days[today].Goods) new Gift(id, quantity).GiveTo(Call.Player, Master);
+        days[today].Goods.GiveTo(Call.Player, Master);
         return new()
         {
             LoginBonusId = bonus.LoginBonusId,
             Type = bonus.Type,
             DisplayOrder = order,
             LoginCount = today + 1,
-            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = Show(day.Goods) })] },
+            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = day.Goods.Show(Master) })] },
         };
     }
-
-    private PresentGoodsList Show(Dictionary<string, int> goods) => new() { ListData = [.. goods.Select(thing => new Gift(thing.Key, thing.Value).Show(Master))] };
 }

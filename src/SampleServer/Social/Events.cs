@@ -12,8 +12,7 @@ internal sealed class EventReward
     public int RewardId;
     public string EventId = "";
     public int RequiredPoint;
-    public string Goods = "";
-    public int Quantity;
+    public Gift Goods = null!;
 }
 
 internal sealed class Events : Area
@@ -34,7 +33,7 @@ internal sealed class Events : Area
         var total = totals[eventId] = before + earned.BasePoint + earned.EffectPoint;
         var rewards = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).OrderBy(static reward => reward.RequiredPoint).ToList();
         var reached = rewards.FindAll(reward => reward.RequiredPoint > before && reward.RequiredPoint <= total);
-        foreach (var reward in reached) new Gift(reward.Goods, reward.Quantity).GiveTo(Call.Player, Master);
+        foreach (var reward in reached) reward.Goods.GiveTo(Call.Player, Master);
         earned.EventRewardList = new() { EventId = eventId, ListData = reached.ConvertAll(Show) };
         Call.Add(earned);
         Call.Add(new EventTotalPointStruct
@@ -48,16 +47,16 @@ internal sealed class Events : Area
 
     private EventRewardStruct Show(EventReward reward)
     {
-        var isCard = Master.Of<Card>().Find(reward.Goods) is not null;
+        var goods = reward.Goods.Show(Master);
         return new()
         {
             EventId = reward.EventId,
             RewardId = reward.RewardId,
             RequiredPoint = reward.RequiredPoint,
-            Category = isCard ? EventRewardType.Card : EventRewardType.Item,
-            ImageId = reward.Goods,
-            Name = (isCard ? "CardName" : "ItemName") + reward.Goods,
-            Quantity = reward.Quantity,
+            Category = goods.Type == PresentType.Card ? EventRewardType.Card : EventRewardType.Item,
+            ImageId = goods.Id,
+            Name = goods.Name,
+            Quantity = goods.Quantity,
         };
     }
 }
