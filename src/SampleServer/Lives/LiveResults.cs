@@ -45,6 +45,7 @@ internal sealed class LiveResults : Area
             LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
             Supporter = With<FriendRequests>().Offer(live.SupporterId),
         };
+        With<Deeds>().Count(Deed.Song);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
         return reply;
@@ -87,6 +88,7 @@ internal sealed class LiveResults : Area
         var rank = With<Parameters>().Parameter().Rank;
         reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
         var rankAfter = With<Parameters>().Parameter().Rank;
+        With<Deeds>().Count(Deed.Rank, rankAfter - rank);
         var opened = Master.Of<Music>().Where(music => music.UnlockRank > rank && music.UnlockRank <= rankAfter);
         reply.RankUp = new()
         {

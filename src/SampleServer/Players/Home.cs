@@ -28,6 +28,7 @@ internal sealed class Home : Area
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
         if (!Of<Visits>().Count(Now)) return home;
+        With<Deeds>().Count(Deed.Login);
         home.LoginBonusList = With<LoginBonuses>().Receive(Of<Visits>().Days);
         home.NotificationList.ListData.AddRange(Master.Of<HomeNotificationStruct>());
         home.LoginVoiceId = CueOf(favourite.CharacterId, Greeting);

@@ -12,6 +12,9 @@ internal sealed class Visits
 
     public static long DayOf(long time) => time / SecondsOfDay;
 
+    /// <summary>A week begins on Monday; the first of all days was a Thursday.</summary>
+    public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
+
     /// <summary>True for the first visit of a day. A clock that was put back gives no day twice.</summary>
     public bool Count(long now)
     {

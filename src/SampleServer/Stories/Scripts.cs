@@ -19,6 +19,7 @@ internal sealed class Scripts : Area
         var story = FindOpen(request.ScenarioId);
         var reply = new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus };
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
+        With<Deeds>().Count(Deed.Story);
         var gift = new Gift("101", StonesForReading);
         gift.GiveTo(Call.Player, Master);
         reply.Present.PresentGoodsList.Add(gift.Show(Master));

@@ -1,0 +1,88 @@
+using Microsoft.AspNetCore.Http;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What players do, as missions count it.</summary>
+public sealed class DeedTests : IDisposable
+{
+    private static readonly DateTime monday = new(2027, 1, 18);
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-deeds-").FullName;
+    private readonly Database database;
+    private readonly Master master = new(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+
+    public DeedTests() => database = new(folder);
+
+    public void Dispose()
+    {
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(0, 2, 2)]
+    [InlineData(86_399, 2, 2)]
+    [InlineData(86_400, 2, 0)]
+    [InlineData(7 * 86_400 - 1, 2, 0)]
+    [InlineData(7 * 86_400, 0, 0)]
+    [InlineData(-1, 0, 0)]
+    public void A_day_ends_at_midnight_and_a_week_with_its_sunday(int seconds, int thisWeek, int today)
+    {
+        // Some of the week before, which only the total remembers.
+        At(-1, static deeds => deeds.Count(Deed.Draw, 10));
+        At(0, static deeds => deeds.Count(Deed.Draw));
+        At(0, static deeds => deeds.Count(Deed.Draw));
+        At(seconds, deeds =>
+        {
+            var tally = deeds.TallyOf(Deed.Draw);
+            Assert.Equal((12, thisWeek, today), (tally.Total, tally.ThisWeek, tally.Today));
+            deeds.Count(Deed.Draw);
+            tally = deeds.TallyOf(Deed.Draw);
+            Assert.Equal((13, thisWeek + 1, today + 1), (tally.Total, tally.ThisWeek, tally.Today));
+        });
+    }
+
+    [Fact]
+    public void Whoever_has_played_since_before_deeds_were_counted_goes_on_from_there()
+    {
+        At(0, (_, player) =>
+        {
+            player.Of<MusicRecords>().Best = new() { ["6100000011"] = new() { AttainsCount = 5 }, ["6100000022"] = new() { AttainsCount = 2 } };
+            player.Of<ReadStories>().Ids = ["350010101", "350010102"];
+            player.Of<Visits>().Days = 30;
+            player.Of<Growth>().Exp = 120;
+        });
+        Assert.Equal([7, 3, 2, 0, 0, 0, 30], Totals());
+        Run<SampleServer.Home>(static home => home.Collect());
+        Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));
+        // Read once more, it is no other story.
+        Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));
+        Run<LiveCalls>(static lives => lives.Start(new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.TwoBoost)));
+        Run<LiveResults>(static results => results.Finish(new(50, 20, 10, 5, 90_000, 40)));
+        Assert.Equal([8, 4, 3, 0, 0, 0, 31], Totals());
+        At(0, static deeds => Assert.Equal([1, 1, 1, 0, 0, 0, 1], Enum.GetValues<Deed>().Select(deed => deeds.TallyOf(deed).Today)));
+    }
+
+    private List<int> Totals()
+    {
+        List<int> totals = [];
+        At(0, deeds => totals.AddRange(Enum.GetValues<Deed>().Select(deed => deeds.TallyOf(deed).Total)));
+        return totals;
+    }
+
+    private void At(int seconds, Action<Deeds> act) => At(seconds, (deeds, _) => act(deeds));
+
+    private void At(int seconds, Action<Deeds, Player> act) => Run<Deeds>((deeds, call) => act(deeds, call.Player), seconds);
+
+    private void Run<T>(Action<T> act) where T : Area => Run<T>((area, _) => act(area));
+
+    /// <summary>A request of its own, so many seconds after the beginning of a week.</summary>
+    private void Run<T>(Action<T, Call> act, int seconds = 0) where T : Area
+    {
+        var work = new Work(database);
+        var call = new Call(work, master, (long)(monday - DateTime.UnixEpoch).TotalSeconds + seconds, "1", new FormCollection([]), new QueryCollection());
+        act((T)Area.Create(typeof(T), call), call);
+        work.Save();
+    }
+}
