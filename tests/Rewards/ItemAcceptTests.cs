@@ -36,7 +36,7 @@ public sealed class ItemAcceptTests : PlayedGame
     {
         GoHome();
         Server.Switches.Set($"{fault} AssetBundle/Android/Tivane-Card-Small");
-        ViewService.Instance.StartStep(ItemAcceptPopupView.Open([new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }], new()));
+        ViewService.Instance.StartStep(ItemAcceptPopupView.Open([new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }]));
         Until(static () => !InputService.Instance.IsLocked);
         var pictures = ViewService.Instance.GetView<ItemAcceptPopupView>()!.Object.GetAllBelow<ItemAcceptObject>().Select(static cell => cell.Object.GetAllBelow<Image>(includeInactive: true).First(static image => image.Name == "Picture").Sprite?.Path);
         Assert.Equal([isSeen ? PathHelper.SmallCardIconPath("100702") : null, PathHelper.ItemIconPath("105")], pictures);

@@ -18,8 +18,9 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     /// <summary>Shows goods with their pictures. Touches wait until it is open; the step ends then.</summary>
     /// <param name="goods">What the player has received.</param>
     /// <param name="context">Words and what follows; the goods come after what it lists already.</param>
-    public static IEnumerator Open(IEnumerable<PresentGoodsStruct> goods, Context context)
+    public static IEnumerator Open(IEnumerable<PresentGoodsStruct> goods, Context? context = null)
     {
+        context ??= new();
         using var input = InputService.Instance.ScopeLock();
         yield return AcceptItem.Load(goods, context.AcceptItemList);
         yield return ViewService.Instance.AddView(context);
