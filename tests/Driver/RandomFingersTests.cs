@@ -12,15 +12,8 @@ public sealed class RandomFingersTests : PlayedGame
 {
     private static readonly string[] faults = ["normal", "normal", "drop", "lose", "cut", "short", "slow 3", "status 500", "error 2000"];
 
-    /// <summary>
-    /// Not to be played from their names alone: only the game itself can give them what they live on, or they hold the player until he starts
-    /// anew. Most of them come up on the way.
-    /// </summary>
-    private static readonly string[] notAlone =
-    [
-        "CommonConfirmView.BaseContext", "CommonConfirmView.CustomConfirmContext", nameof(DownloadView), nameof(LivePausePopupView),
-        nameof(MaintenanceView), nameof(TutorialImageDescriptionView), nameof(UpdateRequiredPopupView),
-    ];
+    /// <summary>They hold the player until he starts anew. He meets them on the way.</summary>
+    private static readonly string[] lastViews = [nameof(DownloadView), nameof(MaintenanceView), nameof(UpdateRequiredPopupView)];
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(Setting("TIVANE_SEED"), Setting("TIVANE_FINGERS"))];
 
@@ -72,18 +65,10 @@ public sealed class RandomFingersTests : PlayedGame
     {
         var opened = Directory.GetFiles(Path.Combine(ProgramFolders.Content, "../../runs"), "*.run").Order(StringComparer.Ordinal).SelectMany(File.ReadLines)
             .Where(static line => line.StartsWith("open ", StringComparison.Ordinal)).Select(static line => line["open ".Length..].Trim()).Distinct().ToLookup(static line => line.Split(' ', '.')[0]);
-        return from type in typeof(ViewByName).Assembly.GetTypes()
-               where type.IsSubclassOf(typeof(ViewService.ViewBase)) && ViewByName.PathOf(type.Name) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal)
-               orderby type.Name
-               from way in opened.Contains(type.Name) ? opened[type.Name] : ByName(type).Except(notAlone)
+        return from type in ViewNames.All
+               where !ViewByName.PathOf(type.Name)!.Contains("/Debug/", StringComparison.Ordinal)
+               from way in opened.Contains(type.Name) ? opened[type.Name] : ViewNames.Of(type).Except(lastViews)
                select way;
-    }
-
-    /// <summary>With each kind of context that it has.</summary>
-    private static IEnumerable<string> ByName(Type view)
-    {
-        var contexts = view.GetNestedTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(ViewContext))).Select(static type => type.Name).ToList();
-        return contexts.Count == 0 || contexts.Contains("Context") ? [view.Name] : contexts.Select(context => $"{view.Name}.{context}");
     }
 
     private static int Setting(string name) => int.Parse(Environment.GetEnvironmentVariable(name) ?? "1", CultureInfo.InvariantCulture);

@@ -103,7 +103,7 @@ public sealed class ViewByNameTests : PlayedGame
     [InlineData("LiveSelectView DifficultyType=hrad", "did you mean 'Hard'?")]
     [InlineData("WebView OnClose=1", "it has Type, Action")]
     [InlineData("GreenRoomView Page=1", "nor any other")]
-    [InlineData("CommonConfirmView TitleTextId=A", "CommonConfirmView.YesNoContext")]
+    [InlineData("CommonConfirmView.Context TitleTextId=A", "CommonConfirmView.YesNoContext")]
     public void A_mistake_is_answered_with_what_to_write(string view, string hint) =>
         Assert.Contains(hint, Assert.Throws<DriverException>(() => Driver.Open(view)).Message);
 
@@ -111,9 +111,9 @@ public sealed class ViewByNameTests : PlayedGame
     public void What_fails_on_the_way_is_told_at_once()
     {
         var begin = Loop.Time.Now;
-        var message = Assert.Throws<DriverException>(() => Driver.Open("TutorialImageDescriptionView")).Message;
+        var message = Assert.Throws<DriverException>(() => Driver.Open("TutorialImageDescriptionView ImageDescriptionPrefabName=Nowhere")).Message;
         Assert.Contains("ImageDescriptionPrefabName=", message);
-        Assert.Contains("There is no help page", message);
+        Assert.Contains("There is no help page 'Nowhere'", message);
         Assert.InRange(Loop.Time.Now - begin, 0, 10);
         TakeFailure();
     }

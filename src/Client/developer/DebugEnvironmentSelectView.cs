@@ -33,5 +33,11 @@ public sealed class DebugEnvironmentSelectView : TivaneViewBase, IViewDidLoadHan
     {
         public EnvironmentsStruct EnvironmentsStruct = new();
         public Action<EnvironmentStruct>? OnSelected;
+
+        public override IEnumerator FillSample()
+        {
+            EnvironmentsStruct = new() { Environments = [new() { Environment = "Here" }, new() { Environment = "Elsewhere" }] };
+            yield break;
+        }
     }
 }

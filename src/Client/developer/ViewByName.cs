@@ -47,7 +47,10 @@ public static class ViewByName
         using var input = InputService.Instance.ScopeLock();
         if (view.NeedsPlayer && !HasComeIn) yield return LogIn();
         if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
-        yield return SampleContext.Fill(view.Context);
+        var open = ViewService.Instance.GetViews<ViewService.ViewBase>();
+        yield return view.FillSample();
+        // One that is a part of another has come with that.
+        if (ViewService.Instance.GetViews<ViewService.ViewBase>().Except(open).Any(brought => brought.Name == view.Name)) yield break;
         if (!view.IsPopup) yield return Change(view);
         else
         {

@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -16,7 +17,12 @@ public sealed class WantedView
     /// <summary>They fill the screen, and leave it to what lies below them.</summary>
     private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(LoginBonusView), nameof(ScenarioView)];
 
+    /// <summary>What they show comes piece by piece, or word by word.</summary>
+    private static readonly string[] slow =
+        [nameof(LoginBonusView), nameof(ScenarioView), nameof(TitleView), nameof(TutorialLiveAdjustView), nameof(TutorialPart1CompleteView)];
+
     private readonly Type? view;
+    private readonly string[] written;
 
     /// <param name="text">The name, and fields as name=value: <c>LiveResultView Score=1200</c>.</param>
     /// <exception cref="FormatException">Says what can be written instead.</exception>
@@ -30,7 +36,8 @@ public sealed class WantedView
         view = ClassOf(Name);
         ScenePath = ViewByName.PathOf(Name) ?? throw new FormatException(WhyNoView);
         Context = MakeContext(names is [_, var context, ..] && "." + context != SceneFile.Extension ? context : null, fields.Length > 0);
-        foreach (var field in fields) Set(field);
+        written = fields;
+        foreach (var field in written) Set(field);
     }
 
     public string Name { get; }
@@ -53,8 +60,8 @@ public sealed class WantedView
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
         || view?.IsSubclassOf(typeof(FramedPopupView)) == true || guests.Contains(Name);
 
-    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, and a logo soon fades.</summary>
-    public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(SplashView) => 0.5, _ => 1 };
+    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, a logo soon fades, and a result goes on to its missions.</summary>
+    public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(LiveResultView) => 2.5, nameof(SplashView) => 0.5, var name => slow.Contains(name) ? 5 : 1 };
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;
@@ -64,6 +71,14 @@ public sealed class WantedView
         : Game.Scenes.PathOf(Name) is { } scene ? $"'{Name}' is no view that could be opened: {scene} is a part of the game itself."
         : $"There is no view '{Name}'{NearestName.HintOr($": write {Name}.scene in a folder below content/Tivane/View.", Name, ViewByName.All)}";
 
+    /// <summary>Gives the context what nobody writes down. What was written stands over it.</summary>
+    public IEnumerator FillSample()
+    {
+        if (Context is null) yield break;
+        yield return Context.FillSample();
+        foreach (var field in written) Set(field);
+    }
+
     public static Type? ClassOf(string name) => Array.Find(typeof(WantedView).Assembly.GetTypes(), type => type.Name == name && type.IsSubclassOf(typeof(ViewService.ViewBase)));
 
     private bool HasFolder((string Folder, string Screen) place) => ScenePath.Contains(place.Folder, StringComparison.Ordinal);
@@ -72,6 +87,8 @@ public sealed class WantedView
     {
         Type[] contexts = [.. (view?.GetNestedTypes() ?? []).Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(ViewContext)))];
         var context = Array.Find(contexts, type => type.Name == (name ?? "Context"));
+        // Where there are several, those that others build on say too little.
+        if (name is null) context ??= Array.Find(contexts, type => !Array.Exists(contexts, other => other.IsSubclassOf(type)));
         if (context is not null) return (ViewContext)Activator.CreateInstance(context)!;
         if (name is null && !isNeeded) return null;
         string[] names = [.. contexts.Select(type => $"{Name}.{type.Name}")];

@@ -22,7 +22,7 @@ public static class HelpPage
         if (opening.IsCompleted) yield return TutorialService.Instance.UpdateTutorialReadFlag(flag);
     }
 
-    private static void Close()
+    internal static void Close()
     {
         if (ViewService.Instance.GetView<TutorialImageDescriptionView>() is { } view) ViewService.Instance.RemoveView(view);
     }

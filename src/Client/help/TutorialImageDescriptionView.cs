@@ -119,5 +119,11 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         /// <summary>Does not close the view by itself.</summary>
         public Action? OnDecision;
         public bool HideGlobalMenu;
+
+        public override IEnumerator FillSample()
+        {
+            (ImageDescriptionPrefabName, OnDecision) = (HomeView.HelpPath, HelpPage.Close);
+            yield break;
+        }
     }
 }

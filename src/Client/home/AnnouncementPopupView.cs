@@ -25,5 +25,11 @@ public sealed class AnnouncementPopupView : FramedPopupView, IViewDidLoadHandler
     {
         public HomeNotificationStruct HomeNotificationStruct = new();
         public Action? OnClose;
+
+        public override IEnumerator FillSample()
+        {
+            HomeNotificationStruct = new() { HomeNotificationId = "1", Type = HomeNotificationType.Event };
+            yield break;
+        }
     }
 }

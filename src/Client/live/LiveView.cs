@@ -100,5 +100,22 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         public int Param;
 
         public override TransitionType TransitionType => TransitionType.MiddleLoading;
+
+        public override IEnumerator FillSample()
+        {
+            if (PlayBgm.Length > 0) yield break;
+            yield return StartSample(LiveStartStruct, IsAuto, start => LiveStartStruct = start);
+            BgmService.Instance.Stop(500);
+        }
+
+        /// <summary>Puts the player's first unit on stage, with the first song at its easiest where no other is wanted.</summary>
+        internal static IEnumerator StartSample(LiveStartStruct? wanted, bool isAuto, Action<LiveStartStruct> onStart)
+        {
+            var playmusicId = wanted?.PlaymusicId;
+            if (string.IsNullOrEmpty(playmusicId))
+                yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+                    list => playmusicId = list.ListData.MinBy(static music => music.DisplayOrder)!.PlaymusicList.ListData[0].PlaymusicId);
+            yield return APIService.Instance.SendAsync("live/livestartstructnew", new LiveStartStruct(playmusicId!, new(1), new(), isAuto, wanted?.LiveBoost ?? LiveBoostType.None), onStart);
+        }
     }
 }

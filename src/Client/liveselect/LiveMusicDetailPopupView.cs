@@ -28,5 +28,8 @@ public sealed class LiveMusicDetailPopupView : FramedPopupView, IViewDidLoadHand
     public sealed class Context : TivaneViewContext
     {
         public string MusicId = "";
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+            list => MusicId = list.FindOrFirst(MusicId).MusicId);
     }
 }

@@ -43,5 +43,8 @@ public sealed class LiveRankingPopupView : FramedPopupView, IViewDidLoadHandler
     {
         public SelectMusicStruct? SelectMusicStruct;
         public DifficultyType DifficultyType = DifficultyType.Easy;
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+            list => SelectMusicStruct = list.FindOrFirst(SelectMusicStruct?.MusicId));
     }
 }

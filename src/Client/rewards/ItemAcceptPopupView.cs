@@ -69,5 +69,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
         public object?[]? TitleTextParameters;
         public string BodyTextId = "";
         public object?[]? BodyTextParameters;
+
+        public override IEnumerator FillSample() => AcceptItem.Load(PresentGoodsList.Sample.ListData, AcceptItemList);
     }
 }

@@ -24,4 +24,8 @@ public sealed class PresentGoodsStruct : BaseStruct
     };
 }
 
-public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>;
+public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>
+{
+    /// <summary>For views that are only looked at.</summary>
+    public static PresentGoodsList Sample => new() { ListData = [new() { Id = "101", Quantity = 30 }, new() { Id = "1", Quantity = 1 }] };
+}

@@ -90,5 +90,12 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
 
         /// <summary>An event opens with it, and goes on when it has ended.</summary>
         public bool IsEventPrologue;
+
+        public override IEnumerator FillSample()
+        {
+            var story = ScenarioSelectHelper.Find(ScenarioPlayStruct.ScenarioId) ?? ScenarioSelectHelper.FirstStory;
+            ScenarioInfo = ScenarioInfo.Of(story);
+            yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(story.ScenarioId), reply => ScenarioPlayStruct = reply);
+        }
     }
 }

@@ -28,5 +28,11 @@ public sealed class TutorialUserInputConfirmView : FramedPopupView, IViewDidLoad
         public int Birthmonth = 1, Birthday = 1;
         public Action? OnYes;
         public Action? OnNo;
+
+        public override IEnumerator FillSample()
+        {
+            (Familyname, Firstname, Nickname) = ("Keys", "Robin", "Robin");
+            yield break;
+        }
     }
 }

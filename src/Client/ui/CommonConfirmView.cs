@@ -148,6 +148,12 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 
         /// <summary>Called last, after what the player has chosen.</summary>
         public Action? OnRemoved;
+
+        public override IEnumerator FillSample()
+        {
+            (TitleTextId, BodyTextId, isDisplayBackground) = ("Popup021", "Popup022", true);
+            yield break;
+        }
     }
 
     /// <summary>Something to agree to.</summary>
@@ -172,5 +178,11 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 
         /// <summary>Shown in place of the one body text.</summary>
         public BodyTextContext[]? BodyTextContexts;
+
+        public override IEnumerator FillSample()
+        {
+            yield return base.FillSample();
+            ButtonContexts = [new() { Color = ButtonColor.Blue, TextId = "Popup002" }, new() { Color = ButtonColor.Yellow, TextId = "Popup004" }];
+        }
     }
 }

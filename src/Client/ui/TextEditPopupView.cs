@@ -40,5 +40,11 @@ public sealed class TextEditPopupView : FramedPopupView, IViewDidAddHandler
         public string LimitTextId = "";
         public string? PlaceholderTextId;
         public int TextLimit = 10;
+
+        public override IEnumerator FillSample()
+        {
+            (HeaderTextId, BodyTextId, LimitTextId, ContentText) = ("IdolMenuDeckEdit024", "IdolMenuDeckEdit025", "IdolMenuDeckEdit026", "Nine Stars");
+            yield break;
+        }
     }
 }

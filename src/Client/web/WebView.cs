@@ -38,5 +38,11 @@ public sealed class WebView : FramedPopupView, IViewDidAddHandler
 
         /// <summary>Called when the pop-up has closed.</summary>
         public Action? OnClose;
+
+        public override IEnumerator FillSample()
+        {
+            Action = "news/";
+            yield break;
+        }
     }
 }

@@ -26,4 +26,7 @@ public sealed class SelectMusicStruct : BaseStruct
     public bool IsNew => UnlockText.Length == 0 && PlaymusicList.ListData.Exists(static playmusic => playmusic.UserPlaymusicRecord.AttainsCount == 0);
 }
 
-public sealed class SelectMusicList : BaseList<SelectMusicStruct>;
+public sealed class SelectMusicList : BaseList<SelectMusicStruct>
+{
+    public SelectMusicStruct FindOrFirst(string? musicId) => ListData.Find(music => music.MusicId == musicId) ?? ListData[0];
+}

@@ -81,5 +81,16 @@ public sealed class EventLoginBonusView : TivaneViewBase, IViewDidLoadHandler, I
     {
         public Action? OnClose;
         public LoginBonusStruct LoginBonusStruct = new();
+
+        public override IEnumerator FillSample()
+        {
+            LoginBonusStruct = new()
+            {
+                LoginBonusId = "1",
+                LoginCount = 3,
+                LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, 7).Select(static day => new LoginBonusPresentStruct { LoginCount = day, PresentGoodsList = PresentGoodsList.Sample })] },
+            };
+            yield break;
+        }
     }
 }

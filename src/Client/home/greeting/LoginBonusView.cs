@@ -144,5 +144,12 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
 
         /// <summary>The bonus of every day. Without goods, she only greets.</summary>
         public LoginBonusStruct? LoginBonusStruct;
+
+        public override IEnumerator FillSample()
+        {
+            Message = "TutorialWelcome001";
+            LoginBonusStruct = new() { LoginBonusPresentList = new() { ListData = [new() { PresentGoodsList = PresentGoodsList.Sample }] } };
+            yield break;
+        }
     }
 }

@@ -30,5 +30,7 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
 
         /// <summary>Called when she has become the favourite.</summary>
         public Action? ChangeFavoriteAction;
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => DetailCard = cards.ListData[0]);
     }
 }

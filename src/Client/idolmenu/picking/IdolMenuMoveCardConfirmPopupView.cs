@@ -52,5 +52,11 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
 
         /// <summary>Called when the cards are where they are to be.</summary>
         public Action? OnBeforeClose;
+
+        public override IEnumerator FillSample()
+        {
+            IsSendWaitRoom = true;
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => Cards = [.. cards.ListData.TakeLast(3)]);
+        }
     }
 }

@@ -52,5 +52,11 @@ public sealed class IdolMenuMoveCardPopupView : FramedPopupView, IViewDidLoadHan
         /// <summary>How many cards are already where they are to go.</summary>
         public int MaxCount;
         public Action? OnDecide;
+
+        public override IEnumerator FillSample()
+        {
+            IsSendWaitRoom = true;
+            yield break;
+        }
     }
 }

@@ -58,5 +58,11 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
 
         /// <summary>The cards are those of the waiting room.</summary>
         public bool IsWaitList;
+
+        public override IEnumerator FillSample()
+        {
+            (UserHoldMedal, SellCardMedal) = (80, 60);
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => Cards = [.. cards.ListData.TakeLast(3)]);
+        }
     }
 }

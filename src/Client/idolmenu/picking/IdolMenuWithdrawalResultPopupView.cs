@@ -24,5 +24,11 @@ public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDi
 
         /// <summary>What the player has now, and how much of it is new.</summary>
         public int UserHoldMedal, PlusMedal;
+
+        public override IEnumerator FillSample()
+        {
+            (PeopleCount, UserHoldMedal, PlusMedal) = (3, 80, 60);
+            yield break;
+        }
     }
 }

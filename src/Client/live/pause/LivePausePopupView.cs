@@ -132,6 +132,16 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     {
         public string MusicId = "";
         public DifficultyType DifficultyType;
+
+        /// <summary>A live brings the view along, so that it is open with it.</summary>
+        public override IEnumerator FillSample()
+        {
+            var live = new LiveView.Context { IsAuto = true };
+            yield return live.FillSample();
+            yield return ViewService.Instance.ChangeView(live.GetViewPath(), live);
+            while (SoundGamePlayer.Instance.PlayState != SoundGamePlayer.State.Play) yield return null;
+            SoundGamePlayer.Instance.Pause(true);
+        }
     }
 
     public sealed class VolumeGauge

@@ -72,5 +72,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
 
         /// <summary>Called when another one leads.</summary>
         public Action? BeforeClose;
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => UserDeckStruct = decks.ListData[0]);
     }
 }

@@ -50,5 +50,12 @@ public sealed class LiveSelectDeckInformationPopupView : FramedPopupView, IViewD
         public SupportSelectSupporterStruct? SupporterStruct;
         public DeckSelectUserDeckList? DeckSelectUserDeckList;
         public UserDeckStruct UserDeckStruct = new();
+
+        public override IEnumerator FillSample()
+        {
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
+            yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => UserDeckStruct = decks.ListData[0]);
+            yield return APIService.Instance.SendAsync("deck/collectdeckselectdeck", new DeckSelectDisplayStruct(), reply => DeckSelectUserDeckList = reply.UserDeckList);
+        }
     }
 }

@@ -286,5 +286,12 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         public string SupporterListVersion = "";
 
         public override IEnumerable<string> PicturesAhead => SupporterStruct is null ? [] : [PathHelper.SmallCardIconPath(SupporterStruct.CardId)];
+
+        public override IEnumerator FillSample()
+        {
+            yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => MusicStruct = list.FindOrFirst(MusicStruct?.MusicId));
+            yield return APIService.Instance.SendAsync("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct(),
+                reply => (SupporterStruct, SupporterListVersion) = (reply.SupporterList.ListData[0], reply.SupporterListVersion));
+        }
     }
 }

@@ -75,11 +75,21 @@ public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler,
     public sealed class LiveSelectContext : BaseContext
     {
         public SelectMusicStruct? SelectMusicStruct;
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+            list => SelectMusicStruct = list.FindOrFirst(SelectMusicStruct?.MusicId));
     }
 
     public sealed class LiveResultContext : BaseContext
     {
         public LiveFinishStruct? LiveFinishStruct;
         public string Title = "";
+
+        public override IEnumerator FillSample()
+        {
+            var result = new LiveResultView.Context();
+            yield return result.FinishSample(finish => LiveFinishStruct = finish);
+            (Title, DifficultyType) = (result.LiveStartStruct!.LiveMusic!.Title, result.LiveStartStruct.LiveMusic.Difficulty);
+        }
     }
 }

@@ -69,5 +69,23 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     {
         public LiveResultSupporterStruct SupporterStruct = new();
         public Action? OnClose;
+
+        public override IEnumerator FillSample()
+        {
+            SupporterStruct = new()
+            {
+                PlayerId = "700000002",
+                Rank = 98,
+                CardId = "100902",
+                Nickname = "NightOwl",
+                Comment = "Awake since last spring.",
+                Rock = 2400,
+                Pops = 1200,
+                Ballade = 1800,
+                LeaderSkillName = "LeaderSkillName1",
+                LeaderSkillDescription = "LeaderSkillDescription1",
+            };
+            yield break;
+        }
     }
 }

@@ -223,5 +223,20 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         public int Miss;
         public int MaxCombo;
         public int Score;
+
+        /// <summary>The server counts only what it has seen begin.</summary>
+        public override IEnumerator FillSample()
+        {
+            yield return LiveView.Context.StartSample(LiveStartStruct, isAuto: false, start => LiveStartStruct = start);
+            Score = LiveStartStruct!.LiveMusic!.LiveScoreRankList!.ListData.Max(static row => row.Score);
+            (Perfect, Great, Good, Miss, MaxCombo) = (148, 21, 6, 2, 93);
+        }
+
+        /// <summary>The same with all that comes of it, for views that tell of that.</summary>
+        internal IEnumerator FinishSample(Action<LiveFinishStruct> onFinish)
+        {
+            yield return FillSample();
+            yield return APIService.Instance.SendAsync("live/livefinishstructnew", new LiveFinishStruct(Perfect, Great, Good, Miss, Score, MaxCombo), onFinish);
+        }
     }
 }

@@ -34,7 +34,7 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
         // The tutorial comes back here with nothing but its id.
         if (musicStruct.PlaymusicList.Count == 0)
             yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
-                list => musicStruct = list.ListData.Find(music => music.MusicId == musicStruct.MusicId) ?? list.ListData[0]);
+                list => musicStruct = list.FindOrFirst(musicStruct.MusicId));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         musicHeader.Show(musicStruct, difficultyType);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Tivane;
 
 /// <summary>How often friends have asked for the player's idols, and what this has brought him.</summary>
@@ -7,5 +9,11 @@ public sealed class FriendSupportPopupView : TivaneViewBase
     {
         public int SupportCount;
         public int GetFrinedPoint;
+
+        public override IEnumerator FillSample()
+        {
+            (SupportCount, GetFrinedPoint) = (3, 30);
+            yield break;
+        }
     }
 }

@@ -17,5 +17,11 @@ public sealed class MainScenarioSelectOpenConditionView : FramedPopupView, IView
     public sealed class Context : TivaneViewContext
     {
         public List<string> descriptionList = [];
+
+        public override IEnumerator FillSample()
+        {
+            descriptionList = UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story.Description.Count > 0)?.Description ?? ["Open"];
+            yield break;
+        }
     }
 }

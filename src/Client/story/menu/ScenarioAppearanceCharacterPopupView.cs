@@ -30,5 +30,12 @@ public sealed class ScenarioAppearanceCharacterPopupView : FramedPopupView, IVie
         public bool IsUnlocked;
         public string ScenarioNo = "";
         public List<string> CharacterIdList = [];
+
+        public override IEnumerator FillSample()
+        {
+            var story = ScenarioSelectHelper.FirstStory;
+            (Title, IsUnlocked, ScenarioNo, CharacterIdList) = (story.Title, true, $"{story.ScenarioNo}", story.CharacterIdList);
+            yield break;
+        }
     }
 }

@@ -33,6 +33,9 @@ public static class ScenarioSelectHelper
         if (intimacy is not null) text.SetTextParams(intimacy.IntimacyLevel);
     }
 
+    /// <summary>The episode with which everybody begins.</summary>
+    public static MainScenarioStruct FirstStory => UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story is { ChapterNo: > 0, ScenarioNo: > 0 })!;
+
     /// <summary>A story of whatever kind that the client has been told of.</summary>
     /// <param name="scenarioId">Of the story.</param>
     /// <param name="onlyUnlocked">Passes over one that is locked.</param>

@@ -62,5 +62,11 @@ public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandl
         public string Title = "";
         public StoryType StoryType;
         public Action? OnClose;
+
+        public override IEnumerator FillSample()
+        {
+            Title = ScenarioSelectHelper.FirstStory.Title;
+            yield break;
+        }
     }
 }

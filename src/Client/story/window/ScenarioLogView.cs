@@ -47,5 +47,16 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
     public sealed class Context : TivaneViewContext
     {
         public ScenarioLogger.Log[] ScenarioLog = [];
+
+        public override IEnumerator FillSample()
+        {
+            ScenarioLog =
+            [
+                new() { NameKey = "1", CharancterName = "Hinori", Messege = "Is this thing on?" },
+                new() { NameKey = "2", CharancterName = "Orine", Messege = "It has been on since breakfast." },
+                new() { NameKey = playerIndex, CharancterName = "Robin", Messege = "And nobody told me?" },
+            ];
+            yield break;
+        }
     }
 }

@@ -173,6 +173,16 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     {
         /// <summary>From where it was opened.</summary>
         public ViewType viewType;
+
+        /// <summary>For somebody who is known already, so that no terms lie over it.</summary>
+        public override IEnumerator FillSample()
+        {
+            var login = LoginService.Instance;
+            var hasEnded = login.IsLogined;
+            if (!hasEnded) login.EditorLoginFromSp(() => hasEnded = true);
+            yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
+            if (login.IsLogined) yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct());
+        }
     }
 
     public sealed class DataLinkageStep

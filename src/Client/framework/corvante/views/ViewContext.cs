@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace QIR.CORVANTE;
 
 /// <summary>What a view is opened with: its inputs and the callbacks for its results. Each view's own class is nested in that of the view.</summary>
@@ -8,6 +10,15 @@ public abstract class ViewContext
 
     /// <summary>Paths of pictures that the view is sure to show. They are loaded while the old screens close.</summary>
     public virtual IEnumerable<string> PicturesAhead => [];
+
+    /// <summary>
+    /// Fills the context for whoever opens the view by its name alone, as developers and tests do; players never come here. What they write
+    /// themselves is there before it, and counts after it.
+    /// </summary>
+    public virtual IEnumerator FillSample()
+    {
+        yield break;
+    }
 
     /// <summary>The view's class.</summary>
     protected Type ViewClass => GetType().DeclaringType

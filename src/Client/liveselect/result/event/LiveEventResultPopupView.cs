@@ -32,5 +32,11 @@ public sealed class LiveEventResultPopupView : FramedPopupView, IViewDidLoadHand
         public Action? OnLoaded;
         public Action? OnClosed;
         public List<EventRewardStruct> rewardList = [];
+
+        public override IEnumerator FillSample()
+        {
+            rewardList = [new() { EventId = "1", RequiredPoint = 300, Category = EventRewardType.Item, ImageId = "101", Name = "ItemName101", Quantity = 30 }];
+            yield break;
+        }
     }
 }

@@ -36,5 +36,12 @@ public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoa
     public sealed class Context : TivaneViewContext
     {
         public List<LiveResultCharacterStruct> LiveResultCharacterList = [];
+
+        public override IEnumerator FillSample()
+        {
+            var opened = new UnLockScenarioList { ListData = [new() { Title = ScenarioSelectHelper.FirstStory.Title }] };
+            LiveResultCharacterList = [.. new[] { "1", "2" }.Select(id => new LiveResultCharacterStruct { CharacterId = id, IntimacyUp = new() { LevelAfter = 2, UnLockScenarioList = opened } })];
+            yield break;
+        }
     }
 }

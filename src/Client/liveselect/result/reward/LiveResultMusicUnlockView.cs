@@ -23,5 +23,8 @@ public sealed class LiveResultMusicUnlockView : FramedPopupView, IViewDidLoadHan
     {
         public Action? OnClose;
         public UnLockMusicStruct UnLockMusicStruct = new();
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+            list => UnLockMusicStruct = new() { Icon = list.ListData[0].Icon, Title = list.ListData[0].Title });
     }
 }

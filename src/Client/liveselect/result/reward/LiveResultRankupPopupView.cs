@@ -58,5 +58,12 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
 
         /// <summary>How many ranks the player has gained at once.</summary>
         public int RankupCount;
+
+        /// <summary>A new player reaches his second rank with his first song.</summary>
+        public override IEnumerator FillSample()
+        {
+            yield return new LiveResultView.Context().FinishSample(static _ => { });
+            RankupCount = 1;
+        }
     }
 }

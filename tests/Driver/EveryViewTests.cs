@@ -1,0 +1,90 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Driver;
+
+/// <summary>What somebody sees who opens a view by its name alone: no frame is empty, no text waits for its words, no picture is missing.</summary>
+public sealed class EveryViewTests : PlayedGame
+{
+    /// <summary>How much of a frame may lie bare in one piece. Short lists leave half of it.</summary>
+    private const float MostBare = 0.6f;
+
+    /// <summary>They show what goes wrong, and what a tap brings.</summary>
+    private static readonly string[] failing = [nameof(MysteryTourView)], wordless = [nameof(DeckCenterChangePopupView)];
+
+    [Fact]
+    public void Every_view_opens_by_its_name_with_something_in_it()
+    {
+        Driver.Home();
+        var missing = new List<string>();
+        foreach (var view in ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of).ToList())
+        {
+            Entries.Clear();
+            Driver.Open(view);
+            Driver.Wait(1);
+            missing.AddRange(WhatIsMissing().Select(what => $"{view}: {what}"));
+        }
+        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA context says in its FillSample what the view lives on.");
+    }
+
+    [Fact]
+    public void Without_its_sample_a_view_is_found_empty()
+    {
+        Driver.Home();
+        foreach (var context in new TivaneViewContext[]
+        {
+            new AnnouncementPopupView.Context(), new CommonConfirmView.YesContext(), new ItemAcceptPopupView.Context(), new IdolMenuWithdrawalConfirmPopupView.Context(),
+            new LiveMissionPopupView.LiveSelectContext(), new LiveResultMusicUnlockView.Context(), new ScenarioUnlockPopupView.Context(),
+        })
+        {
+            Entries.Clear();
+            ViewService.Instance.AddView(context);
+            Driver.View(Path.GetFileNameWithoutExtension(context.GetViewPath()));
+            Driver.Wait(1);
+            Assert.True(WhatIsMissing().Any(), $"{context} seems to have something in it.");
+        }
+    }
+
+    private IEnumerable<string> WhatIsMissing()
+    {
+        var view = ViewService.Instance.GetViews<ViewService.ViewBase>()[^1];
+        foreach (var entry in Entries.Where(static entry => entry.Kind != LogKind.Line)) yield return entry.Text;
+        foreach (var text in view.Object.GetAllBelow<StandardText>().Where(IsSeen))
+            if (text.Text.Contains("{0") || text.Text.Contains("is not exist") || text.Text.Length == 0 && view is FramedPopupView && !wordless.Contains(view.Name))
+                yield return $"{text.Object.PathInScene} shows '{text.Text}'";
+        if (view is FramedPopupView && view.Object.GetBelow<CommonPopup>() is { ContentArea: { Object.Children.Count: > 0 } area } popup && BareShare(area, popup.ButtonArea) is > MostBare and var share)
+            yield return $"{share:P0} of the frame is bare";
+    }
+
+    /// <summary>The highest piece of a frame in which neither a word nor a picture stands.</summary>
+    private static float BareShare(Transform area, Transform buttons)
+    {
+        var frame = area.Object.Parent!;
+        var (end, top) = HeightsOf(area);
+        var (height, widest) = (top - end, 0f);
+        foreach (var (low, high) in frame.GetAllBelow<Graphic>().Where(graphic => graphic.Object != frame && !graphic.Object.IsBelow(buttons.Object) && IsSeen(graphic)).Select(HeightsOf).OrderBy(static heights => heights.Low))
+        {
+            widest = Math.Max(widest, Math.Min(low, top) - end);
+            end = Math.Max(end, high);
+        }
+        return Math.Max(widest, top - end) / height;
+    }
+
+    private static (float Low, float High) HeightsOf(Graphic graphic)
+    {
+        var (low, high) = HeightsOf(graphic.Transform);
+        if (graphic is not Label label) return (low, high);
+        // Its letters stand in the middle of it.
+        var rest = Math.Max(0, high - low - label.PreferredHeight) / 2;
+        return (low + rest, high - rest);
+    }
+
+    private static (float Low, float High) HeightsOf(Transform place) => (Game.Display.ToScreen(place, place.Rect.Min).Y, Game.Display.ToScreen(place, place.Rect.Max).Y);
+
+    private static bool IsSeen(Graphic graphic)
+    {
+        if (!graphic.IsActive || graphic is not (Label { Text.Length: > 0 } or StandardText or Image { Sprite: not null } or RawImage { Texture: not null })) return false;
+        for (var at = graphic.Object; at is not null; at = at.Parent)
+            if (at.Get<CanvasGroup>() is { Alpha: 0 }) return false;
+        return graphic.Color.A > 0;
+    }
+}
