@@ -1,4 +1,10 @@
+using Tivane.Tests;
 using Tivane.Tests.Packs;
 
-// A test that has to kill a client starts one by this, as a program of its own.
-return InstallingClient.Run(url: args[0], profile: args[1]);
+return args switch
+{
+    [] => await AllTests.Run(),
+    [TestProcess.Argument] => TestProcess.Serve(),
+    // A test that has to kill a client starts one by this, as a program of its own.
+    _ => InstallingClient.Run(url: args[0], profile: args[1]),
+};

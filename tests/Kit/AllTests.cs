@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Tivane.Tests;
+
+/// <summary>
+/// Runs all tests in as many processes as there are processors and gigabytes. Each takes the next test as soon as it is done with one, so that
+/// nobody need know how long they take.
+/// </summary>
+internal static class AllTests
+{
+    public static async Task<int> Run()
+    {
+        var time = Stopwatch.StartNew();
+        var tests = new ConcurrentQueue<(string Name, string Serialized)>(Find());
+        var (passed, failed) = (0, 0);
+        await Task.WhenAll(Enumerable.Range(0, Places()).Select(_ => Task.Run(Share)));
+        Console.WriteLine($"{passed} passed, {failed} failed in {time.Elapsed.TotalSeconds:0} s");
+        return failed == 0 && passed > 0 ? 0 : 1;
+
+        async Task Share()
+        {
+            var process = new TestProcess();
+            while (tests.TryDequeue(out var test)) Count(await process.Run(test.Name, test.Serialized));
+            Count(await process.End());
+        }
+
+        void Count(TestResult[] results)
+        {
+            foreach (var (name, failure) in results)
+            {
+                Interlocked.Increment(ref failure == null ? ref passed : ref failed);
+                if (failure != null) Console.WriteLine($"Failed: {name}\n{failure}\n");
+            }
+        }
+    }
+
+    /// <summary>Tests that play the whole game come first: a long one that begins last would keep everybody waiting.</summary>
+    private static IEnumerable<(string Name, string Serialized)> Find()
+    {
+        using var framework = new XunitTestFramework(new Xunit.Sdk.NullMessageSink());
+        using var discoverer = framework.GetDiscoverer(Reflector.Wrap(typeof(AllTests).Assembly));
+        using var listener = new TestListener();
+        discoverer.Find(includeSourceInformation: false, listener, new TestOptions());
+        listener.HasFinished.Wait();
+        return [.. listener.Found.OrderBy(static test => test.TestMethod.TestClass.Class.ToRuntimeType().IsSubclassOf(typeof(PlayedGame)) ? 0 : 1)
+            .Select(test => (test.DisplayName, discoverer.Serialize(test)))];
+    }
+
+    private static int Places()
+    {
+        // What is known of the memory is as old as the last collection.
+        GC.Collect();
+        var memory = GC.GetGCMemoryInfo();
+        return (int)Math.Clamp((memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) >> 30, 1, Environment.ProcessorCount);
+    }
+}
