@@ -59,7 +59,7 @@ public sealed unsafe class WindowEvents(GameWindow window)
                 Press(happened.key);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                Game.Input.KeyUp(Keys.CodeOf(happened.key.key));
+                Game.Input.KeyUp(Keys.CodeOf(happened.key.key), Time(happened.key.timestamp));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Game.Input.Text(Marshal.PtrToStringUTF8((nint)happened.text.text) ?? "");
@@ -79,7 +79,7 @@ public sealed unsafe class WindowEvents(GameWindow window)
             return;
         }
         var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
-        Game.Input.KeyDown(new(code, (key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (key.mod & command) != 0, key.repeat));
+        Game.Input.KeyDown(new(code, (key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (key.mod & command) != 0, key.repeat), Time(key.timestamp));
     }
 
     private void Touch(in SDL_TouchFingerEvent touch)

@@ -7,6 +7,9 @@ public sealed class Hand
     private readonly List<(long Time, int Lane, bool IsDown)> moves = [];
     private int next;
 
+    /// <summary>It touches the lanes' buttons, as on a phone, and presses no keys.</summary>
+    public bool HasFingers { get; set; }
+
     /// <param name="time">In milliseconds of the song.</param>
     /// <param name="lane">Counted from 0.</param>
     /// <param name="length">How long it stays down; a tap is short in any case.</param>
@@ -17,14 +20,24 @@ public sealed class Hand
     }
 
     /// <summary>From here on the touches come in their order.</summary>
-    public void Begin() => moves.Sort(static (a, b) => a.Time.CompareTo(b.Time));
+    public void Begin()
+    {
+        moves.Sort(static (a, b) => a.Time.CompareTo(b.Time));
+        next = 0;
+    }
 
-    /// <summary>Moves the fingers as they lie in the next frame. A touch is judged by what was on the screen when it came: half a frame early or late at most.</summary>
+    /// <summary>Moves the fingers during the next frame: each touch comes at its own moment.</summary>
     /// <param name="frame">Milliseconds.</param>
     public void Move(double frame)
     {
-        for (var seen = SoundGamePlayer.Instance.GetSoundTime(); next < moves.Count && moves[next].Time <= seen + frame / 2; next++)
-            if (moves[next].IsDown) Game.Input.KeyDown(new(keys[moves[next].Lane]));
-            else Game.Input.KeyUp(keys[moves[next].Lane]);
+        var song = SoundGamePlayer.Instance.Object.GetAllBelow<SoundUlvoLiveBgmPlayer>()[0].Position;
+        for (; next < moves.Count && moves[next].Time <= song + frame; next++)
+        {
+            var (lane, isDown) = (moves[next].Lane, moves[next].IsDown);
+            var moment = Game.Time.RealMoment + (moves[next].Time - song) / 1000;
+            if (HasFingers) Game.Input.Touch(lane, isDown ? TouchPhase.Down : TouchPhase.Up, ScreenFinder.PlaceOf($"Field/Touch{lane + 1}"), moment);
+            else if (isDown) Game.Input.KeyDown(new(keys[lane]), moment);
+            else Game.Input.KeyUp(keys[lane], moment);
+        }
     }
 }

@@ -64,6 +64,41 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(LiveDirectedManager.FinishType.Normal, Player.GetFinishType());
     }
 
+    [Fact]
+    public void The_same_touches_are_worth_the_same_at_every_frame_rate_and_across_stalls()
+    {
+        const int End = 40_000;
+        var rows = LiveStage.ReadChart("610000001", DifficultyType.Expert).TakeWhile(static row => row.Time + row.Length < End - 1000).ToList();
+        Files["Tivane/LiveData/Human/notes_4.csv"] = string.Concat(rows.Select(static row => $"{row.Time},{row.Lane},{row.Length},0,\n"));
+        // Fingers of all kinds: late and early ones, some that forget a note, strike twice or stay too long.
+        var (random, free) = (new Random(5), new long[4]);
+        foreach (var (time, lane, length) in rows)
+            for (var strike = random.Next(12) switch { 0 => 0, 1 => 2, _ => 1 }; strike > 0; strike--)
+            {
+                var (at, held) = (Math.Max(free[lane], time + random.Next(-70, 71) + random.Next(-70, 71)), Math.Max(20, length + random.Next(-70, 120)));
+                stage.Hand.Touch(at, lane, held);
+                free[lane] = at + held + 15;
+            }
+        var results = new List<((int Perfect, int Great, int Good, int Miss, int Combo), int Score)>();
+        foreach (var (framesPerSecond, stall, hasFingers) in new[] { (60, 0.0, false), (30, 0, false), (120, 0, true), (60, 0.3, true), (20, 1.2, false) })
+        {
+            stage.Hand.HasFingers = hasFingers;
+            Begin("Human", DifficultyType.Expert, End);
+            for (var frame = 1; Player.PlayState != SoundGamePlayer.State.PlayEnd; frame++)
+            {
+                var seconds = stall > 0 && frame % 100 == 0 ? stall : 1.0 / framesPerSecond;
+                stage.Hand.Move(seconds * 1000);
+                Frames(1, seconds);
+            }
+            results.Add((Counts(), Player.ScoreCount));
+            Game.Scenes.Unload(Player.Object.Scene);
+            Frames(3);
+        }
+        var (perfect, great, good, miss, _) = results[0].Item1;
+        Assert.All((int[])[perfect, great, good, miss], static count => Assert.InRange(count, 10, 200));
+        Assert.All(results, result => Assert.Equal(results[0], result));
+    }
+
     [Theory]
     [InlineData(60, 60)]
     [InlineData(60, 25)]

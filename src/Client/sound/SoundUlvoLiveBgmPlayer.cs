@@ -16,7 +16,10 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     }
 
     /// <summary>The position in the song that is heard at this moment, in milliseconds; 0 before it begins and after its end.</summary>
-    public override long AudioTime => isPlayed ? (long)playback.Position : 0;
+    public override long AudioTime => (long)Position;
+
+    /// <summary>The same with its fractions.</summary>
+    public double Position => isPlayed ? playback.Position : 0;
 
     /// <summary>Names the song; its sheet must be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)

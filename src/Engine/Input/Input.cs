@@ -51,6 +51,15 @@ public sealed class Input
     /// <summary>Where typed text goes on the screen, for the window of an input method; none while nobody edits a text.</summary>
     public Rect? TextPlace => Focus is TextField { IsEditing: true } edited ? edited.CaretOnScreen : null;
 
+    /// <summary>The keys that went down or up in this frame, in their order. What a text field has used is not among them.</summary>
+    public IReadOnlyList<KeyMove> KeyMoves => keyboard.Moves;
+
+    /// <summary>
+    /// From this moment on, compared with <see cref="Time.RealMoment"/>, not all is known yet that the player did: some of it waits for the next
+    /// frame, so that each press lasts at least one. None while nothing waits.
+    /// </summary>
+    public double? WaitingSince { get; private set; }
+
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
     /// <summary>The key went down in this frame, and no text field has used it.</summary>
@@ -71,17 +80,21 @@ public sealed class Input
     public void Wheel(Vector2 position, Vector2 notches, double? time = null) =>
         arriving.Add(new(InputKind.Wheel) { Position = position, Wheel = notches, Time = time ?? Game.Time.RealMoment });
 
-    public void KeyDown(KeyPress key) => arriving.Add(new(InputKind.KeyDown) { Key = key });
+    /// <param name="key">Which one, with those held beside it.</param>
+    /// <param name="time">When, as for <see cref="Touch"/>.</param>
+    public void KeyDown(KeyPress key, double? time = null) => arriving.Add(new(InputKind.KeyDown) { Key = key, Time = time ?? Game.Time.RealMoment });
 
-    public void KeyUp(KeyCode key) => arriving.Add(new(InputKind.KeyUp) { Key = new(key) });
+    /// <param name="key">Which one.</param>
+    /// <param name="time">When, as for <see cref="Touch"/>.</param>
+    public void KeyUp(KeyCode key, double? time = null) => arriving.Add(new(InputKind.KeyUp) { Key = new(key), Time = time ?? Game.Time.RealMoment });
 
     /// <summary>Typed characters.</summary>
-    public void Text(string text) => arriving.Add(new(InputKind.Text) { Text = text });
+    public void Text(string text) => arriving.Add(new(InputKind.Text) { Text = text, Time = Game.Time.RealMoment });
 
     /// <summary>What an input method has composed so far and may still change; empty when it is done or has given up.</summary>
     /// <param name="text">The whole composition.</param>
     /// <param name="caret">The place in it where typing goes on.</param>
-    public void Composition(string text, int caret) => arriving.Add(new(InputKind.Composition) { Text = text, Caret = caret });
+    public void Composition(string text, int caret) => arriving.Add(new(InputKind.Composition) { Text = text, Caret = caret, Time = Game.Time.RealMoment });
 
     /// <summary>Lets go of all that is held: the window no longer hears of fingers and keys.</summary>
     public void CancelAll()
@@ -101,6 +114,8 @@ public sealed class Input
     internal void Dispatch()
     {
         pointers.BeginFrame();
+        keyboard.Moves.Clear();
+        WaitingSince = null;
         (arriving, passing) = (passing, arriving);
         var isTouchWaiting = false;
         for (var i = 0; i < passing.Count; i++)
@@ -114,6 +129,7 @@ public sealed class Input
                 continue;
             }
             arriving.Add(item);
+            WaitingSince = Math.Min(WaitingSince ?? item.Time, item.Time);
         }
         passing.Clear();
     }
@@ -148,10 +164,10 @@ public sealed class Input
                 pointers.HandleWheel(item);
                 break;
             case InputKind.KeyDown:
-                if (!IsUsedByFocus(item)) keyboard.Press(item.Key);
+                if (!IsUsedByFocus(item)) keyboard.Press(item.Key.Key, item.Time);
                 break;
             case InputKind.KeyUp:
-                keyboard.Release(item.Key.Key);
+                keyboard.Release(item.Key.Key, item.Time);
                 break;
             default:
                 IsUsedByFocus(item);

@@ -7,6 +7,9 @@ internal sealed class Keyboard
     private readonly int[] downFrames = new int[Enum.GetValues<KeyCode>().Length];
     private readonly int[] waitFrames = new int[Enum.GetValues<KeyCode>().Length];
 
+    /// <summary>Of this frame, in their order.</summary>
+    public List<KeyMove> Moves { get; } = [];
+
     public bool IsHeld(KeyCode key) => held[(int)key];
 
     public bool WentDown(KeyCode key) => downFrames[(int)key] == Game.Time.Frame;
@@ -17,12 +20,18 @@ internal sealed class Keyboard
         return waitFrames[(int)key] == Game.Time.Frame;
     }
 
-    public void Press(KeyPress press)
+    public void Press(KeyCode key, double time)
     {
-        if (held[(int)press.Key]) return;
-        held[(int)press.Key] = true;
-        downFrames[(int)press.Key] = Game.Time.Frame;
+        if (held[(int)key]) return;
+        held[(int)key] = true;
+        downFrames[(int)key] = Game.Time.Frame;
+        Moves.Add(new(key, true, time));
     }
 
-    public void Release(KeyCode key) => held[(int)key] = false;
+    public void Release(KeyCode key, double time)
+    {
+        if (!held[(int)key]) return;
+        held[(int)key] = false;
+        Moves.Add(new(key, false, time));
+    }
 }

@@ -29,7 +29,11 @@ public sealed unsafe class GameWindow : IDisposable
         // The system's own setting may ask for the same.
         this.isUnseen = SDL_GetCurrentVideoDriver() == Unseen;
         // X11 holds a pressed mouse by itself. When it is asked to as well, a release outside of the window and the next press may get lost.
-        if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
+        if (SDL_GetCurrentVideoDriver() == "x11")
+        {
+            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
+            X11Times.Begin();
+        }
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

@@ -5,15 +5,15 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The judging engine of a live. Once a frame it reads the touches, lets the notes move and judge themselves, tells the show and the counters of
-/// every judgement, and brings in the notes that are due within their travel time.
+/// The judging engine of a live. Once a frame it brings in the notes that are due within their travel time, lets them move and judge themselves by
+/// the touches that have come since, and tells the show and the counters of every judgement.
 /// </summary>
 public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem>, IUpdate
 {
     private const int NotesPoolSize = 32, LongNotesPoolSize = 8;
 
-    /// <summary>When the notes are so many seconds off the music, they jump; a smaller difference is forgotten, so much of it in each frame.</summary>
-    private const double FarOff = 0.1, Patience = 0.1;
+    /// <summary>When the notes are seen so many milliseconds off the music, they jump; of a smaller difference they make up this share in each frame.</summary>
+    private const double FarOff = 100, Patience = 0.1;
 
     /// <summary>Where every note begins.</summary>
     [FromScene] private Transform? startPosObj;
@@ -35,12 +35,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
     private readonly NotesObjPool notesObjPool = new();
     private readonly LongNotesObjPool longNotesObjPool = new();
-    private readonly KeyInfo[] keyInfos = [new(), new()];
     private bool pauseFlag;
     private int readAheadMS = -1;
-
-    /// <summary>Where the notes take the music to be, in seconds.</summary>
-    private double notesTime;
 
     /// <summary>Chart notes up to this time have been handed out.</summary>
     private long oldTime;
@@ -86,8 +82,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     /// <summary>Nobody has to touch anything: the live plays itself, or an item makes every judgement perfect.</summary>
     public bool IsAutomatic => Player.AutoPlay || Player.GetLastPerfectTime() > 0;
 
-    /// <summary>How many seconds the notes go on in this frame.</summary>
-    public float NotesDelta { get; private set; }
+    /// <summary>The moment of the song up to which the notes have been judged, in milliseconds.</summary>
+    public long NotesTime { get; private set; }
+
+    /// <summary>The moment of the song that the notes show, in milliseconds.</summary>
+    public double ShownTime { get; private set; }
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
@@ -101,19 +100,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             notesObjPool.Pause(pauseFlag);
             longNotesObjPool.Pause(pauseFlag);
         }
+        FollowMusic();
         var now = Player.GetSoundTime();
-        FollowMusic(now / 1000.0);
-        ReadTouches();
-        UpdateButtonIcon();
         var end = now + readAheadMS;
-        var isOnNotes = Player.PlayState == SoundGamePlayer.State.Play && Player.NotesRecorder.IsNowPlay() && now != 0 && oldTime < end
-            && Player.NotesRecorder.IsOnNotes(oldTime, end);
-        notesObjPool.CompareTopNode(longNotesObjPool);
-        notesObjPool.Update(keyInfos);
-        longNotesObjPool.Update(keyInfos);
-        notesObjPool.PostUpdate();
-        longNotesObjPool.PostUpdate();
-        if (isOnNotes) SpawnNotes(end);
+        if (Player.PlayState == SoundGamePlayer.State.Play && Player.NotesRecorder.IsNowPlay() && now != 0 && oldTime < end && Player.NotesRecorder.IsOnNotes(oldTime, end)) SpawnNotes(end);
+        JudgeFrame();
     }
 
     /// <summary>Prepares the opening.</summary>
@@ -169,13 +160,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     }
 
     /// <summary>Frames pass more smoothly than the music's time, but a machine that stood still has held the music too.</summary>
-    private void FollowMusic(double now)
+    private void FollowMusic()
     {
-        var behind = now - notesTime - Game.Time.Delta;
-        var isFarOff = !pauseFlag && now > 0 && Math.Abs(behind) > FarOff;
-        NotesDelta = Game.Time.Delta + (isFarOff ? (float)behind : 0);
-        // Two clocks that differ a little are no reason to jump.
-        notesTime = isFarOff || pauseFlag || now <= 0 ? now : notesTime + Game.Time.Delta + behind * Patience;
+        var now = Player.GetSoundTimeAt(Game.Time.RealNow);
+        var next = ShownTime + Game.Time.Delta * 1000;
+        ShownTime = pauseFlag || now <= 0 || Math.Abs(now - next) > FarOff ? now : next + (now - next) * Patience;
     }
 
     private void InitializeButtonInfo()
@@ -185,7 +174,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             ResultSeType = option.NotesSound - 1;
             TapCenterAdjust = option.HitTestAdjustment / 500f;
         }
-        foreach (var lane in buttonInfoList) lane.SetUp();
+        for (var i = 0; i < LaneMax; i++)
+        {
+            var lane = i;
+            buttonInfoList[lane].SetUp((isDown, time) => touches.Add(time, lane, isDown));
+        }
     }
 
     /// <summary>Sends those chart notes on their way that are due by a time.</summary>
@@ -197,9 +190,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         {
             if (!recorder.GetReturnValueNotes(i, out var note)) continue;
             var lane = note.Line % (uint)LaneMax;
-            var time = Player.TargetHitTime - (end - note.Time) / 1000f;
             var tapLine = note.Time == previousTime ? (int)previousLine - (int)note.Line : 0;
-            if (Place(note, lane, time, tapLine)) (previousTime, previousLine) = (note.Time, note.Line);
+            if (Place(note, lane, tapLine)) (previousTime, previousLine) = (note.Time, note.Line);
         }
         // What found no free slot is gone; the next notes are those after this time.
         oldTime = end;
@@ -208,11 +200,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         Player.ForcePlayVoice(Player.LastNortsVoiceId);
     }
 
-    private bool Place(NotesRecorder.NotesAtom note, uint lane, float time, int tapLine)
+    private bool Place(NotesRecorder.NotesAtom note, uint lane, int tapLine)
     {
         var isLong = note.LongNotesTime != 0;
         var pool = isLong ? (NotesObjPoolBase)longNotesObjPool : notesObjPool;
-        var slot = pool.PushPool(startPosObj!, buttonInfoList[(int)lane].GameIconObj!.LocalPosition, lane, time, tapLine);
+        var slot = pool.PushPool(startPosObj!, buttonInfoList[(int)lane].GameIconObj!.LocalPosition, lane, note.Time, tapLine);
         if (slot < 0) return false;
         if (isLong) longNotesObjPool.SetAliveTime(slot, note.LongNotesTime);
         pool.SetType(slot, isLong ? NotesType.Long : (NotesType)note.NotesType);
@@ -233,26 +225,16 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         public Animator? TapResultObject;
         public SceneObject? PerfectMode;
 
-        /// <summary>How long the lane has been held; 0 while it is not.</summary>
-        public float PressDeltaTime { get; private set; }
-
-        /// <summary>The lane was pressed in this frame.</summary>
-        public bool Trigger { get; private set; }
-
-        /// <summary>The lane was let go in this frame.</summary>
-        public bool Release { get; private set; }
-
         internal Animator? PerfectModeAnimator { get; private set; }
 
         internal Renderer? TapLineImage { get; private set; }
 
         internal Image? ResultTexture { get; private set; }
 
-        private TapNotesButton? TapNotes { get; set; }
-
-        internal void SetUp()
+        /// <param name="onTouch">Hears whether a finger has come to the lane's button, and when.</param>
+        internal void SetUp(Action<bool, double> onTouch)
         {
-            TapNotes = Button?.Get<TapNotesButton>();
+            if (QIR.CORVANTE.PlatformHelper.IsSP && Button?.Get<TapNotesButton>() is { } pad) pad.Moved += onTouch;
             TapLineImage = TapLineEffect?.Get<Renderer>();
             PerfectModeAnimator = PerfectMode?.Get<Animator>();
             ResultTexture = TapResultObject?.Get<Image>();
@@ -265,13 +247,6 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             if (ResultTexture is { } result) (result.Sprite, result.Color) = (null, Color.White.WithAlpha(0));
             TapResultObject?.Play("LiveResultTextAnime", 0, 1);
         }
-
-        internal void UpdatePressDeltaTime()
-        {
-            var isPressed = Game.Input.IsHeld(KeyCord) || QIR.CORVANTE.PlatformHelper.IsSP && TapNotes?.Press == true;
-            (Trigger, Release) = (isPressed && PressDeltaTime == 0, !isPressed && PressDeltaTime != 0);
-            PressDeltaTime = isPressed ? PressDeltaTime + Math.Max(Game.Time.Delta, float.Epsilon) : 0;
-        }
     }
 
     /// <summary>A touch as the notes see it; -1 is no lane.</summary>
@@ -279,14 +254,11 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     {
         public int Press { get; set; } = -1;
 
-        /// <summary>The touch began in this frame.</summary>
+        /// <summary>The touch has just begun.</summary>
         public bool Trigger { get; set; }
 
         public int Release { get; set; } = -1;
 
-        /// <summary>How many seconds ago it came, where that is known better than by the frame.</summary>
-        public float Late { get; set; }
-
-        public void Init() => (Press, Trigger, Release, Late) = (-1, false, -1, 0);
+        public void Init() => (Press, Trigger, Release) = (-1, false, -1);
     }
 }

@@ -1,18 +1,39 @@
 namespace Tivane;
 
-/// <summary>Knows whether a finger lies on a lane's button.</summary>
+/// <summary>Knows which fingers lie on a lane's button, and tells when each of them came and went.</summary>
 public sealed class TapNotesButton : Component, IPointerDown, IPointerUp
 {
-    public bool Press { get; private set; }
+    private int fingers;
 
-    public void OnPointerDown() => Press = true;
+    /// <summary>Whether a finger has come, and when, compared with <see cref="Time.RealMoment"/>.</summary>
+    public event Action<bool, double>? Moved;
 
-    public void OnPointerUp() => Press = false;
+    public bool Press => fingers > 0;
 
-    public void OnPointerDown(PointerEvent pointer) => OnPointerDown();
+    public void OnPointerDown() => Touch(Game.Time.RealMoment);
 
-    public void OnPointerUp(PointerEvent pointer) => OnPointerUp();
+    public void OnPointerUp() => Lift(Game.Time.RealMoment);
+
+    public void OnPointerDown(PointerEvent pointer) => Touch(pointer.Time);
+
+    public void OnPointerUp(PointerEvent pointer) => Lift(pointer.Time);
 
     /// <summary>The pause hides the button under the finger, and nobody tells of its leaving then.</summary>
-    protected override void OnDisable() => Press = false;
+    protected override void OnDisable()
+    {
+        while (Press) OnPointerUp();
+    }
+
+    private void Touch(double time)
+    {
+        fingers++;
+        Moved?.Invoke(true, time);
+    }
+
+    private void Lift(double time)
+    {
+        if (!Press) return;
+        fingers--;
+        Moved?.Invoke(false, time);
+    }
 }

@@ -5,9 +5,9 @@ namespace Tivane;
 /// <summary>The beginning of a long note. Once it is hit it stays where it is, and the tail carries the rest.</summary>
 public sealed class LongNotesObj : LongNotesObjBase
 {
-    public override void Entry(Transform start, Vector3 target, uint lane, float time, int tapLine)
+    public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
-        base.Entry(start, target, lane, time, tapLine);
+        base.Entry(start, target, lane, due, tapLine);
         Phase = ActionPhase.Tap;
         LineObject.Active = true;
     }
@@ -45,6 +45,7 @@ public sealed class LongNotesObj : LongNotesObjBase
     private void Hold()
     {
         Phase = ActionPhase.Hold;
+        StopTimer();
         if (Pool.GetTailData(ObjIndex) is LongNotesTailObj tail) tail.TransferKeyProc(LineTop);
     }
 

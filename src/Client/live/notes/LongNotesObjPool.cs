@@ -55,10 +55,10 @@ public sealed class LongNotesObjPool : NotesObjPoolBase
         }
     }
 
-    protected override void Enter(int slot, Transform start, Vector3 target, uint lane, float time, int tapLine)
+    protected override void Enter(int slot, Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
-        base.Enter(slot, start, target, lane, time, tapLine);
-        notesTailPool[slot].Entry(start, target, lane, time, tapLine);
+        base.Enter(slot, start, target, lane, due, tapLine);
+        notesTailPool[slot].Entry(start, target, lane, due, tapLine);
     }
 
     private void UpdateHead(int slot, NotesObjBase head, SoundGameSystem.KeyInfo[] keyInfos)

@@ -5,9 +5,9 @@ namespace Tivane;
 /// <summary>The end of a long note: judged by whether the lane is held until it arrives, and by when the finger leaves.</summary>
 public sealed class LongNotesTailObj : LongNotesObjBase
 {
-    public override void Entry(Transform start, Vector3 target, uint lane, float time, int tapLine)
+    public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
-        base.Entry(start, target, lane, time, tapLine);
+        base.Entry(start, target, lane, due, tapLine);
         Phase = ActionPhase.Tap;
     }
 
@@ -15,7 +15,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
     /// <param name="time">In milliseconds.</param>
     public void SetAliveTime(int time)
     {
-        LiveTimer += time / 1000f;
+        Due += time;
         DisableTapLine();
         PlaceOnWay();
     }

@@ -18,9 +18,10 @@ public abstract class NotesObjBase
     private SceneObject? tapLineObject;
     private float sendClapTime;
     private bool sendedClap;
+    private long? stoppedAt;
 
     /// <summary>Seconds until the note reaches its button; negative once it has passed.</summary>
-    public float LiveTimer { get; protected set; } = -1;
+    public float LiveTimer => IsVisible ? (Due - (stoppedAt ?? System.NotesTime)) / 1000f : -1;
 
     public SoundGameSystem.NotesType NotesType { get; private set; }
 
@@ -38,6 +39,9 @@ public abstract class NotesObjBase
     protected Renderer? Picture { get; private set; }
 
     protected bool IsVisible { get; private set; }
+
+    /// <summary>The moment of the song at which it reaches its button, in milliseconds.</summary>
+    protected long Due { get; set; }
 
     /// <summary>The slot of its pool.</summary>
     protected int ObjIndex { get; private set; }
@@ -57,13 +61,13 @@ public abstract class NotesObjBase
     /// <param name="start">Where notes come from.</param>
     /// <param name="target">The lane's button.</param>
     /// <param name="lane">The lane's number.</param>
-    /// <param name="time">Seconds until it reaches the button.</param>
+    /// <param name="due">The moment of the song at which it reaches the button, in milliseconds.</param>
     /// <param name="tapLine">How many lanes away the note before it is, if it comes at the same time.</param>
-    public virtual void Entry(Transform start, Vector3 target, uint lane, float time, int tapLine)
+    public virtual void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         vecTargetPos = target;
         startPos = start.LocalPosition with { X = target.X };
-        (LiveTimer, LineIdx, IsVisible) = (time, lane, true);
+        (Due, stoppedAt, LineIdx, IsVisible) = (due, null, lane, true);
         (LineTop, ReserveLineTop) = (false, false);
         (sendedClap, sendClapTime) = (false, SoundGamePlayer.Instance.TargetHitTime * 0.5f);
         PlaceOnWay();
@@ -93,7 +97,7 @@ public abstract class NotesObjBase
     public virtual void HideNotes()
     {
         if (!IsVisible) return;
-        (LiveTimer, IsVisible, LineTop, ReserveLineTop) = (-1, false, false, false);
+        (IsVisible, LineTop, ReserveLineTop) = (false, false, false);
         if (Picture is { } picture) picture.Enabled = false;
         DisableTapLine();
         SoundGamePlayer.Instance.AddNotesClear();
@@ -115,9 +119,11 @@ public abstract class NotesObjBase
 
     protected virtual Sprite? SpriteOf(SoundGameSystem.NotesType type) => (int)type < System.NotesSprites3D.Count ? System.NotesSprites3D[(int)type] : null;
 
+    /// <summary>Its time stands still from now on.</summary>
+    protected void StopTimer() => stoppedAt = System.NotesTime;
+
     protected void MoveProc()
     {
-        LiveTimer -= System.NotesDelta;
         PlaceOnWay();
         if (NotesType != SoundGameSystem.NotesType.Clap || sendedClap || LiveTimer >= sendClapTime) return;
         sendedClap = true;
@@ -125,7 +131,7 @@ public abstract class NotesObjBase
     }
 
     /// <summary>What the first touch of the note's lane makes of it; a miss once it is too late for any.</summary>
-    /// <param name="keyInfos">The touches of this frame.</param>
+    /// <param name="keyInfos">The touches of this moment.</param>
     /// <param name="time">Seconds left.</param>
     /// <param name="longNotes">Also touches from before count.</param>
     /// <param name="releaseMode">Fingers that are lifted count instead.</param>
@@ -135,7 +141,7 @@ public abstract class NotesObjBase
         foreach (var key in keyInfos)
         {
             if (!longNotes && !key.Trigger) continue;
-            if ((releaseMode ? key.Release : key.Press) == LineIdx) return System.GetResult(time + key.Late);
+            if ((releaseMode ? key.Release : key.Press) == LineIdx) return System.GetResult(time);
         }
         return time < System.ThresholdMissTime ? SoundGameSystem.Result.Miss : SoundGameSystem.Result.None;
     }
@@ -146,7 +152,7 @@ public abstract class NotesObjBase
     /// </summary>
     protected void PlaceOnWay()
     {
-        var left = LiveTimer / SoundGamePlayer.Instance.TargetHitTime;
+        var left = (float)((Due - System.ShownTime) / 1000) / SoundGamePlayer.Instance.TargetHitTime;
         var way = left > 1 ? 1 - left : 1 - 0.75f * left - 0.25f * left * left;
         Obj.Transform.LocalPosition = Vector3.Lerp(startPos, vecTargetPos, way);
     }

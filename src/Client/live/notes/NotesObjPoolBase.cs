@@ -28,13 +28,13 @@ public abstract class NotesObjPoolBase
     private int AliveNotes { get; set; }
 
     /// <summary>Sends a free note on its way; its slot, or -1 when all are under way.</summary>
-    public int PushPool(Transform start, Vector3 target, uint lane, float time, int tapLine)
+    public int PushPool(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         for (var i = 0; i < PoolMax; i++)
         {
             var slot = (poolTail + i) % PoolMax;
             if (Notes[slot].IsAliveObj()) continue;
-            Enter(slot, start, target, lane, time, tapLine);
+            Enter(slot, start, target, lane, due, tapLine);
             return slot;
         }
         return -1;
@@ -102,10 +102,10 @@ public abstract class NotesObjPoolBase
 
     public int GetAliveNotesNum() => AliveNotes;
 
-    protected virtual void Enter(int slot, Transform start, Vector3 target, uint lane, float time, int tapLine)
+    protected virtual void Enter(int slot, Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         var note = Notes[slot];
-        note.Entry(start, target, lane, time, tapLine);
+        note.Entry(start, target, lane, due, tapLine);
         poolTail = slot;
         AliveNotes++;
         var queue = LineNotes[lane].NotesList;

@@ -191,9 +191,9 @@ public sealed partial class SoundGamePlayer
         // A song that is only tried out has no stage of its own.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(LiveStartStruct?.LiveMusic ?? new() { LiveStage = "1", LiveFloor = "1" });
         if (LiveStartStruct?.LiveMusic is { } music) liveRankGauge?.Initialize(music);
-        replayMng = Object.Add<ReplayManager>();
-        if (ReplayState == ReplayManager.State.Rec) replayMng.StartRecKey();
-        else if (ReplayState == ReplayManager.State.Play) replayMng.StartPlayKey();
+        Replay = Object.Add<ReplayManager>();
+        if (ReplayState == ReplayManager.State.Rec) Replay.StartRecKey();
+        else if (ReplayState == ReplayManager.State.Play) Replay.StartPlayKey();
         yield return Wait.Seconds(0.5);
         PlayState = State.LoadWait;
         yield return SetupWait();

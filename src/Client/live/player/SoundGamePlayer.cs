@@ -31,8 +31,10 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private readonly LivePlayerParameter livePlayerParam = new();
     private LivePausePopupView? livePausePopupView;
-    private ReplayManager? replayMng;
     private long getSoundTime;
+
+    /// <summary>When the song was at its beginning, or would have been without its pauses; compared with <see cref="Time.RealMoment"/>.</summary>
+    private double songBegin;
     private int keepFrameCount = -1;
     private bool isHidden;
     private bool isPutAway;
@@ -60,6 +62,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public NotesRecorder NotesRecorder { get; } = new();
 
+    /// <summary>Takes the touches down, or plays those of the last recording, as this live was begun.</summary>
+    public ReplayManager? Replay { get; private set; }
+
     /// <summary>Notes that have left the lanes.</summary>
     public int NotesClearCount { get; private set; }
 
@@ -78,8 +83,18 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     {
         if (keepFrameCount == Game.Time.Frame || !SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return getSoundTime;
         keepFrameCount = Game.Time.Frame;
-        getSoundTime = bgmLivePlayer.AudioTime;
-        return getSoundTime;
+        var position = bgmLivePlayer.Position;
+        // After its end it goes on for the notes that are left.
+        if (position > 0 || PlayState < State.Play) songBegin = Game.Time.RealMoment - position / 1000;
+        return getSoundTime = (long)position;
+    }
+
+    /// <summary>The moment of the song at which something happened in this frame or shortly before, in milliseconds.</summary>
+    /// <param name="moment">Compared with <see cref="Time.RealMoment"/>.</param>
+    public long GetSoundTimeAt(double moment)
+    {
+        GetSoundTime();
+        return (long)Math.Round((moment - songBegin) * 1000);
     }
 
     /// <summary>How long the song is, in milliseconds.</summary>
@@ -100,15 +115,6 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public int Taped(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType baseResType) => livePlayerParam.OnPress(result, baseResType);
 
     public void AddNotesClear() => NotesClearCount++;
-
-    /// <summary>Takes a frame's touches down, or puts those of the last recording in their place, as this live was begun.</summary>
-    public void RecordOrReplay(SoundGameSystem.KeyInfo[] keys)
-    {
-        // They answer to the last picture.
-        var seen = GetSoundTime() - (long)(Game.Time.Delta * 1000);
-        replayMng?.Recording(seen, keys[0].Press, keys[1].Press);
-        replayMng?.Playing(seen, keys);
-    }
 
     public void Update()
     {
@@ -209,8 +215,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private void FinishPlayNotes()
     {
-        replayMng?.FinishRec();
-        replayMng?.FinishPlay();
+        Replay?.FinishRec();
+        Replay?.FinishPlay();
         NotesRecorder.FinishPlayNotes();
         PlayState = State.PlayEnd;
         SoundGameSystem.Instance.FinishDirected();

@@ -4,8 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Remembers which lanes were pressed in a live, and presses them again in a later one. Only the two lanes count that a live looks at; what was
-/// touched anew and what was let go follows from those that come and go.
+/// Remembers which lanes were pressed in a live, and presses them again in a later one. Only the two lanes count that a live looks at.
 /// </summary>
 public sealed class ReplayManager : Component
 {
@@ -18,7 +17,7 @@ public sealed class ReplayManager : Component
     /// <summary>The last recording, in the order of time. It outlives its live, for the next one to play.</summary>
     private static readonly List<ReplayKeyAtom> keyList = new(4096);
 
-    private int playIndex = -1;
+    private int playIndex;
 
     public enum State
     {
@@ -40,13 +39,14 @@ public sealed class ReplayManager : Component
         Status = State.Rec;
     }
 
-    /// <summary>Takes down what is pressed in a frame, if it differs from the one before.</summary>
+    /// <summary>Takes down what is pressed, if it differs from the last time.</summary>
     /// <param name="time">Of the music, in milliseconds.</param>
-    /// <param name="key">The lane that was pressed last; -1 for none.</param>
-    /// <param name="key2">The one before.</param>
-    public void Recording(long time, int key, int key2)
+    /// <param name="keys">The lane that was pressed last, and the one before.</param>
+    public void Recording(long time, SoundGameSystem.KeyInfo[] keys)
     {
-        if (IsNowRec() && (keyList.Count == 0 || !keyList[^1].IsEqual(key, key2))) keyList.Add(new(time, key, key2));
+        if (!IsNowRec()) return;
+        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press) { IsTouch = keys[0].Trigger, Release = keys[0].Release };
+        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2)) keyList.Add(touch);
     }
 
     public void FinishRec()
@@ -58,28 +58,19 @@ public sealed class ReplayManager : Component
 
     public void StartPlayKey()
     {
-        if (Status == State.None) (Status, playIndex) = (State.Play, -1);
+        if (Status == State.None) (Status, playIndex) = (State.Play, 0);
     }
 
-    /// <summary>Puts the recorded touches in the place of the real ones. Each change has a frame of its own, so that a long frame swallows no touch.</summary>
-    /// <param name="time">Of the music, in milliseconds.</param>
-    /// <param name="keys">The two touches of the frame.</param>
-    public void Playing(long time, SoundGameSystem.KeyInfo[] keys)
+    /// <summary>When the next recorded touch came, in milliseconds of the music.</summary>
+    public long Next => playIndex < keyList.Count ? keyList[playIndex].Time : long.MaxValue;
+
+    /// <summary>Touches as the next recorded touch did.</summary>
+    public void Playing(SoundGameSystem.KeyInfo[] keys)
     {
-        if (!IsNowPlay()) return;
-        var before = NowKeyAtom;
-        if (playIndex + 1 < keyList.Count && keyList[playIndex + 1].Time <= time) playIndex++;
-        var now = NowKeyAtom;
+        var touch = keyList[playIndex++];
         foreach (var key in keys) key.Init();
-        (keys[0].Press, keys[1].Press) = (now.Key, now.Key2);
-        // Judged by when they came then, whatever the frames are like now.
-        if (now != before) keys[0].Late = keys[1].Late = (time - now.Time) / 1000f;
-        keys[0].Trigger = IsNew(now.Key, before);
-        // The older finger moves up when a newer one leaves, and has touched nothing then.
-        keys[1].Trigger = keys[0].Trigger && IsNew(now.Key2, before);
-        var slot = 0;
-        if (IsNew(before.Key, now)) keys[slot++].Release = before.Key;
-        if (IsNew(before.Key2, now)) keys[slot].Release = before.Key2;
+        (keys[0].Press, keys[1].Press) = (touch.Key, touch.Key2);
+        (keys[0].Trigger, keys[0].Release) = (touch.IsTouch, touch.Release);
     }
 
     public void FinishPlay()
@@ -87,13 +78,15 @@ public sealed class ReplayManager : Component
         if (IsNowPlay()) Status = State.None;
     }
 
-    private ReplayKeyAtom NowKeyAtom => playIndex < 0 ? new(0, -1, -1) : keyList[playIndex];
-
-    private static bool IsNew(int lane, ReplayKeyAtom other) => lane >= 0 && lane != other.Key && lane != other.Key2;
-
     /// <summary>The lanes that are pressed from a time on.</summary>
     public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
+        /// <summary>A finger has come; without one, the older finger has moved up.</summary>
+        public bool IsTouch { get; init; }
+
+        /// <summary>The lane that was let go, or -1.</summary>
+        public int Release { get; init; }
+
         public bool IsEqual(int key, int key2) => (Key, Key2) == (key, key2);
 
         public string GetCvsStr() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Key},{Key2},");
