@@ -74,7 +74,7 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
-    public void The_pause_button_is_there_as_long_as_it_answers()
+    public void The_pause_button_is_there_as_long_as_it_answers_also_while_another_finger_holds_a_lane()
     {
         GoToSongs();
         GoOnStage();
@@ -84,8 +84,13 @@ public sealed class SongTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("\"Sing On\"");
         for (Driver.Wait(0.2); SoundGamePlayer.Instance.PauseFlag; Frames(10)) Driver.ExpectNone("Pause");
+        Driver.Rest("Field/Touch2");
         Driver.Tap("Pause");
         Assert.True(SoundGamePlayer.Instance.PauseFlag);
+        Driver.Lift();
+        Driver.Wait(0.5);
+        Driver.Tap("\"Sing On\"");
+        Until(static () => !SoundGamePlayer.Instance.PauseFlag);
     }
 
     [Fact]
