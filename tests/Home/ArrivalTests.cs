@@ -7,9 +7,15 @@ public sealed class ArrivalTests : PlayedGame
 {
     private static readonly string[] ofOneDay =
     [
-        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView),
-        nameof(AnnouncementPopupView), nameof(AnnouncementPopupView), nameof(AnnouncementPopupView), nameof(WebView),
+        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(AnnouncementPopupView),
     ];
+
+    [Fact]
+    public void On_his_first_day_a_calendar_and_a_greeting_are_enough()
+    {
+        Assert.Equal([nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(TutorialImageDescriptionView)], Arrive());
+        Driver.ExpectNoError();
+    }
 
     [Fact]
     public void All_is_told_once_a_day_and_the_back_key_leads_through_it()
@@ -20,15 +26,18 @@ public sealed class ArrivalTests : PlayedGame
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.Wait(1);
         Assert.Empty(Arrive());
-        Server.Switches.Set("skip 86400");
-        ViewService.Instance.ChangeView(new HomeView.Context());
-        Driver.Wait(1);
-        Assert.Equal(ofOneDay, Arrive());
+        foreach (var news in (string[])[nameof(WebView), nameof(AnnouncementPopupView)])
+        {
+            Server.Switches.Set("skip 86400");
+            ViewService.Instance.ChangeView(new HomeView.Context());
+            Driver.Wait(1);
+            Assert.Equal([.. ofOneDay[..^1], news], Arrive());
+        }
         Driver.ExpectNoError();
     }
 
     [Fact]
-    public void An_answer_that_was_lost_costs_the_greeting_and_no_goods()
+    public void What_a_lost_answer_has_brought_is_told_with_the_next_one_and_then_never_again()
     {
         Server.Switches.Set("player regular");
         GoToTitle();
@@ -42,9 +51,11 @@ public sealed class ArrivalTests : PlayedGame
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("\"Start Again\""));
         Entries.Clear();
-        Assert.Empty(Arrive());
+        Assert.Equal(ofOneDay, Arrive());
         // 300, 30 of the calendar and 10 of the greeting.
         Assert.Equal(340, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Assert.Empty(Arrive());
     }
 
     /// <summary>It comes before everything else, and ends however he leaves it.</summary>

@@ -94,6 +94,26 @@ public sealed class GreetingTests : PlayedGame
         Assert.Equal(1, closed);
     }
 
+    /// <summary>Its sheet comes and goes with her.</summary>
+    [Fact]
+    public void She_says_her_greeting_aloud()
+    {
+        var home = Come();
+        Assert.False(SoundUlvoService.Instance.IsLoadedCue(home.LoginVoiceId));
+        Open<LoginBonusView>(Greeting(home));
+        Driver.Wait(0.8);
+        Assert.True(SoundUlvoService.Instance.IsLoadedCue(home.LoginVoiceId));
+        Assert.Contains(Loop.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoVoicePlayer>()), player => player.CueName == home.LoginVoiceId && player.IsPlaying);
+        while (IsOpen<LoginBonusView>())
+        {
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(0.2);
+        }
+        Driver.Wait(0.5);
+        Assert.False(SoundUlvoService.Instance.IsLoadedCue(home.LoginVoiceId));
+        Driver.ExpectNoError();
+    }
+
     /// <summary>The game's other tweens are not hers to end.</summary>
     [Fact]
     public void A_touch_ends_no_movement_but_that_of_her_words()

@@ -19,14 +19,14 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void Each_day_brings_its_goods_once_and_calendars_begin_anew_after_their_last_day()
     {
-        for (var visit = 1; visit <= 11; visit++)
+        for (var visit = 1; visit <= 12; visit++)
         {
             var before = Count();
             var home = player.Call<HomeStruct>("home/collect");
             var bonuses = home.LoginBonusList!.ListData;
-            Assert.Equal([(LoginBonusType.Special, (visit - 1) % 7 + 1), (LoginBonusType.Special, (visit - 1) % 10 + 1), (LoginBonusType.Normal, 1)], bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount)));
-            Assert.Equal([7, 10, 1], bonuses.Select(static bonus => bonus.LoginBonusPresentList!.Count));
-            Assert.Equal(("Line720010001", "720010001", 3), (home.LoginText, home.LoginVoiceId, home.NotificationList!.Count));
+            // On the first day one calendar is enough.
+            Assert.Equal(new[] { (LoginBonusType.Special, (visit - 1) % 7 + 1), (LoginBonusType.Special, (visit + 8) % 10 + 1), (LoginBonusType.Normal, 1) }.Take(visit == 1 ? 1 : 3), bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount)));
+            Assert.Equal(new[] { 7, 10, 1 }.Take(bonuses.Count), bonuses.Select(static bonus => bonus.LoginBonusPresentList!.Count));
             var expected = new Dictionary<string, int>(before);
             foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
             Assert.Equal(expected, Count());
@@ -59,18 +59,60 @@ public sealed class VisitTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_lost_answer_has_brought_the_goods_all_the_same()
+    /// <summary>The goods of both days stand in today's, and each is given once.</summary>
+    [Theory]
+    [InlineData(0, "101x30 1x1", "105x1000", "101x10 105x500")]
+    [InlineData(86_400, "7x3 8x3 9x3 101x30 1x1", "10x1 105x1000", "101x20 105x1000")]
+    public void What_a_lost_answer_has_brought_is_told_with_the_next_and_given_once(int later, params string[] received)
     {
-        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
-        server.Running.Switches.Set("lose home/collect");
-        Assert.ThrowsAny<Exception>(() => player.Call<HomeStruct>("home/collect"));
-        server.Running.Switches.Set("normal");
-        server.Restart();
+        server.Running.Switches.Set("player regular");
+        player.Begin();
+        var before = Count();
+        for (var i = 0; i < 2; i++)
+        {
+            server.Running.Switches.Set("lose home/collect");
+            Assert.ThrowsAny<Exception>(() => player.Call<HomeStruct>("home/collect"));
+            server.Running.Switches.Set("normal");
+            server.Restart();
+            player.LogIn();
+        }
+        server.Running.Switches.Set($"skip {later}");
+        var home = player.Call<HomeStruct>("home/collect");
+        Assert.Equal(received, home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
+        Assert.Equal(("1", true), (Assert.Single(home.NotificationList!.ListData).HomeNotificationId, home.LoginText.Length > 0));
+        foreach (var thing in home.LoginBonusList.ListData.SelectMany(GoodsOfToday)) before[thing.Id] = before.GetValueOrDefault(thing.Id) + thing.Quantity;
+        Assert.Equal(before, Count());
+        // Now he has heard it, on whatever device he comes next.
         player.LogIn();
         Assert.Empty(player.Call<HomeStruct>("home/collect").LoginText);
-        Assert.Equal(gold + 2500, player.Call<UserMoneyStruct>("user/usermoney").Gold);
     }
+
+    [Fact]
+    public void A_month_begins_with_thirty_greetings_and_every_piece_of_news_is_told_once()
+    {
+        var (greetings, news) = (new HashSet<string>(), new List<string>());
+        for (var visit = 1; visit <= 30; visit++)
+        {
+            var home = player.Call<HomeStruct>("home/collect");
+            greetings.Add(player.Call<TextMstStruct>("data/update").Values[player.Last<TextMstStruct>().Ids.IndexOf(home.LoginText)]);
+            news.AddRange(home.NotificationList!.ListData.Select(told => $"{visit}: {told.HomeNotificationId}"));
+            if (!home.IsNewsKnown) news.Add($"{visit}: page");
+            server.Running.Switches.Set("skip 86400");
+        }
+        Assert.Equal(30, greetings.Count);
+        Assert.Equal(["2: 1", "3: 2", "4: page"], news);
+    }
+
+    /// <summary>The server's clock begins on the first of April 2026.</summary>
+    [Theory]
+    [InlineData("01..31", true)]
+    [InlineData("02..31", false)]
+    [InlineData("04-01..04-01", true)]
+    [InlineData("03-01..03-31", false)]
+    [InlineData("2026-03-01..2026-04-01", true)]
+    [InlineData("2025-04-01..2025-12-31", false)]
+    public void Periods_come_back_with_what_they_leave_out(string period, bool isNow) =>
+        Assert.Equal(isNow, Period.Read(period).Contains(new DateTimeOffset(2026, 4, 1, 23, 59, 59, TimeSpan.Zero).ToUnixTimeSeconds()));
 
     [Fact]
     public void Five_idols_are_at_home_in_dresses_that_he_owns_and_each_has_lines_of_her_own()
@@ -105,6 +147,8 @@ public sealed class VisitTests : IDisposable
         server.Running.Switches.Set("skip 86400");
         Assert.Equal(2, player.Call<HomeStruct>("home/collect").LoginBonusList!.ListData[0].LoginCount);
     }
+
+    private static List<PresentGoodsStruct> GoodsOfToday(LoginBonusStruct bonus) => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData;
 
     /// <summary>All that he owns, by its id.</summary>
     private Dictionary<string, int> Count()

@@ -47,9 +47,11 @@ public sealed class RoadTests : PlayedGame
             shapes.UnionWith(mouths.Where(static mouth => mouth.Object.IsActive).Select(static mouth => mouth.Sprite!));
             return shapes.Count > 2;
         });
-        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/")).Select(static cue => cue.Key).ToArray();
-        Assert.NotEmpty(lines);
-        Assert.DoesNotContain(lines, static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
+        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
+        Assert.NotEmpty(lines[false]);
+        Assert.DoesNotContain(lines[false], static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
+        // The mouths of the daily greetings lie with an idol's other lines.
+        Assert.Equal(270, lines[true].Count(static line => AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line))));
     }
 
     [Fact]

@@ -30,6 +30,9 @@ public sealed class HomeStruct : BaseStruct
     /// <summary>The id of the greeting; without one nobody greets.</summary>
     public string LoginText = "";
     public string LoginVoiceId = "";
+
+    /// <summary>The news page doesn't open by itself after the greeting: he has read it.</summary>
+    public bool IsNewsKnown;
     public bool IsUserBirthday;
     public string UserBirthdayScenarioId = "";
     public string UserBirthdayScenarioTitle = "";

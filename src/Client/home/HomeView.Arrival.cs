@@ -42,7 +42,7 @@ public sealed partial class HomeView
         GlobalMenuService.Instance.Footer?.OpenMenu(isTapMenu: false);
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
-        if (isGreeted && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
+        if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
         if (context.IsLogin && home.SupportCount > 0) ViewService.Instance.AddView(new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
         if (TutorialService.IsTutorial) yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
         if (HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_HOME) is { } help)

@@ -58,7 +58,7 @@ public static class SoundHelper
     public static string GetLipSyncAssetBundleNameByCueSheetName(string cueSheetName) =>
         "tivane-" + Path.ChangeExtension(cueSheetName, null).Replace('/', '-').ToLowerInvariant();
 
-    /// <summary>The asset with the mouth movements to a cue, or none.</summary>
+    /// <summary>The asset with the mouth movements to a cue, or none. Those of the daily greetings lie elsewhere: see <see cref="PathHelper.SystemVoiceLipSyncPath"/>.</summary>
     public static string? GetLypSyncPathByCueName(string cueName)
     {
         var packageName = GetLipSyncAssetBundleNameByCueSheetName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName));

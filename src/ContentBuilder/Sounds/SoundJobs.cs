@@ -80,12 +80,11 @@ public static class SoundJobs
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
         sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol).ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
 
-    /// <summary>A sheet for each idol, so that a screen loads only those who speak there.</summary>
+    /// <summary>A sheet for each idol, so that a screen loads only those who speak there, and another one for the greetings: many, and one of them heard a day.</summary>
     private static IEnumerable<Job> Voices(SourceFile source) =>
-        from idol in ReadLines(source).GroupBy(static line => line.Speaker.Idol)
-        let path = $"Voice/System/{idol.Key:D2}.acb"
-        select new Job(path, $"{Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', idol)))}",
-            () => [(path, CueSheet.Write(idol.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
+        from lines in ReadLines(source).GroupBy(static line => $"Voice/{(line.Cue[5..].StartsWith("01", StringComparison.Ordinal) ? "Greeting" : "System")}/{line.Speaker.Idol:D2}.acb")
+        select new Job(lines.Key, $"{Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}",
+            () => [(lines.Key, CueSheet.Write(lines.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source, bool isUnderVoices)
     {

@@ -30,6 +30,7 @@ internal static class FieldText
     {
         if (type == typeof(string)) return text;
         if (type == typeof(List<string>)) return Words(text).ToList();
+        if (type == typeof(Period)) return Period.Read(text);
         if (type.IsSubclassOf(typeof(Amount))) return Amount.Read(type, text);
         if (type.IsAssignableTo(typeof(IEnumerable<Amount>)))
         {

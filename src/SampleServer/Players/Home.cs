@@ -6,13 +6,13 @@ internal sealed class Home : Area
     /// <summary>How many idols are there.</summary>
     private const int Company = 5;
 
-    /// <summary>The number of every idol's greeting among her lines.</summary>
-    private const string Greeting = "0001";
+    /// <summary>The number of every idol's first greeting among her lines, and how many she has: no two days of a month begin alike.</summary>
+    private const int FirstGreeting = 101, Greetings = 30;
 
     /// <summary>What each of them says when she is tapped.</summary>
     private static readonly string[] answers = ["0013", "0041", "0042", "0043"];
 
-    /// <summary>The first call of a day counts, whoever else may ask or have missed the answer: only it brings goods, greeting and news.</summary>
+    /// <summary>The first call of a day brings its goods. It is told of them, with greeting and tidings, until an answer has arrived.</summary>
     [Path("home/collect")]
     public HomeStruct Collect()
     {
@@ -27,20 +27,32 @@ internal sealed class Home : Area
             // Whoever hasn't told it has only his first day in the story menu for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
-        if (!Of<Visits>().Count(Now)) return home;
-        With<Deeds>().Count(Deed.Login);
-        home.LoginBonusList = With<LoginBonuses>().Receive(Of<Visits>().Days);
-        home.NotificationList.ListData.AddRange(Master.Of<HomeNotificationStruct>());
-        home.LoginVoiceId = CueOf(favourite.CharacterId, Greeting);
-        home.LoginText = "Line" + home.LoginVoiceId;
-        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId) is { } birthday)
-            (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
+        if (Of<Visits>().Count(Now))
+        {
+            With<Deeds>().Count(Deed.Login);
+            With<LoginBonuses>().Give(Of<Visits>().Days);
+            Of<Tidings>().Days++;
+        }
+        if (Of<Tidings>().Days > 0) Tell(home, favourite.CharacterId);
         return home;
     }
 
     /// <summary>None while the client has no screen for any.</summary>
     [Path("event/collect")]
     public EventList Events() => new();
+
+    private void Tell(HomeStruct home, string favourite)
+    {
+        var (visit, tidings) = (Of<Visits>().Days, Of<Tidings>());
+        home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
+        home.LoginVoiceId = CueOf(favourite, $"{FirstGreeting + (visit - 1) % Greetings:D4}");
+        home.LoginText = "Line" + home.LoginVoiceId;
+        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId) is { } birthday)
+            (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
+        // Whoever has just moved in has enough to look at.
+        home.IsNewsKnown = visit == 1;
+        tidings.OnTheWay = home.IsNewsKnown ? "" : With<Announcements>().Tell(home);
+    }
 
     private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";
 

@@ -5,6 +5,9 @@ internal sealed class LoginBonus
 {
     public string LoginBonusId = "";
     public LoginBonusType Type;
+
+    /// <summary>The visit on which it begins.</summary>
+    public int FirstVisit;
 }
 
 /// <summary>A row of the days of such a bonus.</summary>
@@ -17,24 +20,40 @@ internal sealed class LoginBonusDay
     public List<Gift> Goods = [];
 }
 
+/// <summary>What players get for coming. Visits are counted from 1, and after its last day a bonus begins anew.</summary>
 internal sealed class LoginBonuses : Area
 {
-    /// <summary>Gives the player what the day brings. After its last day a bonus begins anew.</summary>
-    /// <param name="visit">On how many days he has come, with this one.</param>
-    public LoginBonusList Receive(int visit) => new() { ListData = [.. Master.Of<LoginBonus>().Select((bonus, i) => Receive(bonus, i + 1, visit))] };
-
-    private LoginBonusStruct Receive(LoginBonus bonus, int order, int visit)
+    public void Give(int visit)
     {
-        var days = Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId).ToList();
-        var today = (visit - 1) % days.Count;
-        days[today].Goods.GiveTo(Call.Player, Master);
+        foreach (var bonus in Running(visit)) DayOf(bonus, visit).Goods.GiveTo(Call.Player, Master);
+    }
+
+    /// <param name="visit">The present one.</param>
+    /// <param name="untold">How many visits he is told of now, with this one. The goods of all of them are shown as those of today.</param>
+    public LoginBonusList Show(int visit, int untold) => new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, untold))] };
+
+    private IEnumerable<LoginBonus> Running(int visit) => Master.Of<LoginBonus>().Where(bonus => bonus.FirstVisit <= visit);
+
+    private List<LoginBonusDay> DaysOf(LoginBonus bonus) => [.. Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId)];
+
+    private LoginBonusDay DayOf(LoginBonus bonus, int visit)
+    {
+        var days = DaysOf(bonus);
+        return days[(visit - bonus.FirstVisit) % days.Count];
+    }
+
+    private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int untold)
+    {
+        var (days, today) = (DaysOf(bonus), DayOf(bonus, visit));
+        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods)
+            .GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
         return new()
         {
             LoginBonusId = bonus.LoginBonusId,
             Type = bonus.Type,
             DisplayOrder = order,
-            LoginCount = today + 1,
-            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = day.Goods.Show(Master) })] },
+            LoginCount = days.IndexOf(today) + 1,
+            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = (day == today ? received : day.Goods).Show(Master) })] },
         };
     }
 }

@@ -10,9 +10,8 @@ internal static class NewsPictures
     public static IEnumerable<Picture> All =>
     [
         Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3),
-        News("1", "Starlight Relay", "The big race for the brightest song is coming!", "Nine idols, one baton. Warm up your fingers.", 7, 9, 1),
-        News("2", "Nine Doors", "The story of the nine has begun.", "A new episode opens with each one that you read.", 2, 1, 6),
-        News("3", "New Songs", "Fresh tunes in every mood!", "Two of them open as your rank grows.", 4, 3, 5),
+        News("1", "Starlight Relay", "Two songs bring event points this month!", "Sing \"Pocket Full of Maybe\" or \"Snow Keeps Quiet\", and win rewards.", 7, 9, 1),
+        News("2", "Lanterns for the Last Tram", "This month's event story is complete!", "All three evenings wait for you under Story.", 8, 1, 6),
     ];
 
     private static Picture Banner(string id, string title, params int[] idols) =>

@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>From one day to another, both of them included. Tables leave out what comes back: 2026-04-01..2026-05-15 is once, 12-01..12-24 every year, 01..15 every month.</summary>
+internal sealed record Period(string From, string Until)
+{
+    private const string Form = "yyyy-MM-dd";
+
+    public static readonly Period Always = new("01", "31");
+
+    /// <exception cref="FormatException">The text is no period.</exception>
+    public static Period Read(string text) =>
+        text.Split("..") is [var from, var until] && IsDay(from) && IsDay(until) && from.Length == until.Length && string.CompareOrdinal(from, until) <= 0
+            ? new(from, until)
+            : throw new FormatException($"'{text}' is no period. Write its first and its last day: 2026-04-01..2026-05-15, every year 12-01..12-24, or every month 01..15.");
+
+    public bool Contains(long time)
+    {
+        var day = DateTime.UnixEpoch.AddSeconds(time).ToString(Form, CultureInfo.InvariantCulture)[^From.Length..];
+        return string.CompareOrdinal(From, day) <= 0 && string.CompareOrdinal(day, Until) <= 0;
+    }
+
+    private static bool IsDay(string text) =>
+        text.Length is 2 or 5 or 10 && DateTime.TryParseExact("2000-01-"[..(Form.Length - text.Length)] + text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+}
