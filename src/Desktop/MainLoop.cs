@@ -105,6 +105,8 @@ public sealed class MainLoop : IDisposable
         {
             if (options.View is { } view) driver.Open(view);
             if (options.Run is { } run) RunFile.Play(driver, run);
+            // The game may well have gone on without what the server has left out.
+            if (server?.Failures.All is { Length: > 0 } failures) throw new DriverException($"The server has failed: {string.Join("; ", failures)}");
             if (options.Shot is not { } file) return;
             if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
             var opened = options.View is { } name ? new WantedView(name) : null;

@@ -36,6 +36,8 @@ public sealed class GameServer : IDisposable
 
     public RequestLog Requests { get; } = new();
 
+    public FailureLog Failures { get; } = new();
+
     public Switches Switches { get; }
 
     internal Master Master { get; }

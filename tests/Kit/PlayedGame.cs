@@ -41,8 +41,10 @@ public abstract class PlayedGame : GameTest
     {
         Driver.Dispose();
         BootstrapKernel.ChooseEnvironmentUrl = static configured => configured;
+        var failures = Server.Failures.All;
         Server.Dispose();
         base.Dispose();
+        Assert.Empty(failures);
     }
 
     protected void GoToTitle()

@@ -51,7 +51,7 @@ public sealed class ChangesTests : IDisposable
     [InlineData(179, 10, 1)]
     [InlineData(180, 11, 180)]
     [InlineData(100_000, 60, 180)]
-    [InlineData(-500, 10, 680)]
+    [InlineData(-500, 10, 180)]
     public void Stamina_comes_back_by_itself(int seconds, int stamina, int untilNext)
     {
         var work = new Work(database);

@@ -26,7 +26,7 @@ public sealed class DeedTests : IDisposable
     [InlineData(86_400, 2, 0)]
     [InlineData(7 * 86_400 - 1, 2, 0)]
     [InlineData(7 * 86_400, 0, 0)]
-    [InlineData(-1, 0, 0)]
+    [InlineData(-1, 2, 2)] // The clock was ahead.
     public void A_day_ends_at_midnight_and_a_week_with_its_sunday(int seconds, int thisWeek, int today)
     {
         // Some of the week before, which only the total remembers.

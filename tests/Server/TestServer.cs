@@ -33,8 +33,10 @@ internal sealed class TestServer : IDisposable
 
     public void Dispose()
     {
+        var failures = Running.Failures.All;
         Running.Dispose();
         Directory.Delete(folder, recursive: true);
+        Assert.Empty(failures);
     }
 
     private GameServer Start()

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Microsoft.AspNetCore.Http;
 
 namespace Tivane.SampleServer;
@@ -19,6 +20,8 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     /// <summary>Whom the next login gets, if not the player that he was.</summary>
     public PlayerFile? PreparedPlayer { get; init; }
 
+    public FailureLog? Failures { get; init; }
+
     /// <summary>The one that the client is built for, which it tells by its store.</summary>
     public PlatformType Platform => query["bin"].ToString() switch
     {
@@ -36,8 +39,22 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     public void Add(BaseStruct record) => others.Add(record);
 
     /// <summary>The same request, where it concerns another player.</summary>
-    public Call As(string userId) => new(work, master, now, userId, form, query);
+    public Call As(string userId) => new(work, master, now, userId, form, query) { Failures = Failures };
 
     /// <summary>The same player as he was before the request.</summary>
-    public Call Before(Database database) => new(new(database), master, now, userId, form, query);
+    public Call Before(Database database) => new(new(database), master, now, userId, form, query) { Failures = Failures };
+
+    /// <summary>For what goes along with replies: where it fails, it is told by its name and left out, and the player gets all the rest.</summary>
+    public object? TryRun(MethodInfo method)
+    {
+        try
+        {
+            return method.Invoke(Area.Create(method.DeclaringType!, this), BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
+        catch (Exception exception) when (exception is not DamagedException && !Database.IsOfStorage(exception))
+        {
+            Failures?.Add($"{method.DeclaringType!.Name}.{method.Name}", exception);
+            return null;
+        }
+    }
 }

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Tivane.SampleServer;
 
 /// <summary>Answers the game's calls, one after the other: nobody else owns any player's state meanwhile.</summary>
-internal sealed class Calls(GameServerOptions options, ServerClock clock, Master master, Switches switches) : IDisposable
+internal sealed class Calls(GameServerOptions options, ServerClock clock, Master master, Switches switches, FailureLog failures) : IDisposable
 {
     /// <summary>Several methods share a path when each takes a record of its own.</summary>
     private static readonly ILookup<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
@@ -38,7 +38,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{path}: {exception}");
+                failures.Add(path, exception);
                 return Refuse(new(Refusal.Failure, "The server has failed."));
             }
         }
@@ -62,7 +62,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var userId = found[0].Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
         var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
             ?? throw new Refusal(Refusal.Unknown, $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
-        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer };
+        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures };
         if (userId is not null) call.Player.Of<Tidings>().Arrive();
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);

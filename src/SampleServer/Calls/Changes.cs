@@ -15,7 +15,7 @@ internal static class Changes
         foreach (var endpoint in kept)
         {
             if (endpoint.ReplyType == reply.GetType()) continue;
-            var (old, present) = (endpoint.Run(before), endpoint.Run(after));
+            if (endpoint.TryRun(before) is not { } old || endpoint.TryRun(after) is not { } present) continue;
             if (present is BaseList list && !endpoint.IsKeptWhole)
                 foreach (var element in Compare((BaseList)old, list)) yield return element;
             else if (FieldJson.WriteObject(old) != FieldJson.WriteObject(present)) yield return present;

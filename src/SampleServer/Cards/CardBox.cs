@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The cards that a player owns.</summary>
-internal sealed class CardBox : IBegins
+internal sealed class CardBox : IBegins, IAges
 {
     public const string FirstId = "1";
 
@@ -13,7 +13,13 @@ internal sealed class CardBox : IBegins
     /// <summary>Those in the waiting room.</summary>
     public List<OwnedCard> Waiting = [];
 
+    /// <summary>Those that no table knows: nobody can see or use them until one does again.</summary>
+    public List<OwnedCard> Unknown = [];
+
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
+
+    /// <summary>While the favourite is unknown, the first card stands in for her.</summary>
+    public OwnedCard Favourite(Profile profile) => Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 
     /// <summary>The first deck is made of those that come first; the plainest cards are there to train with.</summary>
     public void Begin(Master master, long now)
@@ -24,13 +30,31 @@ internal sealed class CardBox : IBegins
             for (var i = 0; i < PlainCopies && card.Rarity == RarityType.N; i++) Add(card.CardId);
     }
 
+    public void Revise(Player player, Master master, long now)
+    {
+        var known = Unknown.FindAll(IsKnown);
+        Unknown.RemoveAll(IsKnown);
+        foreach (var card in known) Place(card);
+        foreach (var cards in (List<OwnedCard>[])[Cards, Waiting])
+        {
+            var gone = cards.FindAll(card => !IsKnown(card));
+            foreach (var card in gone) Console.Error.WriteLine($"Card.txt has no '{card.CardId}' any more. A player's card is kept until it has.");
+            Unknown.AddRange(gone);
+            cards.RemoveAll(gone.Contains);
+        }
+
+        bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
+    }
+
     /// <summary>One that finds no place among the others goes to the waiting room.</summary>
     public OwnedCard Add(string cardId)
     {
         var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId };
-        (Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY ? Cards : Waiting).Add(card);
+        Place(card);
         return card;
     }
+
+    private void Place(OwnedCard card) => (Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY ? Cards : Waiting).Add(card);
 }
 
 internal sealed class OwnedCard

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The units in which a player sends his cards on stage.</summary>
-internal sealed class Decks : IBegins
+internal sealed class Decks : IBegins, IAges
 {
     private const int Count = 5;
     private const int Slots = 6;
@@ -15,6 +15,17 @@ internal sealed class Decks : IBegins
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();
         All.Add(new() { Index = 1, Cards = [.. cards.Take(Slots)] });
         for (var index = 2; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. Enumerable.Repeat(Deck.Nobody, Slots)] });
+    }
+
+    /// <summary>A card that is gone leaves its place empty.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        var cards = player.Of<CardBox>().Cards.Select(static card => card.Id).ToHashSet();
+        foreach (var deck in All)
+        {
+            deck.Cards = deck.Cards.ConvertAll(card => cards.Contains(card) ? card : Deck.Nobody);
+            deck.FindLeader();
+        }
     }
 }
 

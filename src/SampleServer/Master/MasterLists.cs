@@ -9,7 +9,7 @@ internal sealed class MasterLists : Area
     {
         With<LiveCalls>().GiveBackLost();
         foreach (var endpoint in Endpoint.All)
-            if (endpoint.IsWithMasterData) Call.Add(endpoint.Run(Call));
+            if (endpoint.IsWithMasterData && endpoint.TryRun(Call) is { } record) Call.Add(record);
         return new();
     }
 

@@ -49,10 +49,12 @@ internal sealed class Deeds : Area
     private Tally Present(Deed deed)
     {
         var last = Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
+        // What was done while the clock was ahead counts as done now.
+        var lastAt = Math.Min(last.LastAt, Now);
         return last with
         {
-            ThisWeek = Visits.WeekOf(last.LastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
-            Today = Visits.DayOf(last.LastAt) == Visits.DayOf(Now) ? last.Today : 0,
+            ThisWeek = Visits.WeekOf(lastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
+            Today = Visits.DayOf(lastAt) == Visits.DayOf(Now) ? last.Today : 0,
         };
     }
 

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A player's experience and stamina.</summary>
-internal sealed class Growth : IBegins
+internal sealed class Growth : IBegins, IAges
 {
     public int Exp;
 
@@ -10,6 +10,9 @@ internal sealed class Growth : IBegins
     public long StaminaAt;
 
     public void Begin(Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
+
+    /// <summary>It was kept while the clock was ahead.</summary>
+    public void Revise(Player player, Master master, long now) => StaminaAt = Math.Min(StaminaAt, now);
 }
 
 internal sealed class Parameters : Area
@@ -46,8 +49,7 @@ internal sealed class Parameters : Area
         var growth = Of<Growth>();
         var ranks = Master.Of<UserRankMstStruct>();
         var rank = ranks.Last(rank => rank.Exp <= growth.Exp);
-        // A clock that was put back gives nothing, and takes nothing either.
-        var points = Math.Max(0, (Now - growth.StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS);
+        var points = (Now - growth.StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS;
         var isFull = growth.Stamina + points >= rank.MaxStamina;
         var since = isFull ? Now : growth.StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS;
         return new()

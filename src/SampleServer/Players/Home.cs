@@ -16,7 +16,7 @@ internal sealed class Home : Area
     [Path("home/collect")]
     public HomeStruct Collect()
     {
-        var favourite = Of<CardBox>().Find(Of<Profile>().FavouriteCard).Kind(Master);
+        var favourite = Of<CardBox>().Favourite(Of<Profile>()).Kind(Master);
         var home = new HomeStruct
         {
             UserId = UserId,

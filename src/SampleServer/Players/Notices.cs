@@ -24,7 +24,7 @@ internal sealed class Notices : Area
 
     private MenuNoticeStruct Notice(MenuType type)
     {
-        var count = counts.TryGetValue(type, out var method) ? (int)method.Invoke(Create(method.DeclaringType!, Call), null)! : 0;
+        var count = counts.TryGetValue(type, out var method) && Call.TryRun(method) is int waiting ? waiting : 0;
         return new() { Type = type, IsNew = count > 0, Count = count };
     }
 }

@@ -9,7 +9,7 @@ internal sealed class Users : Area
     public UserStruct User()
     {
         var profile = Of<Profile>();
-        var favourite = Of<CardBox>().Find(profile.FavouriteCard);
+        var favourite = Of<CardBox>().Favourite(profile);
         return new()
         {
             UserId = UserId,

@@ -10,15 +10,20 @@ internal sealed class Visits
     /// <summary>When the last of them was counted.</summary>
     public long LastAt;
 
+    /// <summary>All of them, because a clock may go back: no day counts twice, and those before a wrong one still count.</summary>
+    public List<long> Counted = [];
+
     public static long DayOf(long time) => time / SecondsOfDay;
 
     /// <summary>A week begins on Monday; the first of all days was a Thursday.</summary>
     public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
 
-    /// <summary>True for the first visit of a day. A clock that was put back gives no day twice.</summary>
+    /// <summary>True for the first visit of a day.</summary>
     public bool Count(long now)
     {
-        if (Days > 0 && DayOf(now) <= DayOf(LastAt)) return false;
+        var day = DayOf(now);
+        if (Counted.Contains(day) || Days > 0 && day == DayOf(LastAt)) return false;
+        Counted.Add(day);
         (Days, LastAt) = (Days + 1, now);
         return true;
     }

@@ -11,7 +11,7 @@ internal sealed class Offer
 }
 
 /// <summary>The offers that wait for a player. They come one after the other, in the order of the table.</summary>
-internal sealed class OfferBoard : IBegins
+internal sealed class OfferBoard : IBegins, IAges
 {
     public const int Capacity = 10;
 
@@ -26,6 +26,13 @@ internal sealed class OfferBoard : IBegins
     {
         for (var i = 0; i < AtFirst; i++) Add(master);
         NextAt = now + SecondsBetween;
+    }
+
+    public void Revise(Player player, Master master, long now)
+    {
+        Waiting.RemoveAll(offer => master.Of<Offer>().Find(offer.OfferId) is null);
+        NextAt = Math.Min(NextAt, now + SecondsBetween);
+        foreach (var offer in Waiting) offer.ToldAt = Math.Min(offer.ToldAt, now);
     }
 
     /// <summary>Brings what has come meanwhile. On a full board the time stands still.</summary>

@@ -5,12 +5,16 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Player(string userId, Work work, Master master, long now)
 {
+    private readonly HashSet<Type> revised = [];
+
     public string UserId => userId;
 
     public T Of<T>() where T : class, new()
     {
         var key = $"player/{userId}/{typeof(T).Name}";
-        return work.Find<T>(key) ?? work.Put(key, Begin<T>());
+        if (work.Find<T>(key) is not { } part) return work.Put(key, Begin<T>());
+        if (part is IAges ages && revised.Add(typeof(T))) ages.Revise(this, master, now);
+        return part;
     }
 
     private T Begin<T>() where T : class, new()
@@ -25,4 +29,13 @@ internal sealed class Player(string userId, Work work, Master master, long now)
 internal interface IBegins
 {
     void Begin(Master master, long now);
+}
+
+/// <summary>
+/// A part of a player's state that may have been kept under another clock, or beside other tables. What is no longer so is put right before
+/// anybody sees it, and nothing is thrown away that may be so again.
+/// </summary>
+internal interface IAges
+{
+    void Revise(Player player, Master master, long now);
 }

@@ -15,7 +15,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
     private const string PagePath = "/info/";
     private const string AdminPath = "/admin";
 
-    private readonly Calls calls = new(options, clock, server.Master, server.Switches);
+    private readonly Calls calls = new(options, clock, server.Master, server.Switches, server.Failures);
     private readonly Lock reporting = new();
 
     public async Task Serve(HttpContext http)

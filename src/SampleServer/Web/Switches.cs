@@ -26,7 +26,7 @@ public sealed class Switches
           cut [PATH]               breaks the connection off in the middle of the answer
           short [PATH]             sends half of the answer as if it were all
           normal                   ends all of these
-          skip SECONDS             puts the server's clock forward
+          skip SECONDS             puts the server's clock forward, or back with a minus before the number
           content FOLDER           hands out another version of the content, as a build leaves it in its folder delivery
           player NAME              the next login gets this player, such as 'rich'; they stand in content/Server/Players
           give ID QUANTITY         adds items, money or cards with the next request
@@ -56,6 +56,7 @@ public sealed class Switches
             case ["cut", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Middle)); break;
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
             case ["normal"]: faults = []; break;
+            case ["skip", ['-', .. var seconds]]: clock.Skip(-(long)Number(seconds)); break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
             case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;

@@ -1,0 +1,122 @@
+using Microsoft.Data.Sqlite;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What was kept under another clock, or beside other tables, keeps nobody from playing.</summary>
+public sealed class RevisionTests : IDisposable
+{
+    private const int Day = 86_400;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public RevisionTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Cards_items_and_songs_that_no_table_knows_are_passed_over_and_come_back_with_their_rows()
+    {
+        (string Id, string Unknown)[] changes = [("100101", "199999"), ("\"10\":", "\"9999\":"), ("6100000011", "6109999999"), ("\"OfferId\":\"1\"", "\"OfferId\":\"77\"")];
+        player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "10" }] }, false, LiveBoostType.None));
+        player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        Play();
+        var (cards, items) = (Cards(), Items());
+        Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
+
+        Rewrite(changes);
+        Begin();
+        Assert.Equal(cards.Skip(1), Cards());
+        Assert.Equal(items - 1, Items());
+        Assert.Equal("2", player.Call<UserStruct>("user/user").UserCardId);
+        Assert.Equal("0", player.Call<UserDeckList>("deck/collect").ListData[0].UserDeckSlotList.ListData[0].UserCardId);
+        player.Call("live/livestartstructnew", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+
+        Rewrite([.. changes.Select(static change => (change.Unknown, change.Id))]);
+        Begin();
+        Assert.Equal(cards.Order(), Cards().Order());
+        Assert.Equal(items, Items());
+        Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
+    }
+
+    [Fact]
+    public void One_part_that_fails_is_left_out_of_the_replies_and_named_and_all_else_goes_on()
+    {
+        player.Call<OfferList>("offer/collect");
+        Rewrite([("\"Waiting\":[{\"Id\":\"1\",\"OfferId\"", "\"Waiting\":[null,{\"Id\":\"1\",\"OfferId\"")]);
+        player.LogIn();
+        player.Call<EmptyStruct>("data/update");
+        Assert.Equal(Enum.GetValues<MenuType>().Length, player.Call<MenuNoticeList>("user/notice").Count);
+        Assert.True(IsPaid());
+        Assert.NotEmpty(player.Records.OfType<UserMoneyStruct>());
+        Assert.StartsWith("Offers.CountWaiting: ", Assert.Single(server.Running.Failures.All));
+        server.Running.Failures.Clear();
+    }
+
+    /// <summary>He has played meanwhile, and his day was paid.</summary>
+    [Theory]
+    [InlineData(Day)]
+    [InlineData(365 * Day)]
+    public void A_clock_that_was_ahead_leaves_nothing_behind_but_the_day_that_it_has_paid(int ahead)
+    {
+        Assert.True(IsPaid());
+        Skip(ahead);
+        Assert.True(IsPaid());
+        Play();
+
+        Skip(-ahead);
+        Assert.False(IsPaid());
+        Play();
+        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        Skip(180);
+        Assert.Equal(stamina + 1, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+        Skip(Day);
+        Assert.Equal(ahead > Day, IsPaid());
+        Skip(Day);
+        Assert.True(IsPaid());
+    }
+
+    private void Skip(int seconds) => server.Running.Switches.Set($"skip {seconds}");
+
+    private void Play()
+    {
+        player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
+        player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck");
+    }
+
+    private bool IsPaid() => player.Call<HomeStruct>("home/collect").LoginBonusList!.Count > 0;
+
+    private string[] Cards() => [.. player.Call<UserCardList>("card/collect").ListData.Select(static card => card.UserCardId)];
+
+    private int Items() => player.Call<UserItemList>("item/collect").Count;
+
+    /// <summary>All that a client asks for on its way home.</summary>
+    private void Begin()
+    {
+        player.LogIn();
+        player.Call<EmptyStruct>("data/update");
+        player.Call<SelectMusicList>("music/selectmusiclistnew");
+        player.Call<MenuNoticeList>("user/notice");
+        player.Call<HomeStruct>("home/collect");
+        player.Call<OfferList>("offer/collect");
+    }
+
+    private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        foreach (var (from, to) in changes)
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'";
+            command.Parameters.AddWithValue("$from", from);
+            command.Parameters.AddWithValue("$to", to);
+            command.ExecuteNonQuery();
+        }
+    });
+}
