@@ -84,6 +84,30 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
+    public void Whoever_would_rather_not_download_has_paid_nothing()
+    {
+        GoToDeck();
+        PlatformHelper.PlatformType = PlatformType.Ios;
+        try
+        {
+            TakeRequests();
+            Driver.Tap("Bottom/Start");
+            Driver.View(nameof(CommonConfirmView));
+            Driver.Tap("\"No\"");
+            Driver.ExpectNone(nameof(CommonConfirmView));
+            Assert.Empty(TakeRequests("/api/"));
+            Driver.Tap("Bottom/Start");
+            Driver.Tap("\"Yes\"");
+            Until(static () => IsOpen<LiveView>());
+            Assert.Equal("live/livestartstructnew", TakeRequests("/api/")[0]);
+        }
+        finally
+        {
+            PlatformHelper.PlatformType = PlatformType.Android;
+        }
+    }
+
+    [Fact]
     public void Quick_fingers_get_the_song_and_the_deck_that_they_see_coming()
     {
         GoToSongs();

@@ -64,7 +64,7 @@ internal sealed class LiveCalls : Area
     }
 
     /// <summary>A row for each monitor in each part of the song.</summary>
-    private static MonitorMovieList Movies(Music music) => new()
+    public static MonitorMovieList Movies(Music music) => new()
     {
         ListData =
         [

@@ -96,6 +96,9 @@ internal sealed class MusicCalls : Area
         Attribute = music.Attribute,
         UnlockText = IsLocked(music) ? string.Format(Master.TextOf("MusicLock001"), music.UnlockRank) : "",
         DisplayOrder = index + 1,
+        LiveStage = music.Stage,
+        LiveFloor = music.Floor,
+        MonitorMovieList = LiveCalls.Movies(music),
         PlaymusicList = new()
         {
             ListData =

@@ -17,6 +17,10 @@ public sealed class SelectMusicStruct : BaseStruct
     public string UnlockText = "";
     public int DisplayOrder;
 
+    /// <summary>Where it is sung, and what runs there: what a live needs is known before it is paid for.</summary>
+    public string LiveStage = "", LiveFloor = "";
+    public MonitorMovieList? MonitorMovieList;
+
     /// <summary>One for each difficulty, in their order.</summary>
     public PlaymusicList PlaymusicList = new();
 

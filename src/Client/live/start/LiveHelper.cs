@@ -48,7 +48,7 @@ public static class LiveHelper
     }
 
     /// <summary>Asks before a download, where the platform wants that.</summary>
-    public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action onCancel)
+    public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action? onCancel = null)
     {
         if (PlatformHelper.PlatformType != PlatformType.Ios)
         {

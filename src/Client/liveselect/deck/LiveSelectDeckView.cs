@@ -233,8 +233,32 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickLiveStartButton() => deckScroller.AtRest(() =>
     {
-        if (liveStartStruct is null && nextButton.Interactable && StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) StartStep(LiveStart());
+        if (liveStartStruct is not null || !nextButton.Interactable || !StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) return;
+        if (TutorialService.IsTutorialPart1()) StartStep(LiveStart());
+        // Whoever would rather not download has not paid yet.
+        else LiveHelper.LiveConfirmIfAssetDownload(Planned(), () => StartStep(LiveStart()));
     });
+
+    /// <summary>What the live will need, as far as it is known here.</summary>
+    private LiveStartStruct Planned() => new()
+    {
+        LiveMusic = new() { MusicId = Music.MusicId, SoundSource = Music.SoundSource, Difficulty = context.DifficultyType, LiveStage = Music.LiveStage, LiveFloor = Music.LiveFloor },
+        MonitorMovieList = Music.MonitorMovieList,
+        LiveUserDeck = new()
+        {
+            LiveUserDeckSlotList = new()
+            {
+                ListData =
+                [
+                    .. from slot in userDeckStruct.UserDeckSlotList.ListData
+                       let card = cardList.ListData.Find(card => card.UserCardId == slot.UserCardId)
+                       where card is not null
+                       select new LiveUserDeckSlotStruct { CardId = card.CardId, DressId = card.DressId },
+                ],
+            },
+        },
+        LiveSupporter = context.SupporterStruct is { } supporter ? new() { CardId = supporter.CardId } : null,
+    };
 
     private IEnumerator LiveStart()
     {
@@ -243,17 +267,9 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)), reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
-        if (TutorialService.IsTutorialPart1())
-        {
-            GoOnStage();
-            yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
-            yield break;
-        }
-        LiveHelper.LiveConfirmIfAssetDownload(liveStartStruct!, () =>
-        {
-            GoOnStage();
-            ViewService.Instance.ChangeView(live);
-        }, () => liveStartStruct = null);
+        GoOnStage();
+        if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
+        else ViewService.Instance.ChangeView(live);
     }
 
     private void GoOnStage()
