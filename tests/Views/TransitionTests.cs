@@ -63,14 +63,17 @@ public sealed class TransitionTests : PictureTest
     {
         var bright = Brightness("-560,-300");
         Views.AddView(new PlanView.Context());
-        Frames(2);
-        Assert.Equal(Color.Black, Overlay.Color);
-        FramesUntil(() => Overlay.Color.A < 1);
-        Assert.InRange(Overlay.Color.A, 0, 0.1f);
-        Frames(13);
-        Assert.Equal(152 / 255f, Overlay.Color.A);
-        Frames(20);
-        Assert.InRange(Brightness("-560,-300"), bright / 4, bright / 2);
+        // It grows dark once, from the first moment on.
+        var alphas = new List<float>();
+        for (var i = 0; i < 40; i++)
+        {
+            Frames();
+            alphas.Add(Overlay.Color.A);
+        }
+        Assert.Equal(alphas.Order(), alphas);
+        Assert.InRange(alphas[0], 0, 0.2f);
+        Assert.Equal(152 / 255f, alphas[15]);
+        Assert.InRange(Brightness("-560,-300"), bright / 4, bright * 0.6);
         Assert.True(Brightness("0,-240") > 230);
 
         var first = Views.GetView<PlanView>();

@@ -43,11 +43,12 @@ public sealed class GlobalMenuFooter : Component
     public Step OpenMenu(bool isTapMenu)
     {
         IsTapMenu = isTapMenu;
+        var isOpen = menuButton.Active && IsOpenFooterMenu();
         menuButton.Active = true;
         order?.BringToFront();
         if (isTapMenu) StartStep(blackBack.PlayFadeInAnimation());
         else HideBlackBack();
-        return Play(openFooterAnimationName);
+        return isOpen && motion is not null ? motion : Play(openFooterAnimationName);
     }
 
     /// <inheritdoc cref="OpenMenu"/>

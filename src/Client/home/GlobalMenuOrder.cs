@@ -7,14 +7,23 @@ namespace Tivane;
 [Requires(typeof(Canvas))]
 public sealed class GlobalMenuOrder : Component, ILateUpdate
 {
+    /// <summary>Those that have shown the menu and are still open. When the newest goes, the menu returns to the one before.</summary>
+    private readonly List<Scene> callers = [];
     private Canvas canvas = null!;
-    private Scene? screen;
 
-    /// <summary>The newest view is the screen that shows the menu from now on.</summary>
-    public void BringToFront() => screen = ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault()?.Object.Scene;
+    /// <summary>The open views that fill the screen, the oldest first: all but pop-ups.</summary>
+    public static IEnumerable<TivaneViewBase> Screens =>
+        ViewService.Instance.GetViews<TivaneViewBase>().Where(static view => view.Object.GetBelow<CommonPopup>(includeInactive: true) is null);
+
+    /// <summary>The newest screen shows the menu from now on. What has come up over it meanwhile, such as word of a new version, stays whole.</summary>
+    public void BringToFront()
+    {
+        if (Screens.LastOrDefault()?.Object.Scene is { } screen && !callers.Contains(screen)) callers.Add(screen);
+    }
 
     public void LateUpdate()
     {
+        callers.RemoveAll(static scene => !scene.IsOpen);
         var order = OrderOfNext();
         if (canvas.Order != order) canvas.Order = order;
     }
@@ -25,13 +34,13 @@ public sealed class GlobalMenuOrder : Component, ILateUpdate
     private int OrderOfNext()
     {
         var open = Game.Scenes.Open;
-        var order = int.MaxValue;
+        var (order, last) = (int.MaxValue, int.MaxValue);
         for (var i = open.Count - 1; i >= 0; i--)
         {
-            if (open[i] == screen) return order;
-            if (open[i].Roots is [var root, ..] && root.Get<Canvas>() is { } next) order = next.Order;
+            if (callers.Contains(open[i])) return order;
+            if (open[i].Roots is [var root, ..] && root.Get<Canvas>() is { } next) (order, last) = (next.Order, order);
         }
-        // The screen has gone, and the next one has not called yet.
-        return int.MaxValue;
+        // The screen has gone, and the next one has not called yet: what lies over that one is a pop-up.
+        return last;
     }
 }

@@ -3,14 +3,12 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// What lies behind focus screens, out of focus: a small photograph for each of them. A lens blurs the newest one once, when it
-/// changes, so that showing it costs no more than any picture.
+/// What lies behind focus screens, out of focus: a small photograph, taken when the first of them opens. A lens blurs it once, so that showing it
+/// costs no more than any picture.
 /// </summary>
 public sealed class SoftBackground : Component
 {
     private const float PhotoScale = 0.25f;
-
-    private readonly List<RenderTexture> photos = [];
 
     [FromScene] private RawImage picture = null!;
 
@@ -19,38 +17,29 @@ public sealed class SoftBackground : Component
 
     [FromScene] private RawImage photo = null!;
     [FromScene] private string ignoredLayers = "";
+    private RenderTexture? taken;
 
     /// <summary>How far the picture covers what really lies there.</summary>
     public float Alpha { set => picture.Color = ColorHelper.SetAlpha(picture.Color, value); }
 
-    /// <summary>Takes a photograph of the screen as it is, and shows it from now on.</summary>
+    /// <summary>Takes a photograph of the screen as it is and shows it, unless one is shown already.</summary>
     /// <param name="blurred">Where the lens draws what it sees.</param>
-    public void Add(RenderTexture? blurred)
+    public void Show(RenderTexture? blurred)
     {
-        photos.Add(Game.Display.Capture(Layers.Mask(ignoredLayers), PhotoScale));
-        picture.Texture = blurred?.Texture;
-        ShowNewest();
+        if (taken is not null || blurred is null) return;
+        taken = Game.Display.Capture(Layers.Mask(ignoredLayers), PhotoScale);
+        (photo.Texture, picture.Texture, picture.Enabled) = (taken.Texture, blurred.Texture, true);
+        StartStep(Blur());
     }
 
-    /// <summary>Forgets one; if it was the newest, the one before shows again.</summary>
-    public void RemoveAt(int index)
+    public void Hide()
     {
-        photos[index].Dispose();
-        photos.RemoveAt(index);
-        ShowNewest();
+        taken?.Dispose();
+        taken = null;
+        (photo.Texture, picture.Enabled) = (null, false);
     }
 
-    protected override void OnDestroy()
-    {
-        foreach (var taken in photos) taken.Dispose();
-    }
-
-    private void ShowNewest()
-    {
-        picture.Enabled = photos.Count > 0 && picture.Texture is not null;
-        photo.Texture = photos.LastOrDefault()?.Texture;
-        if (picture.Enabled) StartStep(Blur());
-    }
+    protected override void OnDestroy() => taken?.Dispose();
 
     private IEnumerator Blur()
     {

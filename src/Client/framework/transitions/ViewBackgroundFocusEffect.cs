@@ -4,13 +4,16 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Darkens and softens what lies behind a focus screen, for as long as one is open. It lies directly behind the newest of them.
+/// Darkens and softens what lies behind a focus screen, from the moment it is opened. Of several, the one that came last is seen over the same
+/// room as the first. The global menu stays bright: it lies over all this until a pop-up comes.
 /// </summary>
 [UpdateOrder(1)] // After the sorting service, whose numbers it follows.
 public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 {
     private const string TexturePath = "Tivane/Common/Material/DepthOfFieldTexture.renderTexture";
     private const float FocusAlpha = 152 / 255f;
+
+    private static readonly Color night = Color.Parse("2B1A66");
 
     /// <summary>Of the focus screens that have been opened and not yet closed. A path can stand here twice.</summary>
     private readonly List<string> focusViewPaths = [];
@@ -30,17 +33,26 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     /// <summary>How many seconds each fade takes.</summary>
     [FromScene] private float speed = 0.2f;
 
+    private Tween fade;
+
+    /// <summary>A change to a focus screen, until that is added.</summary>
+    private ViewLoadContext? change;
+
     public IEnumerator LoadTexture() =>
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 
+    /// <summary>In a change, what the screen takes the place of stays behind it. Without that it would stand in the dark.</summary>
+    public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
+    {
+        change = viewLoadContext;
+        Darken(viewLoadContext.Path);
+        yield break;
+    }
+
     public override IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext)
     {
-        softBackground.Add(focusCamera.Target);
-        focusViewPaths.Add(viewLoadContext.Path);
-        renderImage.Enabled = true;
-        UpdateFocusDistance(1);
-        renderImage.Transform.Size = new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenHeightMax);
-        canvas.Order = int.MaxValue;
+        if (viewLoadContext != change) Darken(viewLoadContext.Path);
+        change = null;
         yield break;
     }
 
@@ -48,21 +60,19 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     {
         if (!focusViewPaths.Contains(viewLoadContext.Path)) yield break;
         focusViews.Add(ViewService.Instance.GetViews<ViewService.ViewBase>().Last(view => view.Path == viewLoadContext.Path));
-        yield return FadeInFocus();
+        yield return fade;
     }
 
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
-        var index = focusViewPaths.IndexOf(viewRemoveContext.Path);
-        if (index >= 0) focusViewPaths.RemoveAt(index);
+        focusViewPaths.Remove(viewRemoveContext.Path);
         // Where nothing is dark, nobody waits for it to become light.
-        if (focusViewPaths.Count == 0 && renderImage.Enabled)
-        {
-            yield return FadeOutFocus();
-            // Another may have opened meanwhile.
-            if (focusViewPaths.Count == 0) TextureHelper.RemoveTexture(renderImage);
-        }
-        if (index >= 0) softBackground.RemoveAt(index);
+        if (focusViewPaths.Count > 0 || !renderImage.Enabled) yield break;
+        yield return FadeOutFocus();
+        // Another may have opened meanwhile.
+        if (focusViewPaths.Count > 0) yield break;
+        TextureHelper.RemoveTexture(renderImage);
+        softBackground.Hide();
     }
 
     public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext)
@@ -71,17 +81,16 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
         var opened = ViewService.Instance.GetViews<ViewService.ViewBase>().Count(view => view.Path == path);
         // What never became a view is never removed as one.
         if (focusViewPaths.Count(known => known == path) > opened) yield return OnViewWillRemove(new() { Path = path });
-        else if (renderImage.Color.A == 1) yield return FadeInFocus();
     }
 
-    public IEnumerator FadeInFocus() => Fade(0, FocusAlpha);
+    public IEnumerator FadeInFocus() => Fade(FocusAlpha);
 
-    public IEnumerator FadeOutFocus() => Fade(FocusAlpha, 0);
+    public IEnumerator FadeOutFocus() => Fade(0);
 
-    /// <summary>Shows the overlay black with this alpha.</summary>
+    /// <summary>Shows the overlay with this alpha.</summary>
     public void UpdateFocusDistance(float nowValue)
     {
-        renderImage.Color = Color.Black.WithAlpha(nowValue);
+        renderImage.Color = night.WithAlpha(nowValue);
         softBackground.Alpha = Math.Min(1, nowValue / FocusAlpha);
     }
 
@@ -89,12 +98,29 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     {
         focusViews.RemoveAll(static view => view.IsDestroyed);
         // Of two with the same number, the one whose scene was opened first lies behind: that is always the overlay.
-        if (focusViews.Count > 0 && focusViews.Count == focusViewPaths.Count)
-            canvas.Order = focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0;
+        var order = focusViews.Count > 0 ? focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0 : int.MaxValue;
+        if (canvas.Order != order) canvas.Order = order;
     }
 
-    private IEnumerator Fade(float from, float to)
+    /// <summary>It grows dark while the screen loads.</summary>
+    private void Darken(string path)
     {
-        yield return Game.Tweens.Create().Value(from, to, speed).OnUpdate(UpdateFocusDistance);
+        focusViewPaths.Add(path);
+        if (!renderImage.Enabled)
+        {
+            renderImage.Enabled = true;
+            renderImage.Transform.Size = new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenHeightMax);
+            UpdateFocusDistance(0);
+        }
+        softBackground.Show(focusCamera.Target);
+        StartStep(FadeInFocus());
+    }
+
+    /// <summary>From where it is, so that one that turns back half-way doesn't jump.</summary>
+    private IEnumerator Fade(float to)
+    {
+        fade.Cancel();
+        if (renderImage.Color.A == to) yield break;
+        yield return fade = Game.Tweens.Create().Value(renderImage.Color.A, to, speed).OnUpdate(UpdateFocusDistance);
     }
 }
