@@ -11,7 +11,7 @@ public sealed partial class DocumentationTests
     public void The_code_on_the_page_is_that_of_the_files_it_names()
     {
         var blocks = NamedBlock().Matches(File.ReadAllText(Path.Combine(Project, "docs/scenes.md")));
-        Assert.Equal(12, blocks.Count);
+        Assert.Equal(14, blocks.Count);
         foreach (Match block in blocks)
         {
             var file = block.Groups["file"].Value;

@@ -37,9 +37,7 @@ public sealed partial class HomeView
                 LoginBonusStruct = bonuses.Find(static bonus => bonus.Type == LoginBonusType.Normal),
             });
         }
-        PlayBgm();
-        GlobalMenuService.Instance.Header?.OpenHeader(isHome: true);
-        GlobalMenuService.Instance.Footer?.OpenMenu(isTapMenu: false);
+        BeAtHome();
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
         if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);

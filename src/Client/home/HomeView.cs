@@ -66,6 +66,18 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
         if (!BgmService.Instance.Keep(name)) BgmService.Instance.Play(name, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
     }
 
+    /// <summary>The room's music plays, and the whole menu is there, unless another screen lies over the room.</summary>
+    public void BeAtHome()
+    {
+        List<TivaneViewBase> screens = [.. GlobalMenuOrder.Screens.Where(static view => view is not OverHomeView { IsLeaving: true })];
+        // What was opened over a room that has gone since would lie below this one for ever.
+        foreach (var lost in screens.TakeWhile(view => view != this)) ViewService.Instance.RemoveView(lost);
+        if (screens.LastOrDefault() != this) return;
+        PlayBgm();
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: true);
+        GlobalMenuService.Instance.Footer?.OpenMenu(isTapMenu: false);
+    }
+
     public void HideBeginnerMissionButton() => beginnerMissionButton.Active = false;
 
     public void UpadateNewIcon()

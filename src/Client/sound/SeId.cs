@@ -7,6 +7,7 @@ public enum SeId
     SeCheck = 660000001,
     SeOk = 660000002,
     SeCancel = 660000003,
+    SeArrive = 660000005,
     SeCheer = 660000021,
     SeHall = 660000024,
     SeOnStage = 660000025,
@@ -19,4 +20,5 @@ public enum SeId
     SeCount = 660000043,
     SeReceive = 660000044,
     SeStamp = 660000045,
+    SeLeave = 660000048,
 }

@@ -1,10 +1,7 @@
 namespace Tivane;
 
 /// <summary>The note PC, from which jukebox and radio are reached.</summary>
-public sealed class NotePCView : TivaneViewBase
+public sealed class NotePCView : OverHomeView
 {
-    public sealed class Context : TivaneViewContext
-    {
-        public override TransitionType TransitionType => TransitionType.BackgroundFocus;
-    }
+    public sealed class Context : OverHomeContext;
 }

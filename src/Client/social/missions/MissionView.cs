@@ -1,7 +1,7 @@
 namespace Tivane;
 
 /// <summary>What there is to do, and what it brings.</summary>
-public sealed class MissionView : TivaneViewBase
+public sealed class MissionView : OverHomeView
 {
     public enum TabType
     {
@@ -11,10 +11,8 @@ public sealed class MissionView : TivaneViewBase
         Newcomer = 3,
     }
 
-    public sealed class Context : TivaneViewContext
+    public sealed class Context : OverHomeContext
     {
         public TabType StartTabType;
-
-        public override TransitionType TransitionType => TransitionType.BackgroundFocus;
     }
 }

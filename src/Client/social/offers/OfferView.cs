@@ -1,10 +1,7 @@
 namespace Tivane;
 
 /// <summary>Jobs that the idols are asked for.</summary>
-public sealed class OfferView : TivaneViewBase
+public sealed class OfferView : OverHomeView
 {
-    public sealed class Context : TivaneViewContext
-    {
-        public override TransitionType TransitionType => TransitionType.BackgroundFocus;
-    }
+    public sealed class Context : OverHomeContext;
 }

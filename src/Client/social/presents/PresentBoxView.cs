@@ -1,10 +1,7 @@
 namespace Tivane;
 
 /// <summary>What the player has received and not yet taken.</summary>
-public sealed class PresentBoxView : TivaneViewBase
+public sealed class PresentBoxView : OverHomeView
 {
-    public sealed class Context : TivaneViewContext
-    {
-        public override TransitionType TransitionType => TransitionType.BackgroundFocus;
-    }
+    public sealed class Context : OverHomeContext;
 }

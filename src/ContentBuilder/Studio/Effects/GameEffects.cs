@@ -18,7 +18,7 @@ public static class GameEffects
         new(660000002, "decide", Button, () => Chime.Play("musicbox", 0.7, (0, "E5"), (0.055, "B5"))),
         new(660000003, "cancel", Button, () => Chime.Play("marimba", 0.4, (0, "B4"), (0.07, "E4"))),
         new(660000004, "tab", Button - 2, () => Chime.Play("marimba", 0.25, (0, "F#5"))),
-        new(660000005, "popup-open", Button, () => Whoosh.Rise(0.28).Add(Chime.Play("musicbox", 0.28, (0.12, "B5")), 0.5f)),
+        new(660000005, "arrive", Button, () => Whoosh.Rise(0.28).Add(Chime.Play("musicbox", 0.28, (0.12, "B5")), 0.5f)),
 
         new(660000006, "tap-perfect", Tap, () => Taps.Crisp(6200, 0.055, 1)),
         new(660000007, "tap-good", Tap - 2, () => Taps.Crisp(3400, 0.04, 0.4)),
@@ -53,5 +53,6 @@ public static class GameEffects
         new(660000045, "stamp", Event - 5, () => Taps.Drum("tom3", "clap").Add(Taps.Dull(90), 0.8f)),
         new(660000046, "lock", Button + 2, () => Taps.Tick(1900, 0.02).Add(Taps.Tick(3100, 0.05), 1, Wave.Samples(0.06)).Add(Taps.Dull(240), 0.5f, Wave.Samples(0.06))),
         new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
+        new(660000048, "leave", Button - 2, () => Whoosh.Fall(0.24)),
     ];
 }
