@@ -24,7 +24,7 @@ public sealed class CalibrationTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("Adjust");
         Driver.View(nameof(NotesHitAdjustmentPopupView));
-        for (var accent = 0; accent < 2; accent++)
+        for (var accent = 0; accent < 5; accent++)
         {
             FineUntil(static () => Heard() is > 0 and < Lateness);
             FineUntil(static () => Heard() >= Lateness);
@@ -40,8 +40,33 @@ public sealed class CalibrationTests : PlayedGame
         Assert.Equal((great, 0, 0), PlayLate());
     }
 
+    [Fact]
+    public void Ordinary_fingers_end_a_calibration_better_than_they_began_it_and_careless_ones_change_nothing()
+    {
+        var random = new Random(3);
+        var (worse, left) = (0, 0.0);
+        for (var player = 0; player < 2000; player++)
+        {
+            var (offset, measure) = (random.NextDouble() * 0.08, new TapMeasure(0));
+            for (var accent = 0; accent < 10; accent++)
+                for (var tap = random.Next(20) switch { 0 => 0, 1 => 2, _ => 1 }; tap > 0; tap--)
+                    measure.Add(offset + (Enumerable.Range(0, 12).Sum(_ => random.NextDouble()) - 6) * 0.02 + (tap == 2 ? 0.1 : 0));
+            // The judgement moves by 20 ms for each step.
+            var error = Math.Abs(offset + measure.Value / 50);
+            left += error / 2000;
+            if (error > offset) worse++;
+        }
+        Assert.InRange(worse, 0, 2000 * 3 / 100);
+        Assert.InRange(left, 0, 0.012);
+
+        var careless = new TapMeasure(-1);
+        Assert.False(careless.Add(0.4));
+        Assert.True(careless.Add(0.1) && careless.Add(-0.14));
+        Assert.Equal(-1, careless.Value);
+    }
+
     /// <summary>How long ago the last accent of the metronome began to be heard, in milliseconds.</summary>
-    private static long Heard() => Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoSePlayer>())
+    private static long Heard() => Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoLiveSePlayer>())
         .Where(static player => player.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Select(static player => player.AudioTime).Where(static time => time > 0).DefaultIfEmpty().Min();
 
     /// <summary>The first notes of a song, before any skill acts.</summary>

@@ -121,20 +121,25 @@ public sealed class OptionTests : ApiTest
     }
 
     [Theory]
-    [InlineData(0.06, -3)]
-    [InlineData(0.96, 2)]
-    // Further than the slider goes.
-    [InlineData(0.3, -5)]
-    [InlineData(0.7, 5)]
-    public void Who_taps_after_the_cymbal_is_judged_later(double seconds, float value)
+    [InlineData(0.06, 5, -3)]
+    [InlineData(0.96, 5, 2)]
+    // Once may have been without care.
+    [InlineData(0.1, 1, 0)]
+    // That was for no cymbal.
+    [InlineData(0.3, 5, 0)]
+    public void Who_taps_after_the_cymbal_is_judged_later(double seconds, int taps, float value)
     {
         float? decided = null;
         Run(ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context { OnDecide = chosen => decided = chosen }));
         driver.Wait(1 + seconds);
-        driver.Tap("Pad");
+        for (var i = 0; i < taps; i++)
+        {
+            driver.Tap("Pad");
+            // A tap takes two frames itself.
+            driver.Wait(1 - 2 / 60.0);
+        }
         driver.Tap("Decide");
-        // A touch is seen with the next frame.
-        Assert.InRange(decided!.Value, value - 1.7f, value + 1.7f);
+        Assert.InRange(decided!.Value, value - (value == 0 ? 0 : 1), value + (value == 0 ? 0 : 1));
     }
 
     public override void Dispose()

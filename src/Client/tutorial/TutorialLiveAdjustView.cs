@@ -12,6 +12,9 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private TutorialCharacterGuide characterGuide = null!;
     [FromScene] private TutorialCharacterGuide.GuideMessageContext[] beforeGuideMessageContext = [], afterGuideMessageContext = [];
 
+    /// <summary>For who has measured nothing.</summary>
+    [FromScene] private TutorialCharacterGuide.GuideMessageContext[] undecidedGuideMessageContext = [];
+
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         // What follows changes one of them.
@@ -26,7 +29,7 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
         ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context
         {
             OnDecide = value => StartStep(Decide(value)),
-            OnClose = () => StartStep(End()),
+            OnClose = () => StartStep(End(undecidedGuideMessageContext)),
         });
     }
 
@@ -35,12 +38,12 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
         var options = OptionHelper.CreateUpdateUserOptionSettings();
         options.HitTestAdjustment = (int)(value * Tenths);
         yield return APIService.Instance.SendAsync("setting/update", options);
-        yield return End();
+        yield return End(afterGuideMessageContext);
     }
 
-    private IEnumerator End()
+    private IEnumerator End(TutorialCharacterGuide.GuideMessageContext[] messages)
     {
-        yield return characterGuide.Setup(OnAfterGuideEnd, afterGuideMessageContext, "");
+        yield return characterGuide.Setup(OnAfterGuideEnd, messages, "");
         characterGuide.Show();
     }
 

@@ -33,7 +33,7 @@ public sealed class CuePlayer
     public int FadeOutTime { get; set; }
 
     /// <summary>Something else keeps time by the <see cref="Playback.Position"/> of what it plays.</summary>
-    public bool IsTimed { get; init; }
+    public bool IsTimed { get; set; }
 
     /// <summary>A cue of it is still fading in or out.</summary>
     public bool IsFading

@@ -9,11 +9,14 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 {
     private const string TapState = "TapEffectGood";
 
-    /// <summary>The slider's ends, and how far it moves for each second that a tap comes early.</summary>
-    private const float Furthest = 5, ValuePerSecond = 50;
     private const int BeatsToAccent = 4, FadeMilliseconds = 500;
 
     [FromScene] private Animator tapEffect = null!;
+    [FromScene] private TapPad pad = null!;
+    [FromScene] private SoundUlvoLiveSePlayer hat = null!, cymbal = null!;
+
+    /// <summary>One lights up for each tap that counts.</summary>
+    [FromScene] private List<SceneObject> marks = [];
     [FromScene] private Gauge? tapSlider;
     [FromScene] private StandardText? valueText;
 
@@ -25,15 +28,16 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     private string cueName = "";
     private bool loopFlag;
 
-    /// <summary>Seconds since the last accent was heard.</summary>
-    private double seCounter;
+    /// <summary>When the last accent was heard, compared with <see cref="Time.RealMoment"/>.</summary>
+    private double accentTime;
     private int seCallCount;
-    private SoundUlvoSePlayer? accent;
+    private TapMeasure taps = new(0);
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? new();
+        taps = new(context.NoteHitValue);
         if (tapSlider is { } slider) slider.NowValue = context.NoteHitValue;
         OnChangeSlider();
         yield break;
@@ -46,6 +50,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
             (cueName, loopFlag) = (music.CuePathName, music.IsLoop);
             music.Stop(FadeMilliseconds);
         }
+        accentTime = Game.Time.RealNow;
+        cymbal.MivraAtomSource.Player.IsTimed = true;
         StartStep(Beat(), resumable: true);
         yield break;
     }
@@ -53,8 +59,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     /// <summary>An accent counts from the moment it leaves the loudspeaker, as a song does: until then the one before it is the last.</summary>
     public void Update()
     {
-        seCounter += Game.Time.Delta;
-        if (accent.Exists() && accent.AudioTime is > 0 and var heard) seCounter = heard / 1000.0;
+        if (cymbal.AudioTime is > 0 and var heard) accentTime = Game.Time.RealMoment - heard / 1000.0;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -78,11 +83,11 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         {
             while (Game.Time.Now < due) yield return null;
             var isAccent = seCallCount > 0 && seCallCount % BeatsToAccent == 0;
-            var beat = SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
-            if (!isAccent) continue;
-            accent = beat;
+            var beat = isAccent ? cymbal : hat;
+            beat.CueName = SoundHelper.GetSeCueName((int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
+            beat.Play();
             // Where nothing is heard, its beginning has to do.
-            if (!beat.IsPlaying) seCounter = Game.Time.Now - due;
+            if (isAccent && !beat.IsPlaying) accentTime = Game.Time.RealNow - (Game.Time.Now - due);
         }
     }
 
@@ -90,8 +95,10 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     {
         tapEffect.Play(TapState, 0, 0);
         // Behind the middle the tap belongs to the accent that comes.
-        var distance = seCounter > seAdjustTime * 0.5 ? seCounter - seAdjustTime : seCounter;
-        if (tapSlider is { } slider) slider.NowValue = Round(Math.Clamp(-distance * ValuePerSecond, -Furthest, Furthest));
+        var late = pad.TouchTime - accentTime;
+        if (!taps.Add(late > seAdjustTime * 0.5 ? late - seAdjustTime : late)) return;
+        for (var i = 0; i < marks.Count; i++) marks[i].Active = i < taps.Count;
+        if (tapSlider is { } slider) slider.NowValue = Round(taps.Value);
     }
 
     private void OnChangeSlider()

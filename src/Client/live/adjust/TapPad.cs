@@ -3,11 +3,22 @@ namespace Tivane;
 /// <summary>A button that acts when it is touched, and not when the finger leaves: for who taps along with music.</summary>
 public sealed class TapPad : Button
 {
+    /// <summary>When it was touched last, compared with <see cref="Time.RealMoment"/>.</summary>
+    public double TouchTime { get; private set; }
+
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
-        Press();
+        Touch(pointer.Time);
     }
 
     public override void OnPointerClick(PointerEvent pointer) { }
+
+    public override void OnSubmit() => Touch(Game.Time.RealMoment);
+
+    private void Touch(double time)
+    {
+        TouchTime = time;
+        Press();
+    }
 }
