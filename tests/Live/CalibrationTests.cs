@@ -19,11 +19,13 @@ public sealed class CalibrationTests : PlayedGame
         Assert.InRange(great, 8, 20);
 
         Driver.Open(nameof(HomeView));
+        (LocalDataService.Instance.Data!.IsMuteSe, LocalDataService.Instance.Data.IsMuteLiveSe) = (true, true);
         Driver.Open(nameof(OptionPopupView));
         Driver.Tap("Tabs/Tabs2");
         Driver.Wait(0.5);
         Driver.Tap("Adjust");
         Driver.View(nameof(NotesHitAdjustmentPopupView));
+        Assert.All(Beats(), static beat => Assert.True(beat.Volume > 0));
         for (var accent = 0; accent < 5; accent++)
         {
             FineUntil(static () => Heard() is > 0 and < Lateness);
@@ -66,8 +68,9 @@ public sealed class CalibrationTests : PlayedGame
     }
 
     /// <summary>How long ago the last accent of the metronome began to be heard, in milliseconds.</summary>
-    private static long Heard() => Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoLiveSePlayer>())
-        .Where(static player => player.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Select(static player => player.AudioTime).Where(static time => time > 0).DefaultIfEmpty().Min();
+    private static long Heard() => Beats().Where(static beat => beat.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Sum(static beat => beat.AudioTime);
+
+    private static List<SoundUlvoLiveSePlayer> Beats() => ViewService.Instance.GetView<NotesHitAdjustmentPopupView>()!.Object.GetAllBelow<SoundUlvoLiveSePlayer>();
 
     /// <summary>The first notes of a song, before any skill acts.</summary>
     private (int Perfect, int Great, int Others) PlayLate()

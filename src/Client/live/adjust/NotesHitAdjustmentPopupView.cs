@@ -8,7 +8,6 @@ namespace Tivane;
 public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
 {
     private const string TapState = "TapEffectGood";
-
     private const int BeatsToAccent = 4, FadeMilliseconds = 500;
 
     [FromScene] private Animator tapEffect = null!;
@@ -50,6 +49,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
             (cueName, loopFlag) = (music.CuePathName, music.IsLoop);
             music.Stop(FadeMilliseconds);
         }
+        // Who plays without the stage's effects hears the beat as loud as its music.
+        if (hat.Volume == 0) hat.Volume = cymbal.Volume = SoundVolume.Of(nameof(SoundUlvoConfig.Group.LiveBgm));
         accentTime = Game.Time.RealNow;
         cymbal.MivraAtomSource.Player.IsTimed = true;
         StartStep(Beat(), resumable: true);
