@@ -29,6 +29,23 @@ public sealed class ItemAcceptTests : PlayedGame
     }
 
     [Theory]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void Each_thing_has_its_name_and_a_touch_tells_what_it_is_for(int count)
+    {
+        GoHome();
+        var master = new SampleServer.Master(Path.Combine(ProgramFolders.Content, "../../content/Server"));
+        Open(new(), [.. Enumerable.Range(0, count).Select(i => SampleServer.Gift.Read([i % 2 == 0 ? "10" : "100702", "1"], master).Show(master))]);
+        Driver.Wait(2);
+        foreach (var (name, use) in ((string, string)[])[("Kazane: Faster than Fireworks", "A card for your units. You find it under Idols."), ("Backstage Cake", "The score of one live rises by 10%.")])
+        {
+            Driver.Tap($"\"{name}\"");
+            Driver.Expect($"\"{use}\"");
+        }
+        Entries.Clear();
+    }
+
+    [Theory]
     [InlineData("slow 2", true)]
     [InlineData("status 500", false)]
     [InlineData("quiet", false)]
@@ -55,7 +72,7 @@ public sealed class ItemAcceptTests : PlayedGame
         Driver.Wait(0.5);
         for (var i = 0; i < 2; i++)
             if (isByKey) Driver.Press(KeyCode.Escape);
-            else Driver.Tap("640,189");
+            else Driver.Tap("640,147");
         Driver.ExpectNone(nameof(ItemAcceptPopupView));
         Assert.Equal(["closed", "removed"], calls);
     }

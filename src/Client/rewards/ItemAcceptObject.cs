@@ -16,11 +16,20 @@ public sealed class ItemAcceptObject : Component
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image image = null!;
-    [FromScene] private StandardText quantityText = null!;
+    [FromScene] private StandardText quantityText = null!, nameText = null!;
+
+    /// <summary>Around the one whose use is told.</summary>
+    [FromScene] private SceneObject chosen = null!;
     [FromScene] private Animator animator = null!;
+
+    public event Action? OnChoose;
+
+    public bool IsChosen { set => chosen.Active = value; }
 
     public void SetItem(AcceptItem item)
     {
+        nameText.Object.Active = item.Name.Length > 0;
+        nameText.SetTextId(item.Name);
         image.Sprite = item.sprite;
         image.Enabled = item.sprite is not null;
         quantityText.SetTextParams(item.quantity);
@@ -44,4 +53,6 @@ public sealed class ItemAcceptObject : Component
 
     /// <summary>It has been lying there all the time.</summary>
     public void Lie() => AnimationHelper.SkipAnimation(animator, LandStateName);
+
+    private void OnClick() => OnChoose?.Invoke();
 }

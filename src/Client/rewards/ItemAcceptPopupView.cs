@@ -12,6 +12,10 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     [FromScene] private SceneObject acceptItemArea = null!, acceptItemsArea = null!, itemsGroup = null!;
     [FromScene] private Template itemObjet = null!;
     [FromScene] private StandardText bodyText = null!;
+
+    /// <summary>What one of the things is for: the first, or the one that the player has tapped.</summary>
+    [FromScene] private StandardText useText = null!;
+    [FromScene] private SceneObject useArea = null!;
     private Context context = new();
     private bool isMoreItem;
 
@@ -36,8 +40,21 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
         List<ItemAcceptObject> cells = [.. context.AcceptItemList.Select(item => itemObjet.Create<ItemAcceptObject>(parent, cell => cell.SetItem(item)))];
         if (!string.IsNullOrEmpty(context.TitleTextId)) Popup.TitleText.SetTextId(context.TitleTextId, context.TitleTextParameters);
         if (!string.IsNullOrEmpty(context.BodyTextId)) bodyText.SetTextId(context.BodyTextId, context.BodyTextParameters);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var (cell, item) = (cells[i], context.AcceptItemList[i]);
+            cell.OnChoose += () => Choose(cell, item);
+        }
+        if (cells.Count > 0) Choose(cells[0], context.AcceptItemList[0]);
         StartStep(Land(cells));
         yield break;
+
+        void Choose(ItemAcceptObject chosen, AcceptItem item)
+        {
+            foreach (var cell in cells) cell.IsChosen = cell == chosen && cells.Count > 1;
+            useArea.Active = item.Description.Length > 0;
+            useText.SetTextId(item.Description);
+        }
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)

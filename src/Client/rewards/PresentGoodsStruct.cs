@@ -27,5 +27,7 @@ public sealed class PresentGoodsStruct : BaseStruct
 public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>
 {
     /// <summary>For views that are only looked at.</summary>
-    public static PresentGoodsList Sample => new() { ListData = [new() { Id = "101", Quantity = 30 }, new() { Id = "1", Quantity = 1 }] };
+    public static PresentGoodsList Sample => new() { ListData = [Item("101", 30), Item("1", 1)] };
+
+    private static PresentGoodsStruct Item(string id, int quantity) => new() { Id = id, Name = "ItemName" + id, Description = "ItemDescription" + id, Quantity = quantity };
 }

@@ -50,7 +50,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
             Id = Id,
             Icon = Id,
             Name = (isCard ? "CardName" : "ItemName") + Id,
-            Description = isCard ? "" : "ItemDescription" + Id,
+            Description = isCard ? "CardDescription" : "ItemDescription" + Id,
             Quantity = Quantity,
         };
     }
