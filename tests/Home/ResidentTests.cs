@@ -12,8 +12,21 @@ public sealed class ResidentTests : PlayedGame
         GoHome();
         var idols = Idols();
         Assert.Equal(5, idols.Count(static idol => idol.IsInitialized));
-        Driver.Wait(30);
-        Assert.All(idols, static idol => Assert.InRange(idol.Transform.LocalPosition.X, -331, 351));
+        var walks = idols.ToDictionary(static idol => idol, static _ => new List<int> { 0 });
+        for (var frame = 0; frame < 30 * 60; frame++)
+        {
+            var before = idols.ConvertAll(static idol => idol.Transform.LocalPosition.X);
+            Frames(1);
+            foreach (var (idol, x) in idols.Zip(before))
+                if (idol.Transform.LocalPosition.X != x) walks[idol][^1]++;
+                else if (walks[idol][^1] > 0) walks[idol].Add(0);
+        }
+        // A shorter walk looks like a jerk. Nobody stands behind another one.
+        Assert.All(walks.Values, static frames => Assert.All(frames[..^1], static frames => Assert.InRange(frames, 29, 70)));
+        var places = idols.Select(static idol => idol.Transform.LocalPosition.X).Order().ToArray();
+        Assert.All(places.Zip(places[1..]), static pair => Assert.InRange(pair.Second - pair.First, 69, 200));
+        Assert.InRange(places[0], -331, places[^1]);
+        Assert.InRange(places[^1], places[0], 351);
         Assert.Equal(idols.OrderByDescending(static idol => idol.Transform.LocalPosition.Y), idols);
         foreach (var name in (string[])["Front", "Curtain", "Sofa"]) Driver.Tap(name);
         Driver.Wait(0.5);

@@ -99,6 +99,8 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal((30, 29), (day.Options.Count, day.Value));
         month.Value = 1;
         Assert.Equal((29, 28), (day.Options.Count, day.Value));
+        Driver.Tap("FamilyName/Field");
+        Driver.Type("   ");
         Driver.Tap("Decide");
         Driver.View(nameof(TutorialUserInputConfirmView));
         Driver.Expect("\"Robin Keys\"");
@@ -109,6 +111,23 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal(["tutorial/setnameandbirthday", "tutorial/settutorialprogress", "scenario/play"], TakeRequests("/api/")[..3]);
 
         static DropDown Find(string name) => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<DropDown>().Single(list => list.Name == name);
+    }
+
+    [Fact]
+    public void A_letter_that_the_font_lacks_is_refused_with_a_word_and_long_names_have_room()
+    {
+        Driver.Open(nameof(TutorialUserInputView));
+        Driver.Tap("FirstName/Field");
+        Driver.Type("Christopher");
+        Assert.Equal(0, Refusal().Alpha);
+        Driver.Type("🐺");
+        Driver.Wait(0.5);
+        Assert.Equal(1, Refusal().Alpha);
+        Driver.Expect("\"Christopher\"");
+        Driver.Wait(3);
+        Assert.Equal(0, Refusal().Alpha);
+
+        static CanvasGroup Refusal() => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
     }
 
     private void Store(TutorialProgress progress)

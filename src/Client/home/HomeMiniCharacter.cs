@@ -8,6 +8,9 @@ public sealed class HomeMiniCharacter : MiniCharacter
 {
     private const float UnitsPerSecond = 60;
 
+    /// <summary>A walk that ends sooner looks like a jerk.</summary>
+    private const float ShortestWalkSeconds = 0.5f;
+
     [FromScene] private float autoMinTime = 3, autoMaxTime = 5;
 
     /// <summary>She turns round before she passes one of them.</summary>
@@ -97,7 +100,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
             var moveX = Between(minMoveValue, maxMoveValue);
             if (moveX < 0 != isLeft) TurnRound();
             PlayMotion(MiniCharacterHelper.walkAnimationName);
-            for (var left = MathF.Abs(moveX) * moveSpeed; left > 0; left -= Game.Time.Delta)
+            for (var left = MathF.Max(MathF.Abs(moveX) * moveSpeed, ShortestWalkSeconds); left > 0; left -= Game.Time.Delta)
             {
                 Walk(UnitsPerSecond * Game.Time.Delta);
                 yield return null;

@@ -23,7 +23,7 @@ public sealed class TutorialUserInputView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>What the server is told. A name left empty is the one that everybody has who gives none.</summary>
+    /// <summary>What the server is told. A name left empty, or made of blanks, is the one that everybody has who gives none.</summary>
     public static NameAndBirthdayUpdateStruct MakeUpdate(string familyName, string firstName, string nickname, int month, int day) =>
         new(Or(firstName, "UserDefaultFirstName"), Or(familyName, "UserDefaultFamilyName"), Or(nickname, "UserDefaultNickName"),
             TimeHelper.ToUnixTime(new(yearBase, month, day)).ToString(CultureInfo.InvariantCulture));
@@ -34,7 +34,7 @@ public sealed class TutorialUserInputView : TivaneViewBase, IViewDidLoadHandler
         list.SetQuietly(Math.Min(chosen, count) - 1);
     }
 
-    private static string Or(string name, string defaultId) => name.Length > 0 ? name : LanguageService.Instance.Text(defaultId);
+    private static string Or(string name, string defaultId) => !string.IsNullOrWhiteSpace(name) ? name : LanguageService.Instance.Text(defaultId);
 
     private void FillDays(int chosen) => Fill(birthdayDropdown, DateTime.DaysInMonth(yearBase, Month), chosen);
 

@@ -6,6 +6,9 @@ public sealed class StandardInputField : TextField
     [FromScene] private bool isPlaySe = true;
     [FromScene] private SeId seId = SeId.SeCheck;
 
+    /// <summary>Says that a letter can't be written here.</summary>
+    [FromScene] private Animator? refusal;
+
     public bool IsPlaySe { get => isPlaySe; set => isPlaySe = value; }
 
     public SeId SeId { get => seId; set => seId = value; }
@@ -19,6 +22,8 @@ public sealed class StandardInputField : TextField
         base.OnStart();
         OnValueChanged.Add(RemoveUnknownLetters);
     }
+
+    protected override void OnUnknownLetter() => refusal?.Play("Refuse", 0, 0);
 
     /// <summary>Setting the text raises the event once more, and then nothing is left to take out.</summary>
     private void RemoveUnknownLetters(string value) => Text = FontHelper.GetFontExistString(value);

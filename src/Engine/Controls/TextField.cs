@@ -131,7 +131,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
     {
         if (!IsEditing) return;
         var before = Text;
-        editor.Insert(text);
+        Insert(text);
         ShowChange(before, reports: true);
     }
 
@@ -151,6 +151,17 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         // A scene file may set the limit after the text.
         editor.Set(Text);
         Show();
+    }
+
+    /// <summary>The player has typed a letter that the font doesn't have.</summary>
+    protected virtual void OnUnknownLetter()
+    {
+    }
+
+    private void Insert(string text)
+    {
+        editor.Insert(text);
+        if (Kind == TextKind.Any && text.EnumerateRunes().Any(rune => !Rune.IsControl(rune) && !CanShow(rune.Value))) OnUnknownLetter();
     }
 
     private void Set(string text, bool reports)
@@ -185,7 +196,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
                 if (key.Key == KeyCode.X) editor.Insert("");
                 break;
             case KeyCode.V when key.Command:
-                editor.Insert(Game.Input.Clipboard.Text);
+                Insert(Game.Input.Clipboard.Text);
                 break;
         }
         ShowChange(before, reports: true);
