@@ -4,6 +4,8 @@ root=$(dirname -- "$(dirname -- "$(readlink -f -- "${BASH_SOURCE[0]}")")")
 
 # Without this the SDK asks for ICU, which nothing here needs.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+# Compilers end before it pays that the runtime watches them: without that they take a quarter less.
+export DOTNET_TieredPGO=0
 
 say() { printf '%s\n' "$@" >&2; }
 stop() { say "$@"; exit 1; }
@@ -20,8 +22,8 @@ alone() {
     trap - INT
 }
 
-# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, for
-# others named.
+# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, while the
+# compiler works; for others they are named.
 install_missing() {
     set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
     if ! command -v dpkg-query > /dev/null; then
@@ -37,9 +39,16 @@ install_missing() {
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || stop "Some system packages are missing. Install them, then start again:" "  sudo apt-get install ${missing[*]}"
     say "Installing ${missing[*]}"
-    export DEBIAN_FRONTEND=noninteractive
-    { apt-get update && apt-get install -y --no-install-recommends "${missing[@]}"; } < /dev/null &> "$log" ||
-        stop "$(tail -n 20 "$log")" "The packages could not be installed. The whole output is in $log"
+    # Ctrl+C doesn't reach what runs beside. Who starts again waits for it.
+    DEBIAN_FRONTEND=noninteractive flock -o "$root/artifacts/install.lock" \
+        sh -c 'apt-get update && apt-get install -y --no-install-recommends "$@"' - "${missing[@]}" < /dev/null &> "$log" &
+    installing=$!
+}
+
+# What install_missing has begun is there.
+installed() {
+    local log=$root/artifacts/install.log
+    [ -z "${installing:-}" ] || wait "$installing" || stop "$(tail -n 20 "$log")" "The packages could not be installed. The whole output is in $log"
 }
 
 # is_built NAME FOLDER...: asking the compiler whether anything has changed takes seconds, comparing times takes none. A folder is as

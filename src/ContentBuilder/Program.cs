@@ -15,6 +15,8 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
 {
     if (!Directory.Exists("content")) return Explain();
     var watch = Stopwatch.StartNew();
+    // Songs have long stretches for a single thread: they must not wait until pictures let go of one.
+    ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
     using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);
     try
@@ -48,7 +50,7 @@ static int Explain()
           build                   brings the built content up to date, and what is hosted
           build --timing          the same, and tells what took how long
           build OUTPUT            builds the client's own assets alone, into another folder
-          sheets FOLDER [NAME…]   draws sheets that show the art, all or those whose names begin so
+          sheets FOLDER [NAME…]   draws sheets that show the art: all, those whose names begin so, or pictures with this in their paths
           listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so
         """);
     return 1;

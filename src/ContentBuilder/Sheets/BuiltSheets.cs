@@ -6,20 +6,25 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>All pictures as the game gets them, one sheet a folder: as they are, and where they can be stretched, also stretched.</summary>
+/// <summary>Pictures as the game gets them: as they are, and where they can be stretched, also stretched.</summary>
 public static class BuiltSheets
 {
     private const int Width = 1336, Gap = 28, Caption = 24;
 
-    private static readonly Lazy<Dictionary<string, PictureFile>> Files = new(() => PictureJobs.Drawn()
-        .AsParallel().SelectMany(job => job.Make()).ToDictionary(file => file.Path, file => PictureFile.Read(file.Path, file.Bytes)));
-
+    /// <summary>One for each folder.</summary>
     public static IEnumerable<Sheet> All => Picture.All.GroupBy(picture => Path.GetDirectoryName(picture.Path)!).Select(folder =>
+        Of($"built-{folder.Key.Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant()}", folder.Key + "/", [.. folder]));
+
+    /// <summary>Those whose paths have a text in them, on a sheet of their own.</summary>
+    public static IEnumerable<Sheet> With(string part) => Picture.All.Where(picture => picture.Path.Contains(part, StringComparison.OrdinalIgnoreCase)).ToArray() is { Length: > 0 } found
+        ? [Of($"built-with-{part.Replace('/', '-').ToLowerInvariant()}", part, found)]
+        : [];
+
+    private static Sheet Of(string name, string title, Picture[] pictures)
     {
-        var places = Lay(folder, out var height);
-        var room = folder.Key.Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant();
-        return new Sheet($"built-{room}", Width, (int)height, canvas => Draw(canvas, folder.Key, places));
-    });
+        var places = Lay(pictures, out var height);
+        return new(name, Width, (int)height, canvas => Draw(canvas, title, places));
+    }
 
     private static List<(Picture Picture, SKRect Box)> Lay(IEnumerable<Picture> pictures, out float height)
     {
@@ -44,27 +49,30 @@ public static class BuiltSheets
         if (picture.Border != default && picture.Width < 400) yield return size * new Vector2(picture.Border.X > 0 ? 2.4f : 1, picture.Border.Y > 0 ? 1.5f : 1);
     }
 
-    private static void Draw(SKCanvas canvas, string folder, List<(Picture Picture, SKRect Box)> places)
+    private static void Draw(SKCanvas canvas, string title, List<(Picture Picture, SKRect Box)> places)
     {
         canvas.Clear(new SKColor(0xB9, 0xD8, 0xF2));
-        new Lettering(canvas).Draw(folder + "/", Gap, 32, 18, Theme.Ink);
+        new Lettering(canvas).Draw(title, Gap, 32, 18, Theme.Ink);
+        // Each by itself: the others of its atlas would take far longer than the sheet.
+        var alone = places.Select(static place => place.Picture).Distinct().Select(static picture => picture with { Atlas = null });
+        var files = SideBySide.Do([.. PictureJobs.Drawn(alone, "")], static job => job.Make().Single()).ToDictionary(static file => file.Path, static file => PictureFile.Read(file.Path, file.Bytes));
         foreach (var (picture, box) in places)
         {
-            Stretch(canvas, Files.Value[picture.Path], box);
+            Stretch(canvas, files[picture.Path], box);
             new Lettering(canvas).Draw(Path.GetFileNameWithoutExtension(picture.Path), box.Left, box.Bottom + Caption, 13, Theme.Ink);
         }
     }
 
     private static void Stretch(SKCanvas canvas, PictureFile file, SKRect box)
     {
-        using var image = Image(file.Atlas.Length > 0 ? Files.Value[file.Atlas] : file);
+        using var image = Image(file);
         var (size, trim, border) = (file.Size, file.Trim, file.Border);
         var across = Cuts(size.X, trim.X, trim.Z, border.X, border.Z, box.Width, file.Width);
         var down = Cuts(size.Y, trim.W, trim.Y, border.W, border.Y, box.Height, file.Height);
         for (var i = 1; i < across.Length; i++)
             for (var j = 1; j < down.Length; j++)
             {
-                var from = new SKRect(file.Left + across[i - 1].Pixel, file.Top + down[j - 1].Pixel, file.Left + across[i].Pixel, file.Top + down[j].Pixel);
+                var from = new SKRect(across[i - 1].Pixel, down[j - 1].Pixel, across[i].Pixel, down[j].Pixel);
                 var to = new SKRect(box.Left + across[i - 1].At, box.Top + down[j - 1].At, box.Left + across[i].At, box.Top + down[j].At);
                 canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear));
             }

@@ -47,26 +47,32 @@ public static class Sheets
         new("loading", 1280, 720, LoadingScreen.Draw),
     ];
 
-    /// <summary>Draws the sheets whose names begin with one of the given ones, or all.</summary>
+    /// <summary>Draws the sheets whose names begin with one of the given ones, or all; a name of none is looked for in the paths of the pictures.</summary>
     public static int Draw(string folder, string[] names)
     {
         Directory.CreateDirectory(folder);
-        var chosen = All.Where(sheet => names.Length == 0 || names.Any(name => sheet.Name.StartsWith(name, StringComparison.Ordinal))).ToArray();
-        if (chosen.Length == 0)
+        var chosen = names.Length == 0 ? All : [.. names.SelectMany(Find).DistinctBy(static sheet => sheet.Name)];
+        if (chosen.Count == 0)
         {
-            Console.Error.WriteLine($"No sheet begins so. There are: {string.Join(", ", All.Select(sheet => sheet.Name))}");
+            Console.Error.WriteLine($"No sheet begins so, and no picture's path has it. There are: {string.Join(", ", All.Select(sheet => sheet.Name))}");
             return 1;
         }
-        foreach (var sheet in chosen)
+        Parallel.ForEach(chosen, sheet =>
         {
             var watch = Stopwatch.StartNew();
             using var surface = SKSurface.Create(new SKImageInfo(sheet.Width, sheet.Height));
             sheet.Draw(surface.Canvas);
-            Console.WriteLine($"{sheet.Name,-24} {watch.ElapsedMilliseconds,5} ms");
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
             File.WriteAllBytes(Path.Combine(folder, sheet.Name + ".png"), data.ToArray());
-        }
+            Console.WriteLine($"{sheet.Name,-24} {watch.ElapsedMilliseconds,5} ms");
+        });
         return 0;
+    }
+
+    private static IEnumerable<Sheet> Find(string name)
+    {
+        Sheet[] begun = [.. All.Where(sheet => sheet.Name.StartsWith(name, StringComparison.Ordinal))];
+        return begun.Length > 0 ? begun : BuiltSheets.With(name);
     }
 }
