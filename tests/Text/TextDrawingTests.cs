@@ -43,17 +43,29 @@ public sealed class TextDrawingTests : IDisposable
         AssertKeeps(outlines, rims, 0xFF0000FF);
     }
 
-    /// <summary>Quads end where their letter does, which must not cut anything off.</summary>
+    /// <summary>Quads end where their letter does, and letters out of each other's reach take a single one: neither must cut anything off.</summary>
     [Theory]
     [MemberData(nameof(Styles))]
-    public void Smaller_quads_show_the_same(int style)
+    public void Smaller_and_fewer_quads_show_the_same(int style)
     {
-        foreach (var size in (ReadOnlySpan<float>)[14, 40])
+        (text.Text, text.LineSpacing) = ("AVE姫lil\ngjT", 0.6f);
+        foreach (var (size, spacing) in (ReadOnlySpan<(float, float)>)[(14, 0), (30, 0), (30, -15), (30, 20)])
         {
-            text.Size = size;
+            (text.Size, text.LetterSpacing) = (size, spacing);
             var (least, whole) = (Draw(styles[style]), Picture(() => DrawWholeFields(styles[style])));
             Assert.All(least.Zip(whole), pixels => Assert.InRange(Math.Abs((byte)(pixels.First >> 8) - (byte)(pixels.Second >> 8)), 0, 8));
         }
+    }
+
+    [Theory]
+    [InlineData(40, 4)]
+    [InlineData(-5, 6)]
+    public void Letters_are_drawn_twice_only_where_they_touch(float spacing, int quads)
+    {
+        text.LetterSpacing = spacing;
+        batch.ResetCounts();
+        Draw(styles[2]);
+        Assert.Equal(quads, batch.QuadCount);
     }
 
     [Fact]
@@ -103,7 +115,7 @@ public sealed class TextDrawingTests : IDisposable
         foreach (var part in style.HasOutline || style.HasUnderlay ? (GlyphPart[])[GlyphPart.Back, GlyphPart.Face] : [GlyphPart.Face])
         {
             var corners = batch.Glyphs(text.Font.Texture, text.Glyphs.Length);
-            new GlyphQuads(text, style, toClip, 1).Write(text.Glyphs, part, corners);
+            new GlyphQuads(text, style, toClip, new(Width, Height), 1).Write(text.Glyphs, part, corners);
             for (var i = 0; i < text.Glyphs.Length; i++) Widen(corners.Slice(i * 4, 4), text.Glyphs[i].Glyph);
         }
     }

@@ -11,19 +11,30 @@ public static class TextDrawing
     {
         var glyphs = text.Glyphs;
         while (glyphs.Length > 0 && glyphs[^1].Character >= visibleCount) glyphs = glyphs[..^1];
+        if (glyphs.Length == 0) return;
 
-        // Outlines reach over their neighbours' faces, so each layer of the whole text is drawn before the next.
+        // Outlines reach over their neighbours' faces, so what lies behind the whole text is drawn before its faces.
+        var front = style;
         if (style.HasRims)
         {
-            Draw(batch, glyphs, GlyphPart.Back, new(text, style.UnderlayAlone, toClip, alpha));
-            Draw(batch, glyphs, GlyphPart.Back, new(text, style with { Underlay = Color.Clear }, toClip, alpha));
+            Draw(batch, glyphs, GlyphPart.Back, new(text, style.UnderlayAlone, toClip, batch.ViewSize, alpha));
+            front = style with { Underlay = Color.Clear };
         }
-        else if (style.HasOutline || style.HasUnderlay) Draw(batch, glyphs, GlyphPart.Back, new(text, style, toClip, alpha));
-        Draw(batch, glyphs, GlyphPart.Face, new(text, style, toClip, alpha));
+        var quads = new GlyphQuads(text, front, toClip, batch.ViewSize, alpha);
+        if (front.HasOutline || front.HasUnderlay) DrawLayers(batch, glyphs, quads);
+        else Draw(batch, glyphs, GlyphPart.Face, quads);
     }
 
-    private static void Draw(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, GlyphQuads quads)
+    /// <summary>Letters out of each other's reach take one quad each, and lie between the backs and the faces of all others.</summary>
+    private static void DrawLayers(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphQuads quads)
     {
-        if (glyphs.Length > 0) quads.Write(glyphs, part, batch.Glyphs(quads.Texture, glyphs.Length, quads.HasUnderlay && part != GlyphPart.Face));
+        var apart = quads.CountApart(glyphs);
+        var others = glyphs.Length - apart;
+        if (others > 0) quads.Write(glyphs, GlyphPart.Back, batch.Glyphs(quads.Texture, others, quads.HasUnderlay), apart: false);
+        quads.Write(glyphs, GlyphPart.Whole, batch.Glyphs(quads.Texture, apart, quads.HasUnderlay), apart: true);
+        if (others > 0) quads.Write(glyphs, GlyphPart.Face, batch.Glyphs(quads.Texture, others, haveUnderlay: false), apart: false);
     }
+
+    private static void Draw(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, GlyphQuads quads) =>
+        quads.Write(glyphs, part, batch.Glyphs(quads.Texture, glyphs.Length, quads.HasUnderlay && part != GlyphPart.Face));
 }

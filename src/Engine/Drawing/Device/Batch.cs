@@ -37,10 +37,13 @@ public sealed unsafe class Batch
         var indices = MakeIndices();
         pictures = new(gl, indices, [VertexPart.Floats(4), VertexPart.Floats(2), VertexPart.Color]);
         glyphs = new(gl, indices, [VertexPart.Floats(4), VertexPart.Floats(2), VertexPart.Floats(2), VertexPart.Color, VertexPart.Color, VertexPart.Color,
-            VertexPart.Small(4), VertexPart.SmallSigned(2)]);
+            VertexPart.Floats(1), VertexPart.Small(4), VertexPart.SmallSigned(2)]);
     }
 
     public GraphicsDevice Device { get; }
+
+    /// <summary>The pixels that clip space covers.</summary>
+    internal Vector2 ViewSize { get; private set; }
 
     /// <summary>Calls to the graphics card since <see cref="ResetCounts"/>.</summary>
     public int DrawCount { get; private set; }
@@ -59,6 +62,7 @@ public sealed unsafe class Batch
         target = into;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, into?.Framebuffer ?? 0);
         gl.Viewport(x, RowOf(y, height), (uint)width, (uint)height);
+        ViewSize = new(width, height);
         gl.Enable(EnableCap.ScissorTest);
         clip = new(x, y, width, height);
         SetScissor();
@@ -162,7 +166,6 @@ public sealed unsafe class Batch
         Mix(material?.Blend ?? Blend.Normal);
         if (glyphs.Count > 0)
         {
-            program.Set(0, 1, new Vector4(texture!.DistanceRange, 0, 0, 0));
             glyphs.Draw();
             hasUnderlays = false;
         }

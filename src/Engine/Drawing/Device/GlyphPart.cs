@@ -1,7 +1,7 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// What a quad shows of its character. Outlines reach over the neighbours, so a text draws the backs of all its characters and then their faces.
+/// What a quad shows of its character. Outlines reach over the neighbours, so a text draws backs before the faces that they touch.
 /// </summary>
 public enum GlyphPart : byte
 {

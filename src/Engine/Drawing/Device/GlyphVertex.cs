@@ -21,6 +21,9 @@ public struct GlyphVertex
     public uint Outline;
     public uint Underlay;
 
+    /// <summary>How much of the field's range lies between two pixels of the target: edges are so wide.</summary>
+    public float PixelSize;
+
     private byte outlineWidth;
     private byte outlineSoftness;
     private byte underlaySoftness;

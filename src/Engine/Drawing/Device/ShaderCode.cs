@@ -27,62 +27,63 @@ internal static class ShaderCode
         layout(location = 3) in vec4 faceTint;
         layout(location = 4) in vec4 outlineTint;
         layout(location = 5) in vec4 underlayTint;
-        layout(location = 6) in vec4 widths;     // outline, its softness, underlay's softness; the part
-        layout(location = 7) in vec2 dilations;  // face, underlay
+        layout(location = 6) in float pixel;     // how much of the field's range lies between two pixels of the target
+        layout(location = 7) in vec4 widths;     // outline, its softness, underlay's softness; the part
+        layout(location = 8) in vec2 dilations;  // face, underlay
         uniform float upwards;
         out vec2 uv;
-        out vec4 color;            // the face's
-        out vec4 outline, underlay;
+        out vec4 color;              // the face's
+        flat out vec4 outline, underlay;
         flat out vec2 underlayOffset;
-        flat out vec3 edges;       // where face, outline and underlay end in the field
-        flat out vec2 softness;    // of outline and underlay
-        flat out vec2 shows;       // back, face
+        flat out vec2 face, rim, shadow;
+        flat out float cover;        // the alpha of a face that comes over this one's back later
+
+        // How much of a pixel lies inside an edge rises with the field: by which slope, and from where. A soft edge must end before the field
+        // does, or the quad's border would show.
+        vec2 inside(float dilation, float width)
+        {
+            float edge = max(0.5 - 0.5 * dilation, 0.002);
+            float slope = 1.0 / clamp(width, 0.002, 2.0 * edge);
+            return vec2(slope, 0.5 - edge * slope);
+        }
+
         void main()
         {
             uv = place;
-            color = faceTint;
-            outline = outlineTint;
-            underlay = underlayTint;
-            underlayOffset = offset;
             vec3 shares = widths.xyz / 255.0;
+            vec2 dilated = dilations / 127.0;
             float width = outlineTint.a > 0.0 ? shares.x : 0.0;
-            edges = 0.5 - 0.5 * vec3(dilations.x / 127.0, dilations.x / 127.0 + width, dilations.y / 127.0);
-            softness = 0.5 * shares.yz;
-            shows = vec2(widths.w < 1.5, widths.w != 1.0);
+            face = inside(dilated.x, pixel);
+            rim = inside(dilated.x + width, pixel + 0.5 * shares.y);
+            shadow = inside(dilated.y, pixel + 0.5 * shares.z);
+            underlayOffset = offset;
+            bool isBack = widths.w == 1.0, isFace = widths.w == 2.0;
+            color = isBack ? vec4(0.0) : faceTint;
+            outline = isFace ? vec4(0.0) : outlineTint;
+            underlay = isFace ? vec4(0.0) : underlayTint;
+            cover = isBack ? faceTint.a : 0.0;
             gl_Position = vec4(position.x, position.y * upwards, position.zw);
         }
         """;
 
     public const string Glyph = """
-        in vec4 outline, underlay;
+        flat in vec4 outline, underlay;
         flat in vec2 underlayOffset;
-        flat in vec3 edges;
-        flat in vec2 softness;
-        flat in vec2 shows;
-        uniform float range;
-
-        // How much of a pixel lies inside an edge. A soft edge must end before the field does, or the quad's border would show.
-        float inside(float field, float edge, float width)
-        {
-            return clamp((field - edge) / min(width, 2.0 * edge) + 0.5, 0.0, 1.0);
-        }
+        flat in vec2 face, rim, shadow;
+        flat in float cover;
 
         vec4 paint()
         {
-            vec2 size = vec2(textureSize(picture, 0));
-            vec2 across = dFdx(uv) * size, along = dFdy(uv) * size;
-            float pixel = sqrt(0.5 * (dot(across, across) + dot(along, along))) / range;
             float field = texture(picture, uv).r;
-            float inFace = inside(field, edges.x, pixel);
-            float inOutline = max(inFace, inside(field, edges.y, pixel + softness.x));
+            float inFace = clamp(field * face.x + face.y, 0.0, 1.0);
+            float inOutline = max(inFace, clamp(field * rim.x + rim.y, 0.0, 1.0));
             vec4 back = outline * (inOutline - inFace);
             #ifdef UNDERLAID
-            if (underlay.a > 0.0) back += underlay * (1.0 - inOutline) * inside(texture(picture, uv - underlayOffset).r, edges.z, pixel + softness.y);
+            back += underlay * ((1.0 - inOutline) * clamp(texture(picture, uv - underlayOffset).r * shadow.x + shadow.y, 0.0, 1.0));
             #endif
             // The face comes over the back later and lets a part of it through. Dividing by that part makes both together what they are as a whole,
             // so that a text that fades shows no outline behind its letters.
-            if (shows.y == 0.0) return back / max(1.0 - color.a * inFace, 0.004);
-            return color * inFace + back * shows.x;
+            return color * inFace + back * (1.0 / max(1.0 - cover * inFace, 0.004));
         }
         """;
 
