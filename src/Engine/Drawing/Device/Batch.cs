@@ -169,6 +169,12 @@ public sealed unsafe class Batch
             glyphs.Draw();
             hasUnderlays = false;
         }
+        else if (HidesAll())
+        {
+            gl.Disable(EnableCap.Blend);
+            pictures.Draw();
+            gl.Enable(EnableCap.Blend);
+        }
         else pictures.Draw();
         DrawCount++;
         QuadCount += count;
@@ -196,6 +202,15 @@ public sealed unsafe class Batch
             pixels.Slice(below, row).CopyTo(pixels[above..]);
             kept.CopyTo(pixels[below..]);
         }
+    }
+
+    /// <summary>Whether nothing shines through the waiting pictures, such as a screen's background: what lies behind them need not be read.</summary>
+    private bool HidesAll()
+    {
+        if (material is not null || !texture!.IsOpaque) return false;
+        foreach (ref readonly var corner in pictures.Waiting)
+            if (corner.Color >> 24 < byte.MaxValue) return false;
+        return true;
     }
 
     private uint MakeIndices()

@@ -38,6 +38,9 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
 
     public int Count { get; private set; }
 
+    /// <summary>The corners that have not been drawn yet.</summary>
+    public ReadOnlySpan<T> Waiting => vertices.AsSpan(0, Count * 4);
+
     public bool HasRoom(int quads) => Count + quads <= Batch.MostQuads;
 
     public Span<T> Reserve(int quads)
