@@ -99,6 +99,39 @@ public sealed class LiveTests : SceneTest
         Assert.All(results, result => Assert.Equal(results[0], result));
     }
 
+    [Fact]
+    public void Among_wild_fingers_and_stalls_the_pause_button_always_answers_and_each_note_is_judged_once()
+    {
+        var rows = LiveStage.ReadChart("610000001", DifficultyType.Expert);
+        Begin("610000001", DifficultyType.Expert, rows[^1].Time + 2000);
+        PlayUntil(static () => Player.GetSoundTime() > 100, 60);
+        var (random, fingers, pauses) = (new Random(1), new bool[6], 0);
+        var pause = ScreenFinder.PlaceOf("Fit/Pause");
+        while (Player.PlayState != SoundGamePlayer.State.PlayEnd)
+        {
+            for (var moves = random.Next(4); moves > 0; moves--)
+            {
+                var finger = random.Next(fingers.Length);
+                fingers[finger] = !fingers[finger];
+                var lane = ScreenFinder.PlaceOf($"Field/Touch{random.Next(1, 5)}");
+                Loop.Input.Touch(finger, fingers[finger] ? TouchPhase.Down : TouchPhase.Up, lane, Loop.Time.RealMoment + random.NextDouble() * 0.03);
+            }
+            if (random.Next(150) == 0)
+            {
+                Loop.Input.Touch(fingers.Length, TouchPhase.Down, pause);
+                Frames();
+                Assert.True(Player.PauseFlag);
+                pauses++;
+                Loop.Input.Touch(fingers.Length, TouchPhase.Up, pause);
+                Frames(random.Next(1, 20));
+                Player.Pause(false);
+            }
+            Frames(1, random.Next(60) == 0 ? random.NextDouble() : 0.001 + random.NextDouble() * 0.04);
+        }
+        Assert.InRange(pauses, 10, 100);
+        Assert.Equal(rows.Sum(static row => row.Length > 0 ? 2 : 1), Player.PerfectCount + Player.GreatCount + Player.GoodCount + Player.MissCount);
+    }
+
     [Theory]
     [InlineData(60, 60)]
     [InlineData(60, 25)]
