@@ -157,6 +157,57 @@ public sealed class StoryMenuTests : PlayedGame
         Assert.True(LocalDataService.Instance.Data!.IsMuteVoice);
         Driver.Tap("VoiceButton");
         Driver.Expect("\"Voice On\"");
+        // The options store what was chosen there when the server knows it.
+        LocalDataService.Instance.Data!.IsMuteVoice = true;
+        Driver.Expect("\"Voice Off\"");
+    }
+
+    /// <summary>It can be read on his birthday alone, which is the day on which he has begun.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_begun_a_story_may_finish_it_when_its_time_runs_out_and_who_has_not_is_told(bool hasBegun)
+    {
+        Driver.Open(nameof(EventScenarioSelectView));
+        Driver.Tap("Rows/Event");
+        Driver.Wait(1);
+        if (!hasBegun) Server.Switches.Set("skip 86400");
+        Driver.Tap("Rows/Episode");
+        if (!hasBegun)
+        {
+            Driver.View(nameof(CommonConfirmView));
+            Driver.Expect("\"Just Missed It\"");
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(2);
+            Driver.Tap("Rows/Episode");
+            Driver.View(nameof(MainScenarioSelectOpenConditionView));
+            return;
+        }
+        Driver.View(nameof(ScenarioView));
+        Server.Switches.Set("skip 86400");
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("TheEnd");
+        Driver.Wait(1);
+        Driver.Tap("640,300");
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(2);
+        Assert.True(UserService.Instance.StructCache.Get<EventScenarioList>()!.ListData.Find(static story => story is { EventId: ScenarioSelectHelper.UserBirthdayEventId, ScenarioNo: 1 }) is { IsUnlocked: true, IsClear: true });
+    }
+
+    [Fact]
+    public void An_open_list_of_events_learns_of_the_new_day()
+    {
+        Driver.Open(nameof(EventScenarioSelectView));
+        Driver.Tap("Rows/Event");
+        Driver.Wait(1);
+        TakeRequests();
+        Server.Switches.Set("skip 86400");
+        TimeService.Instance.BaseUnixTime += 86_400;
+        Driver.Wait(1);
+        Assert.Equal(["scenario/collect"], TakeRequests("/api/"));
+        Driver.Expect("Rows/Episode");
     }
 
     [Fact]

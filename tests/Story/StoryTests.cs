@@ -89,6 +89,25 @@ public sealed class StoryTests : PlayedGame
         ExpectPage("Four");
     }
 
+    [Theory]
+    [InlineData(TextSpeedType.Moment)]
+    [InlineData(TextSpeedType.Normal)]
+    public void A_story_that_reads_on_by_itself_leaves_time_to_read_at_every_speed_and_rests_at_its_end(TextSpeedType speed)
+    {
+        UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!.TextDisplaySpeed = (int)speed;
+        // At the usual speed its letters take five seconds.
+        Play($"Talk||A|{new string('x', 100)}", "Talk||B|Two");
+        Driver.Tap("Auto");
+        Driver.Wait(6);
+        Driver.ExpectNone("\"Two\"");
+        Driver.Wait(2);
+        ExpectPage("Two");
+        Driver.Expect("TheEnd");
+        Driver.Wait(1);
+        Tap();
+        Driver.ExpectNone("TheEnd");
+    }
+
     [Fact]
     public void The_interface_that_hides_while_the_last_page_turns_leaves_the_end_to_be_seen()
     {

@@ -56,9 +56,12 @@ public sealed partial class HomeView
     private static IEnumerator TellBirthdayStory(HomeStruct home)
     {
         ScenarioPlayStruct? story = null;
-        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct { ScenarioId = home.UserBirthdayScenarioId }, reply => story = reply);
         bool? isWanted = null;
-        ScenarioHelper.ScenarioConfirmIfAssetDownload(story!, () => isWanted = true, () => isWanted = false);
+        yield return ScenarioHelper.RequestScript(home.UserBirthdayScenarioId, script =>
+        {
+            story = script;
+            ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () => isWanted = true, () => isWanted = false);
+        }, () => isWanted = false);
         while (isWanted is null) yield return null;
         if (isWanted.Value) yield return Show<ScenarioView>(new ScenarioView.Context { ScenarioPlayStruct = story!, ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" } });
     }

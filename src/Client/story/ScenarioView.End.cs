@@ -67,16 +67,11 @@ public sealed partial class ScenarioView
         });
     }
 
-    private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo)
+    private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo) => ScenarioHelper.RequestScript(scenarioId, script => ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () =>
     {
-        ScenarioPlayStruct? script = null;
-        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => script = reply);
-        ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () =>
-        {
-            (context.ScenarioInfo, context.ScenarioPlayStruct) = (nextScenarioInfo, script!);
-            StartStep(OnViewDidAddChangeEffect());
-        }, RemoveSelf);
-    }
+        (context.ScenarioInfo, context.ScenarioPlayStruct) = (nextScenarioInfo, script);
+        StartStep(OnViewDidAddChangeEffect());
+    }, RemoveSelf), RemoveSelf);
 
     /// <summary>Back to the screen from which the story was opened, or home where there is none.</summary>
     private void RemoveSelf()

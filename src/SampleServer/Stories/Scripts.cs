@@ -1,14 +1,26 @@
 namespace Tivane.SampleServer;
 
+/// <summary>The last story that a player has begun. He may finish it, also when its time has run out meanwhile.</summary>
+internal sealed class BegunStory
+{
+    public string Id = "";
+}
+
 internal sealed class Scripts : Area
 {
     private const int StonesForReading = 50;
 
-    /// <summary>Gives the script of a story that the player may read.</summary>
+    /// <summary>Gives the script of a story that the player may read. One that has just closed comes without, and with the lists as they are now.</summary>
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
     {
-        var story = FindOpen(request.ScenarioId);
+        var story = Find(request.ScenarioId);
+        if (!story.IsUnlocked)
+        {
+            With<StoryTop>().Collect();
+            return new(story.ScenarioId) { StatusCode = StatusCode.Error };
+        }
+        Of<BegunStory>().Id = story.ScenarioId;
         return new(story.ScenarioId) { CommandList = Read(story.ScenarioId) };
     }
 
@@ -16,7 +28,8 @@ internal sealed class Scripts : Area
     [Path("scenario/finish"), Path("tutorial/setscenarioprogress")]
     public ScenarioProgressStruct Finish(ScenarioProgressStruct request)
     {
-        var story = FindOpen(request.ScenarioId);
+        var story = Find(request.ScenarioId);
+        if (!story.IsUnlocked && Of<BegunStory>().Id != story.ScenarioId) throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
         var reply = new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus };
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
         With<Deeds>().Count(Deed.Story);
@@ -26,11 +39,8 @@ internal sealed class Scripts : Area
         return reply;
     }
 
-    private ScenarioStruct FindOpen(string scenarioId)
-    {
-        var story = With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0) ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
-        return story.IsUnlocked ? story : throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
-    }
+    private ScenarioStruct Find(string scenarioId) => With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0)
+        ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
 
     private ScenarioPlayCommandList Read(string scenarioId)
     {

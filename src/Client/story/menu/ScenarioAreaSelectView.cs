@@ -16,6 +16,9 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     private int selectState;
     private Step? switching;
 
+    /// <summary>One of the stories whose episodes are listed, or were.</summary>
+    private TStory? opened;
+
     protected List<TStory> Stories { get; private set; } = [];
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -62,7 +65,18 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         foreach (var picture in pictures) yield return picture;
     }
 
-    protected void OpenScenarioSelectArea(TStory story) => Open(areas.Length - 1, SetScenarioArea(story));
+    protected void OpenScenarioSelectArea(TStory story)
+    {
+        opened = story;
+        Open(areas.Length - 1, SetScenarioArea(story));
+    }
+
+    /// <summary>Others may have opened or closed while the player looks at them: he stays where he is.</summary>
+    protected IEnumerator ShowAnew()
+    {
+        ReadList();
+        return Stories.Find(story => story.ScenarioId == opened?.ScenarioId) is { } story ? ShowAll(story) : ShowGroups();
+    }
 
     /// <param name="area">Where the player goes.</param>
     /// <param name="setUp">Fills it before anybody sees it.</param>
@@ -78,6 +92,7 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     private IEnumerator ShowAll(TStory story)
     {
+        opened = story;
         yield return ShowGroups();
         yield return ShowBetween(story);
         yield return SetScenarioArea(story);

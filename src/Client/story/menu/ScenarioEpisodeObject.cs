@@ -43,15 +43,10 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
     private void OpenConditionView() => ViewService.Instance.AddView(new MainScenarioSelectOpenConditionView.Context { descriptionList = Story.Description });
 
     /// <summary>Without an answer to this very tap nothing opens.</summary>
-    private IEnumerator OpenScenarioView()
+    private IEnumerator OpenScenarioView() => ScenarioHelper.RequestScript(Story.ScenarioId, script => ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () => ViewService.Instance.AddView(new ScenarioView.Context
     {
-        ScenarioPlayStruct? script = null;
-        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(Story.ScenarioId), reply => script = reply);
-        ScenarioHelper.ScenarioConfirmIfAssetDownload(script!, () => ViewService.Instance.AddView(new ScenarioView.Context
-        {
-            ScenarioPlayStruct = script!,
-            ScenarioInfo = ScenarioView.ScenarioInfo.Of(Story),
-            OnUpdateScenario = onEndScenario,
-        }), null);
-    }
+        ScenarioPlayStruct = script,
+        ScenarioInfo = ScenarioView.ScenarioInfo.Of(Story),
+        OnUpdateScenario = onEndScenario,
+    }), null), () => onEndScenario(Story.ScenarioId));
 }

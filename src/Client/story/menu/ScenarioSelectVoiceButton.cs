@@ -1,28 +1,25 @@
-using System.Collections;
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>Turns the voices on and off, here and in the options alike.</summary>
-public sealed class ScenarioSelectVoiceButton : Component, IViewDidLoadHandler
+public sealed class ScenarioSelectVoiceButton : Component, IUpdate
 {
     [FromScene] private ImageToggle[] voiceButtonImages = [];
     [FromScene] private StandardText voiceButtonText = null!;
-    [FromScene] private APIReceiveHandler receiver = null!;
-    private bool isOn;
+    private bool? isOn;
 
     private static LocalData Data => LocalDataService.Instance.Data!;
 
-    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    /// <summary>The options may lie over it, and store what was chosen there only when the server knows it.</summary>
+    public void Update()
     {
-        SetVoiceButton(!Data.IsMuteVoice);
-        receiver.AddReceiver(new APIReceiver<UserOptionSettingsStruct> { OnReceive = _ => SetVoiceButton(!Data.IsMuteVoice) });
-        yield break;
+        if (isOn != !Data.IsMuteVoice) SetVoiceButton(!Data.IsMuteVoice);
     }
+
+    protected override void OnCreate() => Update();
 
     private void OnClickVoiceButton()
     {
-        SetVoiceButton(!isOn);
+        SetVoiceButton(Data.IsMuteVoice);
         UpdateVoiceSetting();
     }
 
@@ -36,7 +33,7 @@ public sealed class ScenarioSelectVoiceButton : Component, IViewDidLoadHandler
 
     private void UpdateVoiceSetting()
     {
-        Data.IsMuteVoice = !isOn;
+        Data.IsMuteVoice = isOn == false;
         LocalDataService.Instance.SaveData();
         OptionHelper.SetApplyVolume("Voice");
     }

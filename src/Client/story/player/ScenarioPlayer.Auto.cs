@@ -38,7 +38,7 @@ public sealed partial class ScenarioPlayer
         while (true)
         {
             yield return Wait.Until(() => waitCommanded is { WaitType: ScenarioWaitType.Click, SkipType: ScenarioSkipType.Stop } && waitCommanded != last);
-            last = waitCommanded;
+            last = waitCommanded!;
             if (IsVoicePlaying)
             {
                 yield return Wait.While(static () => IsVoicePlaying);
@@ -46,7 +46,8 @@ public sealed partial class ScenarioPlayer
             }
             else
             {
-                yield return Wait.Seconds(nextScenarioWaitTime);
+                // Letters that come at once are read no faster.
+                yield return Wait.Seconds(nextScenarioWaitTime + (last.AsksForTap ? scenarioMessageWindow.SecondsAheadOfReader : 0));
             }
             clickedInterrupt = true;
         }

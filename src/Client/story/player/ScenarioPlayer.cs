@@ -95,6 +95,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         yield return PlayCommands();
 
         waitCommanded = null;
+        StopAutoPlay();
         EndTalk();
         foreach (var manager in managers) manager.End();
         if (restoreDisplay.Active) DisplayPicture(false);

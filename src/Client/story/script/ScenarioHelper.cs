@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using QIR.CORVANTE;
 
@@ -55,6 +56,18 @@ public static class ScenarioHelper
             var mouths = SoundHelper.GetLipSyncAssetBundleNameByCueSheetName(cueSheet);
             if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, mouths) is not null) assetBundleNames.Add(mouths);
         }
+    }
+
+    /// <summary>Asks for a story's script. One whose time has run out while it was listed comes without: the player is told, and has a way on.</summary>
+    /// <param name="scenarioId">Of the story.</param>
+    /// <param name="onScript">Gets the script.</param>
+    /// <param name="onEnded">Called when he knows that there is none any more.</param>
+    public static IEnumerator RequestScript(string scenarioId, Action<ScenarioPlayStruct> onScript, Action? onEnded = null)
+    {
+        ScenarioPlayStruct? script = null;
+        yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => script = reply);
+        if (script!.StatusCode != StatusCode.Error) onScript(script);
+        else ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "ScenarioSelect032", BodyTextId = "ScenarioSelect033", isDisplayBackground = true, OnRemoved = onEnded });
     }
 
     /// <summary>Where players pay for what they download, they are asked first; elsewhere the story goes on at once.</summary>

@@ -43,6 +43,9 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     private SceneObject Window => windowAnimator.Object;
 
+    /// <summary>How much sooner the page was whole than at the usual speed.</summary>
+    public float SecondsAheadOfReader => !Window.Active ? 0 : Math.Max(0, messageText.TextLength * (OptionHelper.GetTextSpeed(TextSpeedType.Normal) - OptionHelper.GetTextSpeed(TextSpeedType.None)));
+
     /// <summary>Whether letters are still appearing.</summary>
     public bool IsShowingMessage() => tween.IsRunning;
 

@@ -1,13 +1,33 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
 /// <summary>The stories of events: a banner for each, and behind it what is told there.</summary>
-public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenarioList, EventScenarioStruct>
+public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenarioList, EventScenarioStruct>, IUpdate
 {
+    private const long SecondsOfDay = 24 * 60 * 60;
     [FromScene] private Template eventScenarioButton = null!;
     [FromScene] private SceneObject eventScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private EventScenarioSelectArea selectArea = null!;
+
+    private long day = Today;
+
+    private static long Today => TimeService.Instance.NowUnixTime / SecondsOfDay;
+
+    /// <summary>Events open and close by the day: whoever looks at the list at midnight sees the new one.</summary>
+    public void Update()
+    {
+        if (day == Today || !IsLoaded || ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() != this) return;
+        day = Today;
+        StartStep(Renew());
+    }
+
+    private IEnumerator Renew()
+    {
+        yield return APIService.Instance.SendAsync("scenario/collect", new ScenarioTopStruct());
+        yield return ShowAnew();
+    }
 
     /// <summary>The latest comes first.</summary>
     protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(

@@ -50,6 +50,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void CreatePartObject()
     {
+        partGroup.DestroyChildren();
         var parts = scenarioList.ListData.FindAll(static story => story is { ChapterNo: 0, ScenarioNo: 0 });
         foreach (var part in parts) partObject.Create<MainScenarioPartObject>(partGroup, entry => entry.SetPartObject(part, OnSelectPart));
         noScenarioMessage.Active = parts.Count == 0;
@@ -120,6 +121,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private void UpdateSelectedScenario(string scenarioId)
     {
         ReadList();
+        CreatePartObject();
         if (scenarioList.ListData.Find(story => story.ScenarioId == scenarioId) is not { } story) return;
         nowScenarioStruct = story;
         StartStep(SetSelectPartChapter(story));
