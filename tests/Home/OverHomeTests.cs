@@ -86,6 +86,25 @@ public sealed class OverHomeTests : PlayedGame
         GoBack();
     }
 
+    [Fact]
+    public void A_screen_that_comes_while_another_leaves_has_the_menu()
+    {
+        GoHome();
+        Driver.Open(nameof(ParcelView));
+        for (var frame = 0; frame < 30; frame += 3)
+        {
+            Driver.Wait(1);
+            Views.RemoveView(Views.GetView<ParcelView>());
+            Frames(frame);
+            Views.AddView(new ParcelView.Context());
+            Driver.Wait(1);
+            Assert.Single(Views.GetViews<ParcelView>());
+            Assert.True(!Footer.IsOpenFooterMenu() && Header.Object.GetBelow<Animator>()!.IsPlaying("open"));
+            Driver.Expect("Frame/Open");
+        }
+        GoBack();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

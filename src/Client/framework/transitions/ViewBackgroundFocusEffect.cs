@@ -20,6 +20,9 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     private readonly List<ViewService.ViewBase> focusViews = [];
 
+    /// <summary>Changes to focus screens, until those are added.</summary>
+    private readonly List<ViewLoadContext> changes = [];
+
     [FromScene] private Camera focusCamera = null!;
 
     /// <summary>The overlay.</summary>
@@ -35,24 +38,20 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     private Tween fade;
 
-    /// <summary>A change to a focus screen, until that is added.</summary>
-    private ViewLoadContext? change;
-
     public IEnumerator LoadTexture() =>
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 
     /// <summary>In a change, what the screen takes the place of stays behind it. Without that it would stand in the dark.</summary>
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
     {
-        change = viewLoadContext;
+        changes.Add(viewLoadContext);
         Darken(viewLoadContext.Path);
         yield break;
     }
 
     public override IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext)
     {
-        if (viewLoadContext != change) Darken(viewLoadContext.Path);
-        change = null;
+        if (!changes.Remove(viewLoadContext)) Darken(viewLoadContext.Path);
         yield break;
     }
 
@@ -77,6 +76,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext)
     {
+        changes.Remove(viewLoadContext);
         var path = viewLoadContext.Path;
         var opened = ViewService.Instance.GetViews<ViewService.ViewBase>().Count(view => view.Path == path);
         // What never became a view is never removed as one.
