@@ -117,7 +117,7 @@ public sealed class ResultTests : PlayedGame
         APIService.Instance.Send("music/selectmusiclistnew", new SelectMusicList(), list => songs = list);
         Until(() => songs is not null);
         var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData).First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
-        Assert.Equal((700_000, 300, 1, RankType.S), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
+        Assert.Equal((700_000, 300, 1, RankType.A), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
         Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
         Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
     }

@@ -14,18 +14,18 @@ public sealed class LiveResultTests : IDisposable
     {
         using var player = new TestPlayer(server).Begin();
         var stones = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
-        player.Refused("live/livefinishstructnew", Played(90_000));
-        var first = Sing(player, Played(90_000), LiveBoostType.TwoBoost);
+        player.Refused("live/livefinishstructnew", Played(110_000));
+        var first = Sing(player, Played(110_000), LiveBoostType.TwoBoost);
         Assert.Equal((0, 0, 100, 10), (first.PreHighScore, first.PreAttainsCount, first.Exp, first.FriendPoint));
-        player.Refused("live/livefinishstructnew", Played(90_000));
+        player.Refused("live/livefinishstructnew", Played(110_000));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
         // Worse, and the same missions as before.
         var second = Sing(player, Played(50_000), LiveBoostType.None);
-        Assert.Equal((90_000, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
+        Assert.Equal((110_000, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
         var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[0].PlaymusicList.ListData[0].UserPlaymusicRecord;
-        Assert.Equal((90_000, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
+        Assert.Equal((110_000, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
     }
 
     [Theory]
@@ -53,7 +53,7 @@ public sealed class LiveResultTests : IDisposable
             Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
             player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
         }
-        player.Refused("scenario/play", new ScenarioPlayStruct("350010201"));
+        Assert.Equal(StatusCode.Error, player.Call("scenario/play", new ScenarioPlayStruct("350010201")).StatusCode);
         player.Call<ScenarioTopStruct>("scenario/collect");
         var heading = player.Last<MainScenarioList>().ListData.Find(static story => story is { PartNo: 1, ChapterNo: 2, ScenarioNo: 0 })!;
         Assert.False(heading.IsUnlocked);
@@ -72,7 +72,7 @@ public sealed class LiveResultTests : IDisposable
         Start();
         player.Call<EmptyStruct>("data/update");
         Assert.Equal((stamina, cakes), Owned());
-        player.Refused("live/livefinishstructnew", Played(90_000));
+        player.Refused("live/livefinishstructnew", Played(110_000));
         Start();
         player.Call("event/collectEventMusic", new EventMusicList());
         player.Call<EmptyStruct>("data/update");

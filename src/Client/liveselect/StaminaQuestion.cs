@@ -6,18 +6,21 @@ namespace Tivane;
 public static class StaminaQuestion
 {
     /// <summary>Whether a live can be paid for. If not, the player is told, and led to the shop if he likes.</summary>
-    public static bool HasEnough(int stamina)
+    /// <param name="stamina">What one live takes.</param>
+    /// <param name="boost">How many times it is spent. Where the player could do without, he is told so.</param>
+    public static bool HasEnough(int stamina, int boost = 1)
     {
-        if (GlobalMenuService.Instance.Header is not { } header || header.NowStamina >= stamina) return true;
+        if (GlobalMenuService.Instance.Header is not { } header || header.NowStamina >= stamina * boost) return true;
+        var isOfBoost = header.NowStamina >= stamina;
         ViewService.Instance.AddView(ViewProvideService.Instance.HasScene(nameof(ShopView))
             ? new CommonConfirmView.YesNoContext
             {
                 TitleTextId = "Popup021",
-                BodyTextId = "Popup022",
+                BodyTextId = isOfBoost ? "LiveSelectDeck032" : "Popup022",
                 isDisplayBackground = true,
                 OnYes = static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Stamina }),
             }
-            : new CommonConfirmView.YesContext { TitleTextId = "Popup021", BodyTextId = "LiveSelect011", isDisplayBackground = true });
+            : new CommonConfirmView.YesContext { TitleTextId = "Popup021", BodyTextId = isOfBoost ? "LiveSelectDeck033" : "LiveSelect011", isDisplayBackground = true });
         return false;
     }
 }

@@ -29,7 +29,6 @@ public sealed class EventRewardIcon : Component
     private IEnumerator Show(EventRewardStruct data, int points)
     {
         SetPoint(points);
-        point.Object.Active = true;
         yield return InnerSetUp(data);
     }
 
@@ -38,7 +37,9 @@ public sealed class EventRewardIcon : Component
         rewardName.Object.Active = data.Name.Length > 0;
         rewardName.TextId = data.Name;
         receivedIcon.Active = data.IsReceived;
-        receivedAll.Object.Active = data.EventId.Length == 0;
+        var isLast = data.EventId.Length == 0;
+        (receivedAll.Object.Active, point.Object.Active) = (isLast, !isLast);
+        if (isLast) image.Enabled = quantity.Object.Parent!.Active = false;
         switch (data.Category)
         {
             case EventRewardType.Story:

@@ -54,6 +54,8 @@ internal sealed class PlaymusicMission
     public DifficultyType Difficulty;
     public PlaymusicMissionType Type;
     public RankType Rank;
+
+    /// <summary>A score is that of the song's own rank, whatever stands here.</summary>
     public int NeedValue;
     public Gift Item = null!;
 }
@@ -131,7 +133,7 @@ internal sealed class MusicCalls : Area
                {
                    MissionType = mission.Type,
                    RankType = mission.Rank,
-                   NeedValue = mission.NeedValue,
+                   NeedValue = mission.Type == PlaymusicMissionType.Score ? LiveCalls.RanksOf(playmusic).First(rank => rank.Rank == mission.Rank).Score : mission.NeedValue,
                    Icon = mission.Item.Id,
                    Quantity = mission.Item.Quantity,
                },

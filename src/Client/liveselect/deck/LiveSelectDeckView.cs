@@ -233,7 +233,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickLiveStartButton() => deckScroller.AtRest(() =>
     {
-        if (liveStartStruct is not null || !nextButton.Interactable || !StaminaQuestion.HasEnough(Playmusic.Stamina * selectedBoost)) return;
+        if (liveStartStruct is not null || !nextButton.Interactable || !StaminaQuestion.HasEnough(Playmusic.Stamina, selectedBoost)) return;
         if (TutorialService.IsTutorialPart1()) StartStep(LiveStart());
         // Whoever would rather not download has not paid yet.
         else LiveHelper.LiveConfirmIfAssetDownload(Planned(), () => StartStep(LiveStart()));

@@ -58,7 +58,9 @@ public sealed class LiveResultCharacterIntimacy : Component
         var span = levels[Math.Min(place + 1, levels.Count - 1)].Intimacy - nowIntimacy.Intimacy;
         intimacyLevelText.SetTextParams(nowIntimacy.Level);
         nextIntimacyText.SetTextParams(span);
-        (intimacyGauge.MinValue, intimacyGauge.MaxValue) = (0, span);
-        intimacyGauge.NowValue = span == 0 ? 0 : (float)(intimacy - nowIntimacy.Intimacy);
+        // At the highest level there is no next one: her heart is full, and all points are counted.
+        nextIntimacyText.Object.Active = span > 0;
+        (intimacyGauge.MinValue, intimacyGauge.MaxValue) = (0, span > 0 ? span : Math.Max(1, nowIntimacy.Intimacy));
+        intimacyGauge.NowValue = span > 0 ? (float)(intimacy - nowIntimacy.Intimacy) : intimacyGauge.MaxValue;
     }
 }

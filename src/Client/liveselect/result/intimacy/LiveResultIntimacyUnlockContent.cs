@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Tivane;
 
 /// <summary>An idol who knows the player better from now on.</summary>
@@ -23,11 +21,9 @@ public sealed class LiveResultIntimacyUnlockContent : Component
     }
 
     /// <summary>A line for each thing.</summary>
-    private static string Describe(IntimacyUpStruct up)
-    {
-        var text = new StringBuilder();
-        foreach (var story in up.UnLockScenarioList?.ListData ?? []) text.Append(LanguageService.Instance.Text("LiveResult031", story.Title)).Append('\n');
-        foreach (var voice in up.UnLockVoiceList?.ListData ?? []) text.Append(LanguageService.Instance.Text("LiveResult032", LanguageService.Instance.Text(voice.Title))).Append('\n');
-        return text.ToString();
-    }
+    private static string Describe(IntimacyUpStruct up) => string.Join('\n',
+    [
+        .. (up.UnLockScenarioList?.ListData ?? []).Select(static story => LanguageService.Instance.Text("LiveResult031", story.Title)),
+        .. (up.UnLockVoiceList?.ListData ?? []).Select(static voice => LanguageService.Instance.Text("LiveResult032", LanguageService.Instance.Text(voice.Title))),
+    ]);
 }

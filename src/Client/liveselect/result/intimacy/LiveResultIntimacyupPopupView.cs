@@ -40,7 +40,8 @@ public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoa
         public override IEnumerator FillSample()
         {
             var opened = new UnLockScenarioList { ListData = [new() { Title = ScenarioSelectHelper.FirstStory.Title }] };
-            LiveResultCharacterList = [.. new[] { "1", "2" }.Select(id => new LiveResultCharacterStruct { CharacterId = id, IntimacyUp = new() { LevelAfter = 2, UnLockScenarioList = opened } })];
+            var heard = new UnLockVoiceList { ListData = [new() { Title = "VoiceTitle0043" }] };
+            LiveResultCharacterList = [.. new[] { "1", "2" }.Select(id => new LiveResultCharacterStruct { CharacterId = id, IntimacyUp = new() { LevelAfter = 2, UnLockScenarioList = opened, UnLockVoiceList = heard } })];
             yield break;
         }
     }

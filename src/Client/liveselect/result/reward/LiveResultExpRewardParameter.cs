@@ -52,7 +52,7 @@ public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
         var next = ranks[Math.Min(place + 1, ranks.Count - 1)];
         expGauge.NowValue = next == ranks[place] ? expGauge.MaxValue : MathHelper.GetPercentage(ranks[place].Exp, next.Exp, value);
         rankText.SetTextParams(ranks[place].Rank);
-        nextExpText.SetTextParams(next.Exp);
+        nextExpText.SetTextId(next == ranks[place] ? "LiveResult033" : "LiveResult008", next.Exp);
     }
 
     private IEnumerator OpenRankupPopup()
