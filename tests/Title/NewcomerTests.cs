@@ -42,6 +42,37 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal((int)TutorialProgress.Scenario004, TutorialService.Progress);
     }
 
+    [Fact]
+    public void Whoever_skips_the_song_is_shown_how_notes_are_played_before_his_own_first_one()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(TutorialUserInputView), 20);
+        foreach (var step in (TutorialProgress[])[TutorialProgress.LiveSkip, TutorialProgress.Scenario004, TutorialProgress.End]) Store(step);
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        GoHome();
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(TutorialImageDescriptionView), 20);
+        foreach (var kind in (string[])["Tap", "Hold", "Clap", "Sweep"])
+        {
+            Driver.Expect($"\"{kind}\"");
+            Assert.False(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE));
+            Driver.Tap(kind == "Sweep" ? "\"Let's Sing!\"" : "Content/Next");
+        }
+        Driver.View(nameof(LiveView), 60);
+        Assert.True(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE));
+        Driver.ExpectNoError();
+    }
+
     [Theory]
     [InlineData("tutorial/setnameandbirthday", nameof(TutorialUserInputView))]
     [InlineData("tutorial/settutorialprogress", nameof(ScenarioView))]

@@ -25,5 +25,8 @@ public enum FlagType
     TUTORIAL_LIVE_SELECT = 71,
     GACHA_STATUS_GAME_RELEASE = 72,
     GACHA_STATUS_MANAGER_MEMORIAL = 73,
+
+    /// <summary>How notes are played: for whoever has skipped the song of the tutorial.</summary>
+    TUTORIAL_LIVE = 74,
     MAINSTORY_FIRST_ACCESS = 1001,
 }

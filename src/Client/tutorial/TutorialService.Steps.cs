@@ -53,7 +53,7 @@ public sealed partial class TutorialService
                 break;
             // The screens of the live do these steps themselves.
             case TutorialProgress.LiveDeckSelect or TutorialProgress.LivePlay: break;
-            case TutorialProgress.LiveDescription: DescribeLive(paramter); break;
+            case TutorialProgress.LiveDescription: DescribeLive(paramter, SetNextProgress((int)TutorialProgress.LiveDescription)); break;
             case TutorialProgress.LiveResult: AnnounceStory(TutorialScenarioId004); break;
             case TutorialProgress.Scenario004: yield return PlayStory(TutorialScenarioId004); break;
             case TutorialProgress.ScenarioResult004: AnnounceStory(TutorialScenarioId005); break;
@@ -70,6 +70,13 @@ public sealed partial class TutorialService
         yield return SetNextProgress(progress);
         Game.Log.Line(nameof(NextProgressViewCoroutine));
         yield return NextViewCoroutine(paramter);
+    }
+
+    /// <summary>Opens a live. Whoever has skipped the tutorial's is shown first how notes are played.</summary>
+    public void GoOnStage(ViewContext live)
+    {
+        if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE)) ViewService.Instance.ChangeView(live);
+        else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));
     }
 
     private static MainScenarioStruct StoryOf(string scenarioId) => UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == scenarioId)
@@ -106,7 +113,9 @@ public sealed partial class TutorialService
     });
 
     /// <summary>Shows how a live is played and then starts it; at once when there is nothing to show.</summary>
-    private void DescribeLive(ViewContext? live)
+    /// <param name="live">The view that follows.</param>
+    /// <param name="remember">Stores that he has seen it.</param>
+    private void DescribeLive(ViewContext? live, IEnumerator remember)
     {
         var isStarting = false;
         if (GetImageDescriptionViewContext(LiveDescriptionPath, true, Start) is { } description) ViewService.Instance.ChangeView(description);
@@ -122,7 +131,7 @@ public sealed partial class TutorialService
         IEnumerator StartLive()
         {
             using var input = InputService.Instance.ScopeLock();
-            yield return SetNextProgress((int)TutorialProgress.LiveDescription);
+            yield return remember;
             if (live is not null) ViewService.Instance.ChangeView(live);
         }
     }

@@ -11,7 +11,7 @@ public static class Kit
     public static void Draw(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xD3, 0xEB, 0xFF));
-        Bars.Header(canvas, PlayerStatus.Sample);
+        Bars.Header(canvas, PlayerStatus.Sample, isHome: true);
         Buttons(canvas);
         Panel.Popup(canvas, SKRect.Create(760, 130, 480, 330), "Daily Gift");
         new Lettering(canvas).Draw("You received 50 stones!", 1000, 252, 24, Theme.Ink, SKTextAlign.Center);
@@ -31,7 +31,7 @@ public static class Kit
         Notes(canvas);
         foreach (var kind in Enum.GetValues<JudgementKind>()) Sheet.At(canvas, 104 + (int)kind * 146, 604, 0.52f, () => Judgement.Draw(canvas, kind));
         canvas.Translate(0, 236);
-        Bars.Footer(canvas, 0, 0, 2, 0, 5);
+        Bars.Footer(canvas, 0, 2, 0, 5);
     }
 
     private static void Buttons(SKCanvas canvas)

@@ -25,7 +25,10 @@ internal sealed class Tutorial : Area
     [Path("tutorial/settutorialprogress")]
     public TutorialProgressUpdateStruct SetProgress(TutorialProgressUpdateStruct request)
     {
-        Of<Lessons>().Progress = (TutorialProgress)request.TutorialProgress;
+        var (lessons, next) = (Of<Lessons>(), (TutorialProgress)request.TutorialProgress);
+        // Whoever skips the song learns before his own first one how it is done.
+        if (lessons.Progress == TutorialProgress.LiveSkip && next == TutorialProgress.Scenario004) lessons.Unread.Add(FlagType.TUTORIAL_LIVE);
+        lessons.Progress = next;
         Call.Add(Progress());
         return request;
     }

@@ -269,7 +269,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
         GoOnStage();
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
-        else ViewService.Instance.ChangeView(live);
+        else TutorialService.Instance.GoOnStage(live);
     }
 
     private void GoOnStage()

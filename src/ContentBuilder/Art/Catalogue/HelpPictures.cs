@@ -14,12 +14,13 @@ internal static class HelpPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Page("Home/1", HomeScreen.Draw, SKRect.Create(300, 218, 680, 372), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
+        Page("Home/1", HomeScreen.Draw, SKRect.Create(336, 250, 656, 340), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
         Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
-        Page("Home/3", HomeScreen.Draw, SKRect.Create(344, 10, 286, 70), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
-        Page("Live/1", Live, SKRect.Create(200, 540, 880, 172), isBelow: false, "Notes come down four lanes.", "Tap when they meet their targets!"),
-        Page("Live/2", Live, SKRect.Create(466, 326, 196, 330), isBelow: false, "Hold on to a long note,", "and let go when its end arrives."),
-        Page("Live/3", Live, SKRect.Create(1024, 318, 224, 138), isBelow: false, "Miss nothing, and the combo grows.", "So does your score!"),
+        Page("Home/3", HomeScreen.Draw, SKRect.Create(388, 8, 326, 74), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
+        Note("Live/1", NoteKind.Tap, "Notes come down four lanes.", "Tap when they meet their rings!"),
+        Note("Live/2", NoteKind.Long, "Hold a long note as long as it lasts,", "and let go when its arrow arrives."),
+        Note("Live/3", NoteKind.Clap, "The audience claps along here.", "Your finger simply taps."),
+        Note("Live/4", NoteKind.Glissando, "Arrows run from lane to lane.", "Tap them one after the other!"),
         Page("LiveSelect/1", Songs, SKRect.Create(24, 90, 752, 536), isBelow: true, "Drag through the songs to hear them.", "Hold a cover to see who made it!"),
         Page("LiveSelect/2", Songs, SKRect.Create(818, 162, 416, 120), isBelow: true, "Choose how hard it is to be.", "Harder songs take more stamina."),
         Page("LiveSelect/3", Songs, SKRect.Create(818, 484, 416, 76), isBelow: false, "See how others have done,", "and what you can earn!"),
@@ -58,24 +59,35 @@ internal static class HelpPictures
 
     private static void Songs(SKCanvas canvas) => new SongScreen(canvas).Draw();
 
-    private static void Live(SKCanvas canvas) => new LiveScreen(canvas).Draw(1, 1);
+    /// <summary>A kind of note, and how it is played.</summary>
+    private static Picture Note(string name, NoteKind kind, params string[] words) => Page(name, canvas =>
+    {
+        canvas.Scale(Width / NoteLesson.View.Width);
+        canvas.Translate(-NoteLesson.View.Left, -NoteLesson.View.Top);
+        new NoteLesson(canvas).Draw(kind);
+    }, isBelow: false, words);
 
     /// <param name="name">Folder and number.</param>
     /// <param name="screen">Draws a screen of 1280 by 720.</param>
     /// <param name="light">What stays bright of it.</param>
     /// <param name="isBelow">The words stand at the lower edge.</param>
     /// <param name="words">Line by line.</param>
-    private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => new($"Tivane/View/Tutorial/{name}.png", Width, Height, canvas =>
+    private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => Page(name, canvas =>
     {
-        using var frame = new SKRoundRect(new(0, 0, Width, Height), Corner, Corner);
-        canvas.ClipRoundRect(frame, SKClipOperation.Intersect, true);
-        canvas.Save();
         // The page is a little flatter than the screen, which so loses some of its farther half.
         var scale = Width / 1280;
         canvas.Scale(scale);
         if (light.MidY > 360) canvas.Translate(0, Height / scale - 720);
         screen(canvas);
         Darken(canvas, light);
+    }, isBelow, words);
+
+    private static Picture Page(string name, Action<SKCanvas> draw, bool isBelow, string[] words) => new($"Tivane/View/Tutorial/{name}.png", Width, Height, canvas =>
+    {
+        using var frame = new SKRoundRect(new(0, 0, Width, Height), Corner, Corner);
+        canvas.ClipRoundRect(frame, SKClipOperation.Intersect, true);
+        canvas.Save();
+        draw(canvas);
         canvas.Restore();
         Say(canvas, isBelow ? Height - 104 : 20, words);
     });

@@ -16,6 +16,17 @@ public sealed class LiveScreen(SKCanvas canvas)
 
     public void Draw(int stage, int floor)
     {
+        DrawShow(stage, floor);
+        Answer(0, Flashes.Tap);
+        foreach (var (kind, lane, depth) in ((NoteKind, int, float)[])[(NoteKind.Tap, 0, 0.4f), (NoteKind.Clap, 2, 0.54f), (NoteKind.Tap, 0, 0.68f), (NoteKind.Glissando, 3, 0.72f), (NoteKind.Tap, 2, 0.82f)])
+            Put(kind, lane, depth);
+        PutLong(1, 0.9f, 0.42f);
+        Display();
+    }
+
+    /// <summary>All but the notes and what they have brought.</summary>
+    public void DrawShow(int stage, int floor)
+    {
         Stage.Draw(canvas, stage);
         StageFloor.Draw(canvas, floor);
         CloseUp(new(36, 128, 236, 282), 1);
@@ -23,9 +34,35 @@ public sealed class LiveScreen(SKCanvas canvas)
         Dancers();
         new Crowd(canvas, [.. Cast.All.Select(i => i.Key)], 5).Draw(new(-20, 466, 1300, 716), 7);
         new Lanes(canvas).Draw();
-        Hit(0);
-        Notes();
-        Display();
+    }
+
+    /// <summary>The light of a target that was touched.</summary>
+    public void Answer(int lane, Action<SKCanvas> flash)
+    {
+        var (x, y, _) = Lanes.At(lane, 1);
+        using var place = painter.Space(SKMatrix.CreateTranslation(x, y));
+        new Lights(canvas).Glow(0, 0, 150, 150, Note.ToneOf(Lanes.Kinds[lane]).Light);
+        flash(canvas);
+    }
+
+    public void Put(NoteKind kind, int lane, float depth) => Put(lane, depth, canvas => Note.Draw(canvas, kind));
+
+    /// <param name="lane">From the left.</param>
+    /// <param name="head">Where its beginning is.</param>
+    /// <param name="end">Where the finger leaves it.</param>
+    public void PutLong(int lane, float head, float end)
+    {
+        var (near, far) = (Lanes.At(lane, head), Lanes.At(lane, end));
+        Note.Trail(canvas, new(far.X, far.Y), 62 * far.Scale, new(near.X, near.Y), 62 * near.Scale);
+        Put(lane, end, Note.End);
+        Put(NoteKind.Long, lane, head);
+    }
+
+    private void Put(int lane, float depth, Action<SKCanvas> draw)
+    {
+        var (x, y, scale) = Lanes.At(lane, depth);
+        using var _ = painter.Space(SKMatrix.CreateScale(scale * 1.12f, scale * 1.12f).PostConcat(SKMatrix.CreateTranslation(x, y)));
+        draw(canvas);
     }
 
     private void CloseUp(SKRect box, int id)
@@ -58,29 +95,6 @@ public sealed class LiveScreen(SKCanvas canvas)
             using var _ = painter.Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x, y - SmallFigure.Bottom * scale)));
             var figure = new SmallFigure(Cast.Of(id));
             figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of("dance-2"), slot % 2 * 0.5f), new(Mood.Joyful, slot % 2 == 0 ? EyeState.Open : EyeState.Smiling, MouthState.Wide));
-        }
-    }
-
-    private void Hit(int lane)
-    {
-        var (x, y, _) = Lanes.At(lane, 1);
-        using var place = painter.Space(SKMatrix.CreateTranslation(x, y));
-        new Lights(canvas).Glow(0, 0, 150, 150, Note.ToneOf(Lanes.Kinds[lane]).Light);
-        Flashes.Tap(canvas);
-    }
-
-    private void Notes()
-    {
-        var head = Lanes.At(1, 0.9f);
-        var tail = Lanes.At(1, 0.42f);
-        Note.Trail(canvas, new(tail.X, tail.Y), 62 * tail.Scale, new(head.X, head.Y), 62 * head.Scale);
-        foreach (var (kind, lane, depth) in ((NoteKind, int, float)[])[
-            (NoteKind.Tap, 0, 0.4f), (NoteKind.Long, 1, 0.42f), (NoteKind.Clap, 2, 0.54f), (NoteKind.Tap, 0, 0.68f),
-            (NoteKind.Glissando, 3, 0.72f), (NoteKind.Tap, 2, 0.82f), (NoteKind.Long, 1, 0.9f)])
-        {
-            var (x, y, scale) = Lanes.At(lane, depth);
-            using var _ = painter.Space(SKMatrix.CreateScale(scale * 1.12f, scale * 1.12f).PostConcat(SKMatrix.CreateTranslation(x, y)));
-            Note.Draw(canvas, kind);
         }
     }
 
