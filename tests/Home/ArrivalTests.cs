@@ -36,12 +36,14 @@ public sealed class ArrivalTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    [Fact]
-    public void What_a_lost_answer_has_brought_is_told_with_the_next_one_and_then_never_again()
+    [Theory]
+    [InlineData("home/collect")]
+    [InlineData("user/userparameter")]
+    public void What_a_lost_answer_has_brought_is_told_with_the_next_one_and_then_never_again(string path)
     {
         Server.Switches.Set("player regular");
         GoToTitle();
-        Server.Switches.Set("lose home/collect");
+        Server.Switches.Set($"lose {path}");
         Driver.Tap("TitleView/Touch");
         Until(() =>
         {

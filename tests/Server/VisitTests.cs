@@ -68,10 +68,15 @@ public sealed class VisitTests : IDisposable
         server.Running.Switches.Set("player regular");
         player.Begin();
         var before = Count();
-        for (var i = 0; i < 2; i++)
+        // The first time it arrives, but not what the home screen needs beside it.
+        foreach (var lost in (string[])["user/userparameter", "home/collect"])
         {
-            server.Running.Switches.Set("lose home/collect");
-            Assert.ThrowsAny<Exception>(() => player.Call<HomeStruct>("home/collect"));
+            server.Running.Switches.Set("lose " + lost);
+            Assert.ThrowsAny<Exception>(() =>
+            {
+                player.Call<HomeStruct>("home/collect");
+                player.Call<UserParameterStruct>("user/userparameter");
+            });
             server.Running.Switches.Set("normal");
             server.Restart();
             player.LogIn();
@@ -83,6 +88,8 @@ public sealed class VisitTests : IDisposable
         foreach (var thing in home.LoginBonusList.ListData.SelectMany(GoodsOfToday)) before[thing.Id] = before.GetValueOrDefault(thing.Id) + thing.Quantity;
         Assert.Equal(before, Count());
         // Now he has heard it, on whatever device he comes next.
+        server.Running.Switches.Set("skip 5");
+        player.Call<UserStruct>("user/user");
         player.LogIn();
         Assert.Empty(player.Call<HomeStruct>("home/collect").LoginText);
     }

@@ -76,7 +76,7 @@ public static class FirstSteps
                 TurnHelpPage(driver);
                 break;
             default:
-                driver.Open(nameof(HomeView));
+                ViewService.Instance.ChangeView(new HomeView.Context());
                 break;
         }
         return false;

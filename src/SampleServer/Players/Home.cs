@@ -27,6 +27,8 @@ internal sealed class Home : Area
             // Whoever hasn't told it has only his first day in the story menu for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
+        // Only whoever has had the last answer can ask again; a new login has put that aside.
+        Of<Tidings>().Arrive();
         if (Of<Visits>().Count(Now))
         {
             With<Deeds>().Count(Deed.Login);
@@ -51,7 +53,7 @@ internal sealed class Home : Area
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
-        tidings.OnTheWay = home.IsNewsKnown ? "" : With<Announcements>().Tell(home);
+        (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().Tell(home), Now);
     }
 
     private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";

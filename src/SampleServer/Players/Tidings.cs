@@ -3,6 +3,9 @@ namespace Tivane.SampleServer;
 /// <summary>What a player still has to hear at home. Answers get lost: he has heard one when he goes on asking for other things.</summary>
 internal sealed class Tidings
 {
+    /// <summary>What the home screen needs for itself, it asks for at once; the player hasn't seen anything yet.</summary>
+    private const int SecondsToOpen = 3;
+
     /// <summary>On how many days he has come without hearing what they have brought him.</summary>
     public int Days;
 
@@ -11,6 +14,13 @@ internal sealed class Tidings
 
     /// <summary>The news in the last answer; empty when it tells none, nothing when no answer is on its way.</summary>
     public string? OnTheWay;
+    public long SentAt;
+
+    /// <summary>He asks for something else.</summary>
+    public void GoOn(long now)
+    {
+        if (now - SentAt is < 0 or >= SecondsToOpen) Arrive();
+    }
 
     public void Arrive()
     {
