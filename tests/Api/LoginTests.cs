@@ -81,6 +81,16 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
+    public void A_full_disk_is_called_that()
+    {
+        if (!File.Exists("/dev/full")) return;
+        File.CreateSymbolicLink(SavePath + ".new", "/dev/full");
+        Login();
+        Assert.False(Service.IsLogined);
+        Assert.Contains(WebRequest.StorageError, ErrorText);
+    }
+
+    [Fact]
     public void A_folder_in_place_of_the_file_is_put_aside_and_told()
     {
         Directory.CreateDirectory(SavePath);

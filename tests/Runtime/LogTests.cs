@@ -14,6 +14,23 @@ public sealed class LogTests : GameTest
     }
 
     [Fact]
+    public void What_can_t_be_written_down_ends_nothing()
+    {
+        var console = Console.Error;
+        Console.SetError(new FullWriter());
+        try
+        {
+            Loop.Log.IsOutputOn = true;
+            Loop.Log.Warning("rain");
+        }
+        finally
+        {
+            Console.SetError(console);
+        }
+        Assert.Equal("rain", Assert.Single(Entries).Text);
+    }
+
+    [Fact]
     public void A_receiver_may_fail_or_log_itself()
     {
         var calls = 0;
@@ -30,5 +47,10 @@ public sealed class LogTests : GameTest
         Assert.Equal(["rain", "rain"], Entries.Select(entry => entry.Text));
         Frames();
         Assert.Equal((2, "I have heard of: rain"), (calls, Entries[^1].Text));
+    }
+
+    private sealed class FullWriter : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
     }
 }

@@ -116,7 +116,7 @@ public sealed class LoginService : SingletonComponent<LoginService>
     }
 
     private static void Report(string what, Exception exception) =>
-        ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {exception.Message}");
+        ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {WebRequest.Describe(exception)}");
 
     private IEnumerator DebugLogin()
     {

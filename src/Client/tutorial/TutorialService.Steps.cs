@@ -68,7 +68,7 @@ public sealed partial class TutorialService
     {
         using var input = InputService.Instance.ScopeLock();
         yield return SetNextProgress(progress);
-        Game.Log.Line(nameof(NextProgressViewCoroutine));
+        Trace(nameof(NextProgressViewCoroutine));
         yield return NextViewCoroutine(paramter);
     }
 
@@ -79,12 +79,18 @@ public sealed partial class TutorialService
         else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));
     }
 
+    /// <summary>For developers, who follow a new player's way.</summary>
+    private static void Trace(string step)
+    {
+        if (ConfigService.Instance.Config.IsDevelopment) Game.Log.Line(step);
+    }
+
     private static MainScenarioStruct StoryOf(string scenarioId) => UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == scenarioId)
         ?? throw new InvalidOperationException($"The server has not told of the story {scenarioId}.");
 
     private static void AnnounceStory(string scenarioId)
     {
-        Game.Log.Line(nameof(ScenarioUnlockPopupView));
+        Trace(nameof(ScenarioUnlockPopupView));
         ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = StoryOf(scenarioId).Title });
     }
 

@@ -113,8 +113,15 @@ public sealed class Log
 
     private static void Write(LogEntry entry)
     {
-        var writer = entry.Kind is LogKind.Line ? Console.Out : Console.Error;
-        writer.WriteLine(entry.Kind is LogKind.Line ? entry.Text : $"{entry.Kind}: {entry.Text}");
-        if (entry.Kind is LogKind.Exception) writer.WriteLine(entry.Trace);
+        try
+        {
+            var writer = entry.Kind is LogKind.Line ? Console.Out : Console.Error;
+            writer.WriteLine(entry.Kind is LogKind.Line ? entry.Text : $"{entry.Kind}: {entry.Text}");
+            if (entry.Kind is LogKind.Exception) writer.WriteLine(entry.Trace);
+        }
+        catch (IOException)
+        {
+            // It goes into a file on a full disk, or to somebody who has stopped reading. That ends no game.
+        }
     }
 }

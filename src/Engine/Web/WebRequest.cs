@@ -137,6 +137,9 @@ public sealed class WebRequest : IWaitable, IDisposable
         return Game.Time.RealNow - heardAt >= LongestSilence;
     }
 
+    /// <summary>The words of a failure to read or write, with the beginning that tells a full disk from others.</summary>
+    public static string Describe(Exception exception) => (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
+
     private WebReply GiveUp()
     {
         cancellation.Cancel();
@@ -160,8 +163,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             {
                 OperationCanceledException => TimeoutError,
                 HttpRequestException or HttpIOException or IOException { InnerException: SocketException } => ConnectionError + exception.Message,
-                IOException { HResult: FullOnUnix or FullOnWindows } => StorageError + exception.Message,
-                _ => exception.Message,
+                _ => Describe(exception),
             });
         }
     }

@@ -151,6 +151,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
         yield return APIService.Instance.SendAsync("linkage/select",
             new DataLinkageSelectStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password, UserId = chosen.UserId }, received => reply = received);
         var isDone = reply.StatusCode == StatusCode.OK;
+        var refusal = DataLinkageManager.RefusalOf(reply.StatusCode);
         if (isDone && reply is { GuestId.Length: > 0, AuthToken.Length: > 0 })
         {
             var path = LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
@@ -160,11 +161,16 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
                 return true;
             });
             yield return save;
-            isDone = save.Error is null;
-            if (!isDone) Game.Log.Line($"The new login could not be saved: {save.Error!.Message}");
+            if (save.Error is { } error)
+            {
+                var details = WebRequest.Describe(error);
+                Game.Log.Line($"The new login could not be saved: {details}");
+                if (details.StartsWith(WebRequest.StorageError, StringComparison.Ordinal)) refusal = "Embed.StorageError001";
+                isDone = false;
+            }
         }
         if (isDone) OnNext();
-        else DataLinkageManager.Tell(DataLinkageManager.RefusalOf(reply.StatusCode), OnClose);
+        else DataLinkageManager.Tell(refusal, OnClose);
     }
 
     private void OnClickNotesButton() => ViewService.Instance.AddView(new DataLinkageNotesView.Context());
