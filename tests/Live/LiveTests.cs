@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using QIR.CORVANTE;
 using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Live;
@@ -183,6 +184,31 @@ public sealed class LiveTests : SceneTest
         Player.Pause(false);
         PlayToTheEnd(60);
         Assert.Equal((4, 0, 4), (Player.PerfectCount, Player.MissCount, Player.MaxComboCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_holds_a_long_note_when_he_pauses_holds_it_on_with_a_finger_that_is_back_by_the_end_of_the_countdown(bool isBack)
+    {
+        Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,1,2000,0,\n";
+        stage.Hand.HasFingers = true;
+        stage.Hand.Touch(3000, 1, 2000);
+        Begin("Held", DifficultyType.Easy, 7000);
+        PlayUntil(static () => Player.GetSoundTime() > 4000, 60);
+        var lane = ScreenFinder.PlaceOf("Field/Touch2");
+        Loop.Input.Touch(5, TouchPhase.Down, ScreenFinder.PlaceOf("Fit/Pause"));
+        Frames();
+        Assert.True(Player.PauseFlag);
+        Loop.Input.Touch(5, TouchPhase.Up, lane);
+        Loop.Input.Touch(1, TouchPhase.Up, lane);
+        Frames(30);
+        ViewService.Instance.GetView<LivePausePopupView>()!.OnBackGame();
+        Frames(60);
+        if (isBack) Loop.Input.Touch(1, TouchPhase.Down, lane);
+        while (Player.PauseFlag) Frames();
+        PlayToTheEnd(60);
+        Assert.Equal(isBack ? (2, 0) : (1, 1), (Player.PerfectCount, Player.MissCount));
     }
 
     [Fact]
