@@ -39,6 +39,24 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
+    public void On_a_slow_line_two_hundred_pictures_keep_nobody_from_going_home()
+    {
+        Server.Switches.Set("player collector");
+        GoHome();
+        Server.Switches.Set("slow 1 AssetBundle/");
+        Driver.Open("IdolMenuCardListView");
+        Driver.Wait(1.5);
+        TakeRequests();
+        Driver.Tap("Ways/Home");
+        var left = Loop.Time.Now;
+        Until(static () => ViewService.Instance.GetView<HomeView>() is { HasArrived: true });
+        Assert.InRange(Loop.Time.Now - left, 0, 3);
+        // Those that were under way arrive; all others have left the line.
+        Driver.Wait(10);
+        Assert.InRange(TakeRequests().Count(static path => path.Contains("Tivane-Card")), 0, 8);
+    }
+
+    [Fact]
     public void A_card_that_is_locked_from_near_is_locked_in_the_same_list_at_the_same_place()
     {
         Server.Switches.Set("player collector");

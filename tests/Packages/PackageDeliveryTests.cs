@@ -64,8 +64,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Scene? page = null;
         Run(Service.LoadSceneAsync("Tivane/View/Page2.scene", scene => page = scene));
         Assert.Null(page);
-        Assert.Contains($"'{late}'", ErrorText);
-        TakeFailure();
+        Assert.Contains(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains($"'{late}'"));
         Start();
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
 
@@ -106,13 +105,13 @@ public sealed class PackageDeliveryTests : PackageTest
     }
 
     [Theory]
-    [InlineData("torn", "")]
-    [InlineData("short", "in place of")]
-    [InlineData("status", "no good answer")]
-    [InlineData("damaged", "damaged")]
-    [InlineData("another", "another")]
-    [InlineData("full disk", "space")]
-    public void A_failed_download_is_told_leaves_nothing_behind_and_succeeds_the_next_time(string failure, string expected)
+    [InlineData("torn", "", true)]
+    [InlineData("full disk", "space", true)]
+    [InlineData("short", "in place of", false)]
+    [InlineData("status", "no good answer", false)]
+    [InlineData("damaged", "damaged", false)]
+    [InlineData("another", "another", false)]
+    public void A_failed_download_leaves_nothing_behind_and_succeeds_the_next_time_and_the_player_hears_of_what_he_can_mend(string failure, string expected, bool isTold)
     {
         Start();
         if (failure == "full disk")
@@ -129,14 +128,23 @@ public sealed class PackageDeliveryTests : PackageTest
             "another" => new(AssetPackage.Write([("Tivane/Far/far.txt", "FAR AWAY"u8.ToArray())])),
             _ => new("<html>Sorry</html>", 503),
         };
-        var isCalled = false;
-        Run(Service.LoadAssetAsync<TextAsset>("Tivane/Far/far.txt", _ => isCalled = true));
-        Assert.False(isCalled);
-        Assert.Contains("Tivane-Far", ErrorText);
-        Assert.Contains(expected, ErrorText);
-        Assert.Contains("Tivane-Far", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        var answers = new List<TextAsset?>();
+        Run(Service.LoadAssetAsync<TextAsset>("Tivane/Far/far.txt", answers.Add));
+        if (isTold)
+        {
+            Assert.Empty(answers);
+            Assert.Contains("Tivane-Far", ErrorText);
+            Assert.Contains(expected, ErrorText);
+            Assert.Contains("Tivane-Far", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+            TakeFailure();
+        }
+        else
+        {
+            Assert.Equal([null], answers);
+            Assert.Null(ErrorText);
+            Assert.Contains(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains("Tivane-Far") && entry.Text.Contains(expected));
+        }
         Assert.Empty(Directory.GetFiles(CacheFolder));
-        TakeFailure();
 
         Instead.Clear();
         Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);

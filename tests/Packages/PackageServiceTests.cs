@@ -74,23 +74,25 @@ public sealed class PackageServiceTests : PackageTest
         Assert.Equal("far away", Load<TextAsset>("Tivane/Far/far.txt")!.Text);
     }
 
-    [Fact]
-    public void A_group_takes_its_dependencies_along_and_never_finishes_without_all_of_them()
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 5)]
+    public void A_group_takes_its_dependencies_along_and_waits_for_what_the_connection_keeps_back_but_not_for_what_is_missing(bool isTorn, int most)
     {
         Install();
         Start();
         TakeCalls();
-        Instead["Tivane-Far"] = _ => new("", 500);
+        Instead["Tivane-Far"] = _ => new("", 404, IsTorn: isTorn);
         var group = Group("""assetBundleNames="Tivane-View gone" assetBubdlePatterns="View Far Base" isEmbedOrNewVersion="true" """);
         Assert.Equal(["Tivane-View", "gone", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleNames());
         Assert.Equal(["Tivane-View", "Tivane-Part", "Tivane-Shared", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleDependencyNames());
         Assert.Equal(["Tivane-Base"], group.GetCachedAssetBundleDependencyNames());
         group.Load();
-        FramesUntil(() => group.TotalProgress == 4);
+        FramesUntil(() => group.TotalProgress == most);
         Frames(30);
-        Assert.Equal((5f, 4f, 0.8f), (group.RequestCount, group.TotalProgress, group.Progress));
-        Assert.Contains("Tivane-Far", ErrorText);
-        TakeFailure();
+        Assert.Equal((5f, most, most / 5f), (group.RequestCount, group.TotalProgress, group.Progress));
+        if (isTorn) Assert.Contains("Tivane-Far", TakeFailure().Text);
+        else Assert.Null(ErrorText);
 
         Instead.Clear();
         Start();
@@ -107,14 +109,8 @@ public sealed class PackageServiceTests : PackageTest
         Instead["Tivane-Far"] = static bytes => new([.. bytes[..^1], (byte)~bytes[^1]]);
         var group = Group("""assetBundleNames="Tivane-Far" """);
         group.Load();
-        var most = 0f;
-        FramesUntil(() =>
-        {
-            most = Math.Max(most, group.TotalProgress);
-            return ErrorText is not null;
-        });
-        Assert.True(most < 1, $"{most}");
-        TakeFailure();
+        FramesUntil(() => group.TotalProgress == 1);
+        Assert.True(Service.GetLoader("Tivane-Far")!.IsFailed);
     }
 
     [Fact]

@@ -52,10 +52,9 @@ public sealed class CommonCharacterCard : Component
         cardImage.Enabled = false;
         yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, sprite =>
         {
-            if (request != newest) return;
             Show(sprite, isSetNative);
             onShown?.Invoke();
-        });
+        }, () => request == newest);
     }
 
     /// <summary>Without a picture nothing is seen: an image would be a white pane.</summary>

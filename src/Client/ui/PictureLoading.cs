@@ -4,9 +4,9 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Shows a picture by its path: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. The newest path counts, and who has gone meanwhile is left
-/// alone. Until the picture is there, and where there is none, its place is as the scene made it; without a picture of its own, nothing is seen
-/// of it. A step can wait for what the call returns.
+/// Shows a picture by its path: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. The newest path counts, and for who has gone meanwhile nothing
+/// is fetched any more. Until the picture is there, and where there is none, its place is as the scene made it; without a picture of its own, nothing
+/// is seen of it. A step can wait for what the call returns.
 /// </summary>
 public static class PictureLoading
 {
@@ -29,8 +29,8 @@ public static class PictureLoading
         var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadAssetAsync<T>(path, asset =>
         {
             isThere = true;
-            if (wish.Path == path && picture.Exists()) Show(asset);
-        }));
+            Show(asset);
+        }, isWanted: () => wish.Path == path && picture.Exists()));
         if (!isThere) Show(null);
         return load;
 

@@ -101,6 +101,9 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
+    /// <summary>Whether the player can mend what an error tells of. Everything else lies with the server, which has no such file or a damaged one.</summary>
+    public static bool CanBeMended(string error) => error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
+
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");

@@ -7,7 +7,7 @@ public sealed partial class AssetBundleService
 {
     /// <summary>
     /// Loads one package, once, from where it was decided when the loader was made. The load belongs to the service: whoever waits for it can go
-    /// away without harm to the others.
+    /// away without harm to the others. When all have gone, what has not begun yet leaves the line.
     /// </summary>
     public abstract class AssetBundleLoaderBase(AssetBundleService service, string assetBundleName)
     {
@@ -16,6 +16,7 @@ public sealed partial class AssetBundleService
         protected string version = "";
 
         private Step? load;
+        private int users;
 
         public AssetPackage? AssetBundle => assetBundle;
 
@@ -31,9 +32,6 @@ public sealed partial class AssetBundleService
 
         public bool IsFailed => IsFinished && !IsLoaded;
 
-        /// <summary>Nobody has answered: another try may help.</summary>
-        public bool IsUnanswered => IsFailed && assetBundleRequester is { IsError: true };
-
         /// <summary>Why a finished loader has no package.</summary>
         public string Problem { get; private set; } = "";
 
@@ -45,41 +43,56 @@ public sealed partial class AssetBundleService
         protected abstract AssetIndex Source { get; }
 
         /// <summary>Starts the load unless it was started before.</summary>
-        public void Load(Action<string>? onError = null) => load ??= service.StartStep(LoadAssetBundle(onError));
+        /// <param name="group">Among whom a download waits for its turn.</param>
+        /// <param name="onError">Told why there is no package.</param>
+        public void Load(HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset, Action<string>? onError = null)
+        {
+            users++;
+            load ??= service.StartStep(LoadAssetBundle(group, onError));
+        }
+
+        /// <summary>Takes one call of <see cref="Load"/> back.</summary>
+        public void Leave()
+        {
+            if (--users > 0 || IsFinished || assetBundleRequester is not { State: HttpService.RequestState.Wait }) return;
+            load!.Stop();
+            if (service.loaders.GetValueOrDefault(assetBundleName) == this) service.loaders.Remove(assetBundleName);
+        }
 
         /// <summary>Makes the package's assets known to the game. A successor waits with it.</summary>
         public void Mount() => Game.Assets.Mount(assetBundle!, isBuiltIn: false);
 
-        /// <summary>Ends when the load does, and tells a handler how far it is.</summary>
-        public IEnumerator WaitLoad(HttpRequestHandler? handler)
+        /// <summary>Ends when the load does, or nobody wants it any more, and tells a handler how far it is.</summary>
+        public IEnumerator WaitLoad(HttpRequestHandler? handler, Func<bool>? isWanted = null)
         {
             while (!IsFinished)
             {
+                if (isWanted?.Invoke() == false) yield break;
                 if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
                 yield return null;
             }
-            // A download that brought nothing never counts as done.
-            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, IsLoaded ? 1 : 0);
+            // What the server doesn't have is not waited for. Another try may bring what the connection has kept back, which never counts as done.
+            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.CanBeMended(Problem) ? 0 : 1);
         }
 
-        protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded);
+        protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded);
 
-        private IEnumerator LoadAssetBundle(Action<string>? onError)
+        private IEnumerator LoadAssetBundle(HttpService.ConnectionGroup group, Action<string>? onError)
         {
             version = Source.Version;
             if (AssetBundleHelper.GetManifest(Source, assetBundleName, service.ActiveVariants) is { } manifest)
             {
-                yield return Request(manifest);
+                yield return Request(manifest, group);
                 // A copy in the cache that can't be read is gone now.
-                if (!IsLoaded && assetBundleRequester is { IsCached: true }) yield return Request(manifest);
+                if (!IsLoaded && assetBundleRequester is { IsCached: true }) yield return Request(manifest, group);
             }
             else Problem = $"AssetBundleLoaderBase GetManifest [{assetBundleName}] is null";
             if (!IsLoaded) onError?.Invoke(Problem);
         }
 
-        private IEnumerator Request(AssetIndex.Manifest manifest)
+        private IEnumerator Request(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group)
         {
-            assetBundleRequester = CreateRequester(manifest, package => assetBundle = package);
+            assetBundleRequester = CreateRequester(manifest, group, package => assetBundle = package);
             yield return HttpService.Instance.Request(assetBundleRequester);
             if (assetBundle is null) Problem = assetBundleRequester.Problem;
             else if (!IsSuccessor) Mount();
@@ -93,8 +106,8 @@ public sealed partial class AssetBundleService
 
         protected override AssetIndex Source => Service.AssetIndex;
 
-        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded) =>
-            new(AssetBundleHelper.Join(Service.GetBaseUrl(), manifest.FileName), manifest.Hash, manifest.FileSize, onLoaded);
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded) =>
+            new(AssetBundleHelper.Join(Service.GetBaseUrl(), manifest.FileName), manifest.Hash, manifest.FileSize, onLoaded, group);
     }
 
     /// <summary>From the packages that came with the program.</summary>
@@ -102,7 +115,7 @@ public sealed partial class AssetBundleService
     {
         protected override AssetIndex Source => Service.EmbedAssetIndex;
 
-        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, Action<AssetPackage?> onLoaded) =>
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded) =>
             new(AssetBundleHelper.Join(Service.GetEmbedPath(), manifest.Name), 0, 0, onLoaded);
     }
 }

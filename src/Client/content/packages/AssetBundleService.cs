@@ -84,7 +84,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// Loads a package and all that it depends on, one after the other. One that the index does not list is no package. A built-in package that
     /// is outdated will do until what is to replace it lies on this device.
     /// </summary>
-    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundle(assetBundleName, "", handler);
+    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundle(assetBundleName, "", handler, HttpService.ConnectionGroup.Asset);
 
     /// <summary>The same, with the newest of each package, also where a built-in one would do.</summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
@@ -117,18 +117,15 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
         && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version) || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
 
-    /// <summary>Why a package or one that it needs is not there; empty when all are.</summary>
-    /// <param name="assetBundleName">The package.</param>
-    /// <param name="assetPath">What is wanted out of it, if that is known.</param>
-    public string GetProblem(string assetBundleName, string assetPath = "")
+    /// <summary>
+    /// Warns of packages that the server doesn't have, or only damaged ones: the game goes on without them. Gives what has kept one back that the
+    /// player could have, because he can mend it; else nothing.
+    /// </summary>
+    /// <param name="assetBundleName">The package, which has been asked for with all that it needs.</param>
+    public string GetProblem(string assetBundleName)
     {
-        if (WillDo(assetBundleName, assetPath)) return "";
-        var names = GetLoadOrder(assetBundleName);
-        // One without a successor keeps all outdated ones in their places.
-        if (names.Exists(IsOutdated)) names.AddRange(GetOutdated());
-        foreach (var name in names)
-            if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is { IsFailed: true } failed) return $"The package '{name}' can't be loaded: {failed.Problem}";
-        return "";
+        IsWhole(assetBundleName, "", out var problem);
+        return problem;
     }
 
     protected override IEnumerator OnInitialize()
@@ -140,7 +137,9 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <param name="assetBundleName">The package.</param>
     /// <param name="assetPath">What is wanted out of it, if that is known: an outdated package may not have it yet.</param>
     /// <param name="handler">Collects the progress.</param>
-    private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler)
+    /// <param name="group">Among whom downloads wait for their turn.</param>
+    /// <param name="isWanted">Asked while they do.</param>
+    private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler, HttpService.ConnectionGroup group, Func<bool>? isWanted = null)
     {
         if (WillDo(assetBundleName, assetPath)) yield break;
         var names = GetLoadOrder(assetBundleName);
@@ -148,9 +147,45 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         if (names.Exists(IsOutdated)) yield return LoadSuccessors();
         // Side by side: whoever waits would else lose some frames with each of them.
         var loading = names.ConvertAll(GetLoaderToUse);
-        foreach (var loader in loading) loader.Load();
-        foreach (var loader in loading) yield return loader.WaitLoad(handler);
+        foreach (var loader in loading) loader.Load(group);
+        try
+        {
+            foreach (var loader in loading) yield return loader.WaitLoad(handler, isWanted);
+        }
+        finally
+        {
+            foreach (var loader in loading) loader.Leave();
+        }
     }
+
+    /// <summary>
+    /// Whether something can be made of a package that has been asked for with all that it needs. A picture that isn't there leaves its place empty;
+    /// without a template, or with an old one in place of the new, nothing fits together.
+    /// </summary>
+    /// <param name="assetBundleName">The package.</param>
+    /// <param name="assetPath">What is wanted out of it, if that is known.</param>
+    /// <param name="problem">See <see cref="GetProblem"/>.</param>
+    private bool IsWhole(string assetBundleName, string assetPath, out string problem)
+    {
+        problem = "";
+        if (WillDo(assetBundleName, assetPath)) return true;
+        var names = GetLoadOrder(assetBundleName);
+        // One without a successor keeps all outdated ones in their places.
+        if (names.Exists(IsOutdated)) names.AddRange(GetOutdated());
+        var isWhole = true;
+        foreach (var name in names)
+        {
+            if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is not { IsFailed: true } failed) continue;
+            var text = $"The package '{name}' can't be loaded: {failed.Problem}";
+            if (WebRequest.CanBeMended(failed.Problem)) problem = text;
+            else Game.Log.WarnOnce(text);
+            isWhole &= name != assetBundleName && !IsOutdated(name) && !HasTemplates(name);
+        }
+        return isWhole;
+    }
+
+    private bool HasTemplates(string name) =>
+        AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants)!.AssetPaths.Any(static path => path.EndsWith(".prefab", StringComparison.Ordinal));
 
     /// <summary>One that has failed may succeed now, and a built-in one from the server.</summary>
     private AssetBundleLoaderBase GetLoaderToUse(string name)

@@ -12,21 +12,20 @@ public sealed partial class AssetBundleService
     private readonly List<(string Scene, List<object?> Content)> recent = [];
 
     /// <summary>
-    /// Loads an asset and hands it over once: none where there is none. A package that can't be loaded is an error, and then nobody is called.
+    /// Loads an asset and hands it over once. Where there is none, none is handed over, and also where an index lists one that the server doesn't
+    /// have, or has damaged: the log warns of that. Only what the player can mend, such as a lost connection, is an error, and then nobody is called.
     /// </summary>
     /// <param name="assetName">The path, with or without "Assets/" before it.</param>
     /// <param name="onLoaded">Gets the asset.</param>
     /// <param name="onProgress">Hears in every frame how far the asset is, from 0 to 1, once its package is there.</param>
     /// <param name="handler">Collects the progress of the packages.</param>
-    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
-        Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, onProgress, handler);
+    /// <param name="isWanted">Asked while the asset is on its way; when it says no, the asset is left alone and nobody is called.</param>
+    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null, Func<bool>? isWanted = null) where T : Asset =>
+        Load(assetName, AtlasOf<T>(), onLoaded, onProgress, handler, isWanted);
 
-    /// <summary>
-    /// The same for what a screen can do without. When its package can't be loaded, or it can't be read, there is none, with a warning in place of
-    /// the error; whoever asks next has it loaded anew.
-    /// </summary>
-    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded) where T : Asset =>
-        Load(assetName, typeof(T) == typeof(Sprite) ? "" : null, onLoaded, null, null, isOptional: true);
+    /// <summary>The same for what nobody is stopped for, even without a connection: whoever asks next has it loaded anew.</summary>
+    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
+        Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
     /// <summary>The same for a sprite of a given atlas.</summary>
     public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
@@ -38,7 +37,6 @@ public sealed partial class AssetBundleService
         var name = GetAssetBundleName(assetName);
         if (!UseAssetBundle && name.Length == 0) return LoadAssetFromEmbed<T>(assetName);
         if (GetLoader(name) is not { } loader) return null;
-        if (loader.IsFailed) throw new InvalidDataException(GetProblem(name));
         return loader.AssetBundle is { } package ? Game.Assets.Find<T>(AssetBundleHelper.RemoveBasePath(assetName), package) : null;
     }
 
@@ -58,17 +56,24 @@ public sealed partial class AssetBundleService
     public IEnumerator LoadSceneAsync(string scenePath, Action<Scene?>? onDone)
     {
         var name = GetPackageInUse(scenePath);
-        if (name.Length > 0)
-        {
-            yield return LoadAssetBundle(name, scenePath, null);
-            TakePackage(name, scenePath);
-        }
+        var isWhole = false;
+        yield return CheckScene(scenePath, found => isWhole = found);
         var path = AssetBundleHelper.RemoveBasePath(scenePath);
         // Whoever asks now goes with all the rest, and what he asked for must not open beside the new scene.
         yield return Wait.While(static () => Game.Scenes.IsReplacing);
         SceneLoad? load = null;
-        if ((name.Length > 0 ? path : BuiltInScene(path)) is { } found) yield return load = Game.Scenes.Load(found);
+        if ((name.Length == 0 ? BuiltInScene(path) : isWhole ? path : null) is { } found) yield return load = Game.Scenes.Load(found);
         onDone?.Invoke(load?.Scene);
+    }
+
+    /// <summary>Fetches what a scene needs, and tells whether it can be opened: for what must not fail any more once it has begun.</summary>
+    public IEnumerator CheckScene(string scenePath, Action<bool> onChecked)
+    {
+        var name = GetPackageInUse(scenePath);
+        if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null, HttpService.ConnectionGroup.Asset);
+        var isWhole = IsWhole(name, scenePath, out var problem);
+        if (problem.Length > 0) throw new InvalidDataException(problem);
+        onChecked(isWhole);
     }
 
     /// <summary>
@@ -95,8 +100,9 @@ public sealed partial class AssetBundleService
     /// <param name="onLoaded">Gets the asset.</param>
     /// <param name="onProgress">Hears how far the asset is.</param>
     /// <param name="handler">Collects the progress of the packages.</param>
-    /// <param name="isOptional">Whoever asks can do without one that can't be read.</param>
-    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler, bool isOptional = false) where T : Asset
+    /// <param name="isWanted">Asked while it is on its way.</param>
+    /// <param name="isOptional">Nobody is stopped for it.</param>
+    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler, Func<bool>? isWanted = null, bool isOptional = false) where T : Asset
     {
         if (string.IsNullOrEmpty(assetName))
         {
@@ -107,20 +113,24 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(assetName);
         if (name.Length > 0)
         {
-            yield return LoadAssetBundle(name, assetName, handler);
-            if (isOptional && GetProblem(name, assetName) is { Length: > 0 } problem)
+            yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(), isWanted);
+            if (isWanted?.Invoke() == false) yield break;
+            var isWhole = IsWhole(name, assetName, out var problem);
+            if (problem.Length > 0 && !isOptional) throw new InvalidDataException(problem);
+            if (problem.Length > 0) Game.Log.Warning(problem);
+            if (!isWhole)
             {
-                Game.Log.Warning(problem);
                 onLoaded(null);
                 yield break;
             }
-            package = TakePackage(name, assetName);
+            package = GetLoader(name)?.AssetBundle;
         }
         var path = AssetBundleHelper.ComplementBasePath(assetName);
         Asset? asset = null;
         if (package is null) asset = name.Length > 0 ? null : LoadAssetFromEmbed<T>(assetName);
-        else if (atlasName is not null) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, atlasName, isOptional);
-        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded, isOptional);
+        else if (atlasName is not null) yield return LoadSpriteAsyncFromAssetBundle(path, package, onProgress, loaded => asset = loaded, atlasName);
+        else yield return LoadAssetAsyncFromAssetBundle<T>(path, package, onProgress, loaded => asset = loaded);
+        if (isWanted?.Invoke() == false) yield break;
         if (asset is not T) Game.Log.Missing(typeof(T).Name, AssetBundleHelper.RemoveBasePath(assetName), Paths);
         onLoaded(asset as T);
     }
@@ -128,8 +138,8 @@ public sealed partial class AssetBundleService
     private IEnumerator ReadAhead(string scenePath, List<object?> content)
     {
         var name = GetPackageInUse(scenePath);
-        if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null);
-        if (GetProblem(name, scenePath).Length == 0) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
+        if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null, HttpService.ConnectionGroup.Asset);
+        if (IsWhole(name, scenePath, out _)) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
     }
 
     /// <summary>One after the other, so that what still moves on the screen goes on smoothly.</summary>
@@ -139,8 +149,8 @@ public sealed partial class AssetBundleService
         {
             var name = GetPackageInUse(path);
             if (name.Length == 0) continue;
-            yield return LoadAssetBundle(name, path, null);
-            if (GetProblem(name, path).Length == 0 && GetLoader(name)?.AssetBundle is { } package)
+            yield return LoadAssetBundle(name, path, null, HttpService.ConnectionGroup.Picture);
+            if (IsWhole(name, path, out _) && GetLoader(name)?.AssetBundle is { } package)
                 yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(path), package, null, content.Add, "");
         }
     }
@@ -153,7 +163,7 @@ public sealed partial class AssetBundleService
         Game.Assets.FindBuiltIn(AssetBundleHelper.RemoveBasePath(assetPath)) is { } found ? Game.Assets.Find<T>(found) : null;
 
     /// <summary>The asset is read and unpacked beside the running frames.</summary>
-    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded, bool isOptional = false) where T : Asset
+    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
     {
         var load = Game.Assets.Begin<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle);
         while (!load.IsDone)
@@ -166,7 +176,7 @@ public sealed partial class AssetBundleService
         {
             asset = load.Asset;
         }
-        catch (Exception exception) when (isOptional && exception is (InvalidDataException or IOException))
+        catch (Exception exception) when (exception is InvalidDataException or IOException)
         {
             Game.Log.Warning(exception.Message);
         }
@@ -174,16 +184,16 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>From the package's atlas, when it has one, by the file's name.</summary>
-    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName, bool isOptional = false)
+    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName)
     {
         if (atlasName.Length == 0) atlasName = assetBundle.Paths.FirstOrDefault(static path => path.EndsWith(SpriteAtlas.Extension, StringComparison.Ordinal)) ?? "";
         if (atlasName.Length == 0)
         {
-            yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded, isOptional);
+            yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded);
             yield break;
         }
         SpriteAtlas? atlas = null;
-        yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded, isOptional);
+        yield return LoadAssetAsyncFromAssetBundle<SpriteAtlas>(atlasName, assetBundle, onProgress, loaded => atlas = loaded);
         onLoaded(atlas?.GetSprite(Path.GetFileNameWithoutExtension(assetPath)));
     }
 
@@ -192,6 +202,8 @@ public sealed partial class AssetBundleService
 
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 
-    /// <summary>The loaded package; none when somebody has unloaded it meanwhile.</summary>
-    private AssetPackage? TakePackage(string name, string assetPath) => GetProblem(name, assetPath) is { Length: > 0 } problem ? throw new InvalidDataException(problem) : GetLoader(name)?.AssetBundle;
+    /// <summary>A sprite may lie in an atlas.</summary>
+    private static string? AtlasOf<T>() => typeof(T) == typeof(Sprite) ? "" : null;
+
+    private static HttpService.ConnectionGroup GroupOf<T>() => typeof(T) == typeof(Sprite) || typeof(T) == typeof(Texture) ? HttpService.ConnectionGroup.Picture : HttpService.ConnectionGroup.Asset;
 }

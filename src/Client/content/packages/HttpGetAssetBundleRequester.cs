@@ -17,11 +17,12 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     /// <param name="hash">The package's place in the cache; 0 for one that is fetched anew each time.</param>
     /// <param name="fileSize">What the index says; 0 where nobody knows.</param>
     /// <param name="callback">Gets the open package, or none.</param>
-    public HttpGetAssetBundleRequester(string url, UInt128 hash, long fileSize, Action<AssetPackage?>? callback)
+    /// <param name="group">Among whom it waits for its download.</param>
+    public HttpGetAssetBundleRequester(string url, UInt128 hash, long fileSize, Action<AssetPackage?>? callback, HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset)
     {
         (this.url, this.hash, this.fileSize) = (url, hash, fileSize);
         IsCached = cache.Has(hash);
-        if (IsLocal) Group = (int)HttpService.ConnectionGroup.CacheAsset;
+        Group = (int)(IsLocal ? HttpService.ConnectionGroup.CacheAsset : group);
         Decode = _ => Open() ?? (object)problem;
         Setup();
         OnDone += _ => callback?.Invoke(Decoded as AssetPackage);

@@ -21,6 +21,12 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
         /// <summary>Packages that lie on this device already.</summary>
         CacheAsset = 1,
+
+        /// <summary>Packages that come from the server, so that no call waits behind them.</summary>
+        Asset = 2,
+
+        /// <summary>Those of pictures, for which no screen waits.</summary>
+        Picture = 3,
     }
 
     public enum RequestState

@@ -16,8 +16,8 @@ public sealed partial class ScenarioPlayer
         var (packages, packs) = (new List<string>(), new List<string>());
         ScenarioHelper.GetUseScenarioAssetNames(scenarioPlayStruct, packages, packs);
         yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
-        // What is damaged costs the story only itself. Without a connection there would be nothing to see, and the player can mend that.
-        if (packages.Find(static name => AssetBundleService.Instance.GetLoader(name) is { IsUnanswered: true }) is { } missing) Game.Log.Error(AssetBundleService.Instance.GetProblem(missing));
+        // What is missing costs the story only itself. Without a connection there would be nothing to see, and the player can mend that.
+        if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem) Game.Log.Error(problem);
 
         yield return RunAll(scenarioPlayStruct.CommandList.ListData.Select(command =>
             commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? Forgive(command, load) : null).OfType<IEnumerator>());
