@@ -101,10 +101,15 @@ public sealed class StoryListTests : IDisposable
         }
         File.WriteAllText(Path.Combine(copy, "Script", "350010102.json"), text);
         var call = new Call(work, new(copy), January, "10001", new FormCollection([]), new QueryCollection());
-        call.Player.Of<ReadStories>().Ids.UnionWith(["350010101", "350010102"]);
+        call.Player.Of<ReadStories>().Ids.Add("350010101");
         var stories = ((MainStory)SampleServer.Area.Create(typeof(MainStory), call)).Collect().ListData.FindAll(static story => story.ScenarioNo > 0);
         Assert.Equal([true, false, true, false], stories.Take(4).Select(static story => story.IsUnlocked));
         Assert.Equal(["It can't be read at the moment."], stories[1].Description);
+        // The tutorial leads through it.
+        var scripts = (Scripts)SampleServer.Area.Create(typeof(Scripts), call);
+        Assert.Empty(scripts.Play(new("350010102")).CommandList.ListData);
+        call.Player.Of<Lessons>().Progress = TutorialProgress.Scenario002;
+        Assert.Single(scripts.Play(new("350010102")).CommandList.ListData);
     }
 
     private EventScenarioList Events(long now) => Area<EventStories>(now).Collect();

@@ -52,20 +52,22 @@ internal sealed class MainStory : StoryArea
 
         IEnumerable<string> Missing(int place)
         {
-            if (place == 0) yield break;
-            var before = rows[place - 1].ScenarioId;
+            if (Before(rows, place) is not { } before) yield break;
             var isNext = Of<ReadStories>().Ids.Contains(before);
             if (!isNext) yield return $"Read \"{Master.TitleOf(before)}\".";
             if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return isNext ? "Finish a song." : "Then finish a song.";
         }
     }
 
+    /// <summary>What has to be read before an episode: the one before it, or where its script is lost, the one before that.</summary>
+    private string? Before(List<Scenario> rows, int place) => rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
+
     /// <summary>Opens the chapter that has waited for a song, if there is one.</summary>
     /// <returns>Its heading; without an id, none.</returns>
     public UnLockScenarioStruct OpenBySong()
     {
         var rows = Episodes;
-        var opened = rows.Skip(1).Zip(rows).FirstOrDefault(pair => pair.First.NeedsSong && Of<ReadStories>().Ids.Contains(pair.Second.ScenarioId) && Of<SungStories>().Ids.Add(pair.First.ScenarioId)).First;
+        var opened = rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before) && Of<SungStories>().Ids.Add(row.ScenarioId)).FirstOrDefault();
         if (opened is null) return new();
         var head = Master.Of<Scenario>().First(row => row.ScenarioNo == 0 && row.PartNo == opened.PartNo && row.ChapterNo == opened.ChapterNo);
         return new() { ScenarioId = head.ScenarioId, Type = (int)ScenarioType.Main, PartNo = head.PartNo, ChapterNo = head.ChapterNo, Title = head.Title };

@@ -10,12 +10,16 @@ internal sealed class Scripts : Area
 {
     private const int StonesForReading = 50;
 
+    private static readonly List<List<string>> lostPage = [["Talk", "", "", "The wind has taken these pages. They will turn up again!"]];
+
     /// <summary>Gives the script of a story that the player may read. One that has just closed comes without, and with the lists as they are now.</summary>
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
     {
         var story = Find(request.ScenarioId);
-        if (!story.IsUnlocked)
+        // Newcomers can't go around one whose script is lost.
+        var isPassedOver = Master.StoryOf(story.ScenarioId) is null && Of<Lessons>().Progress < TutorialProgress.EndPart1;
+        if (!story.IsUnlocked && !isPassedOver)
         {
             With<StoryTop>().Collect();
             return new(story.ScenarioId) { StatusCode = StatusCode.Error };
@@ -44,7 +48,7 @@ internal sealed class Scripts : Area
 
     private ScenarioPlayCommandList Read(string scenarioId)
     {
-        var story = Master.StoryOf(scenarioId) ?? throw new Refusal(Refusal.Unknown, $"The story {scenarioId} has no script yet.");
-        return new() { ListData = [.. story.Commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
+        var commands = Master.StoryOf(scenarioId)?.Commands ?? lostPage;
+        return new() { ListData = [.. commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
     }
 }
