@@ -36,7 +36,7 @@ public sealed class ContentUpdateTests : PlayedGame
 
     [Theory]
     [InlineData("drop", "AssetBundle/Android/Tivane-Common-Prefab")]
-    [InlineData("short", "Pack/Android/se-se")]
+    [InlineData("cut", "Pack/Android/se-se")]
     public void An_update_that_is_broken_off_leaves_a_title_that_works_and_goes_on_from_there(string fault, string path)
     {
         GoHome();

@@ -56,13 +56,13 @@ public sealed class DeliveryTests : PackTest
     }
 
     [Theory]
-    [InlineData("torn")]
-    [InlineData("long")]
-    [InlineData("short")]
-    [InlineData("missing")]
-    [InlineData("damaged")]
-    [InlineData("full disk")]
-    public void A_download_that_fails_is_told_and_leaves_nothing_and_the_next_try_succeeds(string failure)
+    [InlineData("torn", "", true)]
+    [InlineData("full disk", "space", true)]
+    [InlineData("long", "in place of", false)]
+    [InlineData("short", "in place of", false)]
+    [InlineData("missing", "HTTP 404", false)]
+    [InlineData("damaged", "damaged", false)]
+    public void A_download_that_fails_leaves_nothing_and_the_next_try_succeeds_and_the_player_hears_of_what_he_can_mend(string failure, string expected, bool isTold)
     {
         Start();
         var good = File.ReadAllBytes(Directory.GetFiles(HostedFolder, "movie-live-1*").Single());
@@ -84,9 +84,11 @@ public sealed class DeliveryTests : PackTest
             };
         }
         Assert.Null(Load("Movie/Live/1.usm"));
-        Assert.Contains("movie-live-1", ErrorText);
-        Assert.Contains(failure switch { "missing" => "HTTP 404", "full disk" => "space", "damaged" => "damaged", "torn" => "", _ => $"in place of {good.Length}" }, ErrorText);
-        Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        var told = isTold ? ErrorText : Entries.First(static entry => entry is { Kind: LogKind.Warning }).Text;
+        Assert.Contains("movie-live-1", told);
+        Assert.Contains(expected, told);
+        if (isTold) Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        else Assert.Null(ErrorText);
         Assert.Empty(Directory.GetFiles(CacheFolder));
         Frames();
         Assert.Equal(0, Service.RequestCount());
@@ -164,7 +166,7 @@ public sealed class DeliveryTests : PackTest
         Service.VerdoIndex.Index["movie-live-1"].FileName = fileName;
         TakeCalls();
         Assert.Null(Load("Movie/Live/1.usm"));
-        Assert.Contains("outside of the cache", ErrorText);
+        Assert.Contains(Entries, static entry => entry.Kind == LogKind.Warning && entry.Text.Contains("outside of the cache"));
         Assert.Empty(TakeCalls());
         Assert.Equal("second movie", Load("Movie/Live/2.usm"));
     }

@@ -91,19 +91,21 @@ public sealed class PackServiceTests : PackTest
         Assert.Equal("first movie", Load("Movie/Live/1.usm"));
     }
 
-    [Fact]
-    public void A_group_is_told_apart_by_names_and_patterns_and_never_finishes_without_all_of_them()
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 5)]
+    public void A_group_is_told_apart_by_names_and_patterns_and_waits_for_what_the_connection_keeps_back_but_not_for_what_is_missing(bool isTorn, int most)
     {
         Start();
-        Instead["livemusic-7"] = new("", 500);
+        Instead["livemusic-7"] = new("", 404, IsTorn: isTorn);
         var group = Group("""verdoNames="se-se gone" verdoPatterns="live se" """);
         Assert.Equal(["se-se", "gone", "livemusic-7", "movie-live-1", "movie-live-2"], group.GetVerdoNames());
         Assert.Equal((5, 0f, 0f), (group.DownloadCount, group.RequestCount, group.Progress));
         group.Load(_ => true);
         FramesUntil(() => Service.RequestCount() == 0);
         Frames(3);
-        Assert.Equal((5f, 4f, 0.8f), (group.RequestCount, group.TotalProgress, group.Progress));
-        Assert.Contains("HTTP 500", ErrorText);
+        Assert.Equal((5f, most, most / 5f), (group.RequestCount, group.TotalProgress, group.Progress));
+        Assert.Equal(isTorn, ErrorText is not null);
         Assert.Equal(["se-se", "movie-live-1", "movie-live-2"], group.GetCachedVerdoNames());
         Assert.Empty(Service.LoadedVerdoNames());
 

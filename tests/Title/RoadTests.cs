@@ -111,10 +111,13 @@ public sealed class RoadTests : PlayedGame
         GoToTitle();
         Driver.Home();
         // Of the many packages and packs, one each stands for all.
-        string[] paths = [.. TakeRequests().DistinctBy(static path => path.StartsWith("/content") && !path.EndsWith("/index") ? Path.GetDirectoryName(path) : path)];
+        string[] paths = [.. TakeRequests().DistinctBy(static path => IsFile(path) ? Path.GetDirectoryName(path) : path)];
         Assert.True(paths.Length >= 6, string.Join(' ', paths));
+        var isLost = fault is "drop" or "quiet";
         foreach (var path in paths)
         {
+            // The game goes on without a file that the server doesn't have.
+            if (IsFile(path) && !isLost) continue;
             // The road of a new player, on a device that has nothing yet.
             foreach (var file in Directory.GetFiles(Loop.Storage.Folder, LoginHelper.SpAuthenticationDataPrefix + "*")) File.Delete(file);
             Assert.Empty(CacheClearHelper.CacheClear());
@@ -122,7 +125,7 @@ public sealed class RoadTests : PlayedGame
             Server.Switches.Set($"{fault} {path}");
             Restart();
             Assert.True(MeetsError(), $"Nobody was told that {path} failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
-            if (fault is "drop" or "quiet") Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.ConnectionError001"));
+            if (isLost) Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.ConnectionError001"));
             Entries.Clear();
             Server.Switches.Set("normal");
             Restart(() => Driver.Tap("\"Start Again\""));
@@ -130,6 +133,8 @@ public sealed class RoadTests : PlayedGame
             Driver.Home();
             Assert.DoesNotContain(Entries, static entry => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception);
         }
+
+        static bool IsFile(string path) => path.StartsWith("/content") && !path.EndsWith("/index");
     }
 
     [Theory]

@@ -83,6 +83,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     private static string TextIdOf(ErrorId errorId, string error) =>
         error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001"
         : error.Contains(WebRequest.StorageError, StringComparison.Ordinal) ? "Embed.StorageError001"
+        : error.Contains(ViewService.MissingView, StringComparison.Ordinal) ? "Embed.ViewError001"
         : errorTextIds[errorId];
 
     private void OnErrorLogged(string condition, string stackTrace, LogKind type)

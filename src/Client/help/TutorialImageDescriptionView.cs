@@ -40,6 +40,12 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         Popup.Object.Active = false;
         Template? template = null;
         yield return AssetBundleService.Instance.LoadAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);
+        if (template is null && AssetBundleService.Instance.IsExistAsset(context.ImageDescriptionPrefabName))
+        {
+            // Whoever can't be helped goes on by himself.
+            StartStep(GoOn());
+            yield break;
+        }
         var description = Read(template ?? throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'."));
         for (var i = 0; i < description.Descriptions.Count; i++)
         {
@@ -65,6 +71,12 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     public void PrevPage() => Turn(-1);
 
     public void OnDecision() => context.OnDecision?.Invoke();
+
+    private IEnumerator GoOn()
+    {
+        yield return Wait.Until(() => IsLoaded);
+        OnDecision();
+    }
 
     private static void HideGlobalMenu()
     {

@@ -16,7 +16,7 @@ public sealed partial class HomeView
     /// <summary>Ends when the view has gone, whoever has closed it.</summary>
     private static IEnumerator Show<T>(TivaneViewContext context) where T : ViewService.ViewBase
     {
-        yield return ViewService.Instance.AddView(context);
+        yield return PassingView.Open(context);
         while (ViewService.Instance.GetView<T>() is not null) yield return null;
     }
 
@@ -41,7 +41,7 @@ public sealed partial class HomeView
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
         if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
-        if (context.IsLogin && home.SupportCount > 0) ViewService.Instance.AddView(new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
+        if (context.IsLogin && home.SupportCount > 0) StartStep(PassingView.Open(new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint }));
         if (TutorialService.IsTutorial) yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
         if (HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_HOME) is { } help)
         {

@@ -27,7 +27,11 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
         context ??= new();
         using var input = InputService.Instance.ScopeLock();
         yield return AcceptItem.Load(goods, context.AcceptItemList);
-        yield return ViewService.Instance.AddView(context);
+        yield return PassingView.Open(context, () =>
+        {
+            context.OnClose?.Invoke();
+            context.OnRemoved?.Invoke();
+        });
     }
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)

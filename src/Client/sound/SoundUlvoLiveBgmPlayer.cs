@@ -4,6 +4,7 @@ namespace Tivane;
 public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
 {
     private readonly CuePlayer player = new() { IsTimed = true };
+    private SilentClip? silence;
     private string cueSheetName = "";
     private string songCueName = "";
 
@@ -29,6 +30,10 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
         (this.cueSheetName, songCueName) = (cueSheetName, cueName);
     }
 
+    /// <summary>In place of a song that could not be had: time goes on all the same.</summary>
+    /// <param name="length">Of the song, in milliseconds.</param>
+    public void SetupSilence(long length) => player.SetCue(silence = new(length));
+
     public override void Stop()
     {
         if (isPlayed) playback.Stop();
@@ -53,7 +58,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     }
 
     /// <summary>The song's length in milliseconds; 0 while its sheet is not loaded.</summary>
-    public long GetMaxTime() => Game.Sound.Sheets.Find(cueSheetName)?.LengthOf(songCueName) ?? 0;
+    public long GetMaxTime() => silence is not null ? silence.Frames * 1000L / Sound.Rate : Game.Sound.Sheets.Find(cueSheetName)?.LengthOf(songCueName) ?? 0;
 
     protected override void PlayToInternal() => playback = player.Start();
 

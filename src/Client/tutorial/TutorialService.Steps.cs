@@ -106,6 +106,9 @@ public sealed partial class TutorialService
         });
     }
 
+    /// <summary>Goes on to what follows the first song.</summary>
+    public void SkipLive() => StartStep(NextProgressViewCoroutine((int)TutorialProgress.LiveResult, null));
+
     private void AskToSkipLive() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
     {
         TitleTextId = "Popup012",
@@ -113,7 +116,7 @@ public sealed partial class TutorialService
         isDisplayBackground = true,
         ButtonContexts =
         [
-            new() { Color = CommonConfirmView.ButtonColor.White, TextId = "TutorialPopup003", Width = 230, OnClick = () => StartStep(NextProgressViewCoroutine((int)TutorialProgress.LiveResult, null)) },
+            new() { Color = CommonConfirmView.ButtonColor.White, TextId = "TutorialPopup003", Width = 230, OnClick = SkipLive },
             new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "TutorialPopup004", Width = 230, OnClick = () => StartStep(NextProgressViewCoroutine(Progress, null)) },
         ],
     });

@@ -94,7 +94,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="verdoName">One that no index lists is no failure: there is nothing to be had.</param>
     /// <param name="downloadOnly">It is fetched for later, and not opened.</param>
     /// <param name="onProgress">Told from 0 to 1 while something is fetched.</param>
-    /// <param name="onDone">Told at the end whether all went well.</param>
+    /// <param name="onDone">Told at the end: false where the connection or a full disk has kept the pack back, so that another try is worth it.</param>
     public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null) =>
         Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly));
 
@@ -129,7 +129,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         if (onLoaded is null) yield break;
         var reading = Game.Jobs.Run(() => Binder.Read(fileName));
         yield return reading;
-        if (reading.Error is { } error) Report($"[MivraFsUtility.LoadFile] {error.Message}");
+        if (reading.Error is { } error) ReportMissing($"[MivraFsUtility.LoadFile] {error.Message}");
         else onLoaded(reading.Result);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         var reading = Game.Jobs.Run(() => path is null ? throw new FileNotFoundException() : File.ReadAllBytes(path));
         yield return reading;
         if (reading.Error is null) onLoaded?.Invoke(reading.Result);
-        else Report($"LoadFileFromEmbed [{fileName}]");
+        else ReportMissing($"LoadFileFromEmbed [{fileName}]");
     }
 
     /// <summary>Lets go of a pack. What is being read out of it can be read to its end.</summary>
@@ -169,6 +169,13 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     protected override void OnFinalize() => Binder.Dispose();
 
     private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
+
+    /// <summary>What the server doesn't have, or has damaged, is silence or a dark monitor. The player hears of what he can mend.</summary>
+    private static void ReportMissing(string message)
+    {
+        if (WebRequest.CanBeMended(message)) Report(message);
+        else Game.Log.Warning(message);
+    }
 
     /// <summary>Whether the content server has something newer than this version; not if it could not be asked.</summary>
     private bool IsOlder(string version) => VerdoVersion.Length > 0 && (version.Length == 0 || BindoraHelper.IsVersionUp(version, VerdoVersion));
@@ -222,7 +229,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         }
         // It was fetched for somebody who did not want to read it.
         while (!downloadOnly && loader is { IsDownloadOnly: true, IsFailed: false });
-        onDone?.Invoke(!loader.IsFailed);
+        onDone?.Invoke(!loader.CanBeMended);
     }
 
     private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
@@ -242,7 +249,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         {
             try
             {
-                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, Report, onProgress: null);
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, ReportMissing, onProgress: null);
             }
             finally
             {

@@ -25,6 +25,9 @@ public sealed partial class BindoraService
         /// <summary>The pack was to be fetched and could not be had.</summary>
         public bool IsFailed { get; private set; }
 
+        /// <summary>Because of something that the player can mend.</summary>
+        public bool CanBeMended { get; private set; }
+
         /// <summary>Nobody wanted to read it yet.</summary>
         public bool IsDownloadOnly { get; private set; }
 
@@ -47,7 +50,11 @@ public sealed partial class BindoraService
                     yield break;
                 }
                 IsFailed = true;
-                yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, onError, progress =>
+                yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, error =>
+                {
+                    CanBeMended = WebRequest.CanBeMended(error);
+                    onError?.Invoke(error);
+                }, progress =>
                 {
                     Progress = progress;
                     onProgress?.Invoke(progress);
@@ -60,7 +67,7 @@ public sealed partial class BindoraService
         }
 
         /// <summary>Ends with <see cref="Succeed"/>, or tells why not.</summary>
-        protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress);
+        protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress);
 
         protected void Succeed(uint bindId = 0) => (IsFailed, BindId) = (false, bindId);
     }
@@ -72,11 +79,11 @@ public sealed partial class BindoraService
         /// <summary>The longest that nothing may arrive, in seconds.</summary>
         private const int Patience = 60;
 
-        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress)
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress)
         {
             if (BindoraHelper.GetVerdoInstallPath(manifest.FileName) is not { } installPath)
             {
-                onError?.Invoke($"The pack '{manifest.Name}' can't be installed as '{manifest.FileName}', which is outside of the cache");
+                onError($"The pack '{manifest.Name}' can't be installed as '{manifest.FileName}', which is outside of the cache");
                 yield break;
             }
             var isWhole = BindoraHelper.IsInstalled(manifest);
@@ -98,7 +105,7 @@ public sealed partial class BindoraService
                 if (!isWhole)
                 {
                     var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
-                    onError?.Invoke($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");
+                    onError($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");
                     yield break;
                 }
                 onProgress(1);
@@ -115,7 +122,7 @@ public sealed partial class BindoraService
             {
                 // Kept, it would fail for ever.
                 File.Delete(installPath);
-                onError?.Invoke($"The pack '{manifest.Name}' can't be read: {binding.Error.Message}");
+                onError($"The pack '{manifest.Name}' can't be read: {binding.Error.Message}");
             }
         }
 
@@ -136,7 +143,7 @@ public sealed partial class BindoraService
     /// <summary>Takes the copy that came with the application.</summary>
     public sealed class EmbedVerdoLoader : VerdoLoaderBase
     {
-        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string>? onError, Action<float> onProgress)
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress)
         {
             if (downloadOnly)
             {
@@ -146,7 +153,7 @@ public sealed partial class BindoraService
             var binding = binder.Bind(Path.Combine(baseUrl, manifest.Name + ".verdo"));
             yield return binding;
             if (binding.Error is null) Succeed(binding.Result);
-            else onError?.Invoke($"The built-in pack '{manifest.Name}' can't be read: {binding.Error.Message}");
+            else onError($"The built-in pack '{manifest.Name}' can't be read: {binding.Error.Message}");
         }
     }
 }

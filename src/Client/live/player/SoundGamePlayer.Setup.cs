@@ -13,6 +13,9 @@ public sealed partial class SoundGamePlayer
     /// <summary>So many seconds after the opening has begun, its title stands still.</summary>
     private const float TitleRests = 1.5f;
 
+    /// <summary>How long a song goes on after its last note, in milliseconds.</summary>
+    private const long LastChord = 3000;
+
     /// <summary>The size of the stage's picture in full quality.</summary>
     private const int RenderTexW = 1652, RenderTexH = 960;
 
@@ -147,9 +150,8 @@ public sealed partial class SoundGamePlayer
         adxLoadedCount++;
         yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
         adxLoadedCount++;
-        if (SoundUlvoService.Instance.GetCueSheet(playBgm) is not { } sheet) throw new InvalidOperationException($"The live has no music: '{playBgm}' could not be loaded.");
         // Done long before the opening is over.
-        sheet.Decode(Path.GetFileNameWithoutExtension(playBgm));
+        SoundUlvoService.Instance.GetCueSheet(playBgm)?.Decode(Path.GetFileNameWithoutExtension(playBgm));
         if (!DisableMiniCharactor) danceCharaManager = Get<DanceCharacterManager>();
         if (danceCharaManager is { } dancers) yield return dancers.Initialize(danceData, LiveStartStruct);
         danceData = null;
@@ -228,7 +230,9 @@ public sealed partial class SoundGamePlayer
         // Under an error's pop-up no music starts.
         yield return Wait.While(() => PauseFlag);
         bgmLivePlayer!.CueName = Path.GetFileNameWithoutExtension(playBgm);
-        bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
+        if (SoundUlvoService.Instance.GetCueSheet(playBgm) is not null) bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
+        // The notes fall without their music.
+        else bgmLivePlayer.SetupSilence(NotesRecorder.GetEndTime() + LastChord);
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;
         StartStep(RestPictures());

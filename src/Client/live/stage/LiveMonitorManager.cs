@@ -228,7 +228,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
                 continue;
             }
             yield return MovieKinevoService.Instance.Load(name);
-            loadedCount++;
+            if (BindoraService.Instance.Binder.Has(name)) loadedCount++;
+            else unloadVerdoList.Add(name);
         }
         initializeComp = true;
     }

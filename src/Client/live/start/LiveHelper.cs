@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -45,6 +46,18 @@ public static class LiveHelper
             foreach (var movie in start?.MonitorMovieList?.ListData ?? []) packages.Add(PackageOf(GetMovieSpriteName(start!.LiveMusic!.LiveStage, movie.MovieId)));
         assetBundleNames = [.. packages.Where(name => name.Length > 0).Distinct()];
         verdoNames = [.. packs.Where(name => name.Length > 0).Distinct()];
+    }
+
+    /// <summary>
+    /// Fetches what no song can do without, and tells whether it is there: its notes, the stage, and the screen of its result. All else may be missing.
+    /// </summary>
+    public static IEnumerator CheckLive(string musicId, DifficultyType difficulty, Action<bool> onChecked)
+    {
+        var isThere = true;
+        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(GetNotesDataName(musicId, difficulty), notes => isThere &= notes is not null);
+        foreach (var context in (TivaneViewContext[])[new LiveView.Context(), new LivePausePopupView.Context(), new LiveResultView.Context()])
+            yield return AssetBundleService.Instance.CheckScene(context.GetViewPath(), canOpen => isThere &= canOpen);
+        onChecked(isThere);
     }
 
     /// <summary>Asks before a download, where the platform wants that.</summary>

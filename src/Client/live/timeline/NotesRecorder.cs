@@ -99,6 +99,9 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public int GetNotesNum() => notesList.Count;
 
+    /// <summary>When the last note is over, in milliseconds.</summary>
+    public long GetEndTime() => notesList.Select(static note => note.Time + note.LongNotesTime).DefaultIfEmpty(0).Max();
+
     public bool GetNotesArom(int idx, out NotesAtom atom) => TryGet(notesList, idx, out atom);
 
     public void Recording(long time, uint idx, int longNotesTime)

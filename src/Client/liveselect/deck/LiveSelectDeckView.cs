@@ -263,6 +263,20 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private IEnumerator LiveStart()
     {
         using var input = InputService.Instance.ScopeLock();
+        var canPlay = false;
+        yield return LiveHelper.CheckLive(Music.MusicId, context.DifficultyType, isThere => canPlay = isThere);
+        if (!canPlay)
+        {
+            // Before anything is paid. The tutorial goes on without the song.
+            ViewService.Instance.AddView(new CommonConfirmView.YesContext
+            {
+                TitleTextId = "LiveSelectDeck034",
+                BodyTextId = "LiveSelectDeck035",
+                isDisplayBackground = true,
+                OnYes = TutorialService.IsTutorialPart1() ? TutorialService.Instance.SkipLive : null,
+            });
+            yield break;
+        }
         var items = new LiveItemList { ListData = itemList.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId }) };
         yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)), reply => liveStartStruct = reply);

@@ -1,5 +1,4 @@
 using System.Collections;
-using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -11,7 +10,7 @@ internal static class Announcing
     public static IEnumerator Show(Func<Action, TivaneViewContext> open)
     {
         var isClosed = false;
-        ViewService.Instance.AddView(open(() => isClosed = true));
+        yield return PassingView.Open(open(() => isClosed = true), () => isClosed = true);
         while (!isClosed) yield return null;
     }
 }

@@ -202,7 +202,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     private void OpenLiveMissionPopup()
     {
         if (liveFinishStruct.PlaymusicMissionList!.ListData.Exists(liveFinishStruct.HasReached))
-            ViewService.Instance.AddView(new LiveMissionPopupView.LiveResultContext { DifficultyType = Music.Difficulty, Title = Music.Title, LiveFinishStruct = liveFinishStruct });
+            StartStep(PassingView.Open(new LiveMissionPopupView.LiveResultContext { DifficultyType = Music.Difficulty, Title = Music.Title, LiveFinishStruct = liveFinishStruct }));
     }
 
     /// <summary>What an idol says, from rank C to S.</summary>

@@ -9,6 +9,9 @@ namespace QIR.CORVANTE;
 /// </summary>
 public sealed partial class ViewService : SingletonComponent<ViewService>
 {
+    /// <summary>What the failure of a view begins with whose scene could not be had, for whoever tells the player.</summary>
+    public const string MissingView = "Viewの読み込みに失敗しました: ";
+
     private readonly List<ViewBase> views = [];
 
     /// <summary>Those openings and changes that have not ended yet.</summary>
@@ -95,7 +98,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
                 : $"The scene '{context.Path}' has no view: put its class on its outermost object, such as <{scene.Name} />.");
             // Without a view nothing could ever close it.
             if (scene is not null) yield return Game.Scenes.Unload(scene);
-            throw new InvalidOperationException($"Viewの読み込みに失敗しました: {context.Path}");
+            throw new InvalidOperationException(MissingView + context.Path);
         }
         IViewBase state = view;
         (state.PathInternal, state.SceneInternal, state.IsLoadingInternal) = (context.Path, scene, true);
