@@ -100,7 +100,7 @@ public sealed class MainLoop : IDisposable
             RunFrame();
             if (firstScene is { IsDone: true, Scene: null }) throw new DriverException($"'{firstScene.Path}' could not be opened.");
         })
-        { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome, SetServer = SetServer };
+        { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome, SetServer = SetServer };
         try
         {
             if (options.View is { } view) driver.Open(view);

@@ -64,6 +64,33 @@ public sealed class DriverTests : GameTest
         Assert.Contains(found, message);
     }
 
+    /// <summary>What is about to come is waited for; what stays as it is fails at once, and not at the next line.</summary>
+    [Fact]
+    public void A_tap_that_would_do_nothing_says_why()
+    {
+        driver.Patience = 30;
+        var button = screen.GetBelow<Button>()!;
+        button.Interactable = false;
+        Assert.Contains("Button Screen/Yes is switched off", Assert.Throws<DriverException>(() => driver.Tap("\"Start\"")).Message);
+        Assert.InRange(Loop.Time.RealNow, 0, 2);
+        // A finger may still lie there.
+        driver.Rest("Yes");
+        driver.Lift();
+        Assert.Empty(heard);
+
+        var begin = Loop.Time.RealNow;
+        driver.IsBusy = () => Loop.Time.RealNow < begin + 5;
+        var opening = new Engine.Driver(() =>
+        {
+            Frames();
+            button.Interactable = Loop.Time.RealNow > begin + 5.5;
+        })
+        { IsBusy = driver.IsBusy };
+        opening.Tap("Yes");
+        Assert.Equal(["Yes"], heard);
+        opening.Dispose();
+    }
+
     [Fact]
     public void A_failure_in_the_log_is_found()
     {

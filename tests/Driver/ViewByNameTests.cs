@@ -54,6 +54,23 @@ public sealed class ViewByNameTests : PlayedGame
         Assert.Equal(["HomeView"], OpenViews());
     }
 
+    [Theory]
+    [InlineData("newcomer")]
+    [InlineData("rich")]
+    public void A_player_comes_home_on_every_day_that_follows(string player)
+    {
+        Server.Switches.Set($"player {player}");
+        Driver.Home();
+        for (var day = 0; day < 3; day++)
+        {
+            Server.Switches.Set("skip 86400");
+            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+            Driver.Home();
+            Assert.Equal(["HomeView"], OpenViews());
+        }
+        Driver.ExpectNoError();
+    }
+
     [Fact]
     public void A_question_about_a_card_has_one()
     {

@@ -20,7 +20,8 @@ public sealed class DormitoryTests : PlayedGame
         Driver.Tap("Swap");
         Driver.Tap("Room1");
         // A locked room is no place to go to.
-        Driver.Tap("Room8");
+        Driver.Rest("Room8");
+        Driver.Lift();
         Driver.Tap("Room5");
         Driver.Wait(1);
         AssertExchanged(places, 0, 4);

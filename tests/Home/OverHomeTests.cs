@@ -47,7 +47,8 @@ public sealed class OverHomeTests : PlayedGame
         Assert.Equal(cards + 1, Cards());
         Driver.Open(nameof(ParcelView));
         Driver.Wait(1);
-        Driver.Tap("Frame/Open");
+        Driver.Rest("Frame/Open");
+        Driver.Lift();
         Assert.Null(Views.GetView<ItemAcceptPopupView>());
         Server.Switches.Set("skip 86400");
         Driver.Press(KeyCode.Escape);

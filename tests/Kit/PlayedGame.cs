@@ -29,7 +29,7 @@ public abstract class PlayedGame : GameTest
         _ = Server.Start();
         if (!isAtBeginning) Server.Switches.Set("player newcomer");
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
-        Driver = new(() => Frames()) { ViewOpener = ViewByName.TryOpen, WayHome = FirstSteps.GoHome };
+        Driver = new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
     }
 

@@ -29,7 +29,8 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Expect("\"Opens at player rank 2!\"");
         Assert.Equal("", Preview);
         TakeRequests();
-        Driver.Tap("Information/Start");
+        Driver.Rest("Information/Start");
+        Driver.Lift();
         Driver.Hold("140,360", 0.8);
         Driver.Wait(1);
         Assert.Empty(TakeRequests());

@@ -9,12 +9,19 @@ public static class FirstSteps
     /// <summary>In seconds; most of it is the first download.</summary>
     private const double Patience = 200;
 
+    /// <summary>So long the back key may leave something open that lies over the home screen, such as a calendar whose stamp hasn't fallen.</summary>
+    private const double Stay = 15;
+
+    private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() : null;
+
     /// <exception cref="DriverException">The home screen does not open.</exception>
     public static void GoHome(Driver driver)
     {
         var end = Game.Time.RealNow + Patience;
-        while (!GoOn(driver))
+        var (view, since) = ((ViewService.ViewBase?)null, 0.0);
+        while (!GoOn(driver, isStuck: view is not (null or HomeView) && Game.Time.RealNow > since + Stay))
         {
+            if (Top != view) (view, since) = (Top, Game.Time.RealNow);
             if (ErrorService.IsValid && ErrorService.Instance.IsShow || Game.Time.RealNow > end)
                 driver.Until(static () => false, static () => $"The home screen does not open. {Driver.OpenScenes}", patience: 0);
             driver.Wait(0.1);
@@ -41,7 +48,7 @@ public static class FirstSteps
     private static bool IsNew => TutorialService.IsValid && TutorialService.Progress == (int)TutorialProgress.InputUser;
 
     /// <summary>Answers whatever is open now; true once that is the home screen itself.</summary>
-    private static bool GoOn(Driver driver)
+    private static bool GoOn(Driver driver, bool isStuck)
     {
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
         if (IsNew)
@@ -49,7 +56,7 @@ public static class FirstSteps
             TutorialService.Instance.StartStep(PassTutorial());
             return false;
         }
-        switch (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault())
+        switch (Top)
         {
             case HomeView home:
                 return home.HasArrived;
@@ -62,18 +69,18 @@ public static class FirstSteps
                 driver.Tap("Accept");
                 driver.Tap("Agree");
                 break;
-            case CommonConfirmView:
+            case CommonConfirmView dialog when dialog.Object.GetAllBelow<StandardText>().Any(static text => text.Text == "Yes"):
                 driver.Tap("\"Yes\"");
                 break;
             case DownloadView download:
                 if (download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start")) driver.Tap("Ready/Start");
                 break;
-            // What he is told and given at home.
-            case EventLoginBonusView or ItemAcceptPopupView or LoginBonusView or AnnouncementPopupView or WebView:
-                driver.Press(KeyCode.Escape);
-                break;
             case TutorialImageDescriptionView:
                 TurnHelpPage(driver);
+                break;
+            // What he is told and given at home, whatever it may be.
+            case not null when !isStuck && ViewService.Instance.GetView<HomeView>() is not null:
+                driver.Press(KeyCode.Escape);
                 break;
             default:
                 ViewService.Instance.ChangeView(new HomeView.Context());

@@ -18,7 +18,8 @@ public static class ViewByName
     private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
         .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal) && IsView(path));
 
-    private static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
+    /// <summary>The game has started, and takes touches.</summary>
+    public static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
 
     /// <summary>Who is sent back to the title, as after the tutorial's first part, is still logged in, and has lost all that he came in with.</summary>
     private static bool HasComeIn => LoginService.Instance.IsLogined && GlobalMenuService.IsValid && GlobalMenuService.Instance.Header is not null;

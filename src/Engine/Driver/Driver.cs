@@ -13,6 +13,9 @@ public sealed class Driver : IDisposable
     /// <summary>A view may first need a login and its content; what fails meanwhile is told at once.</summary>
     private const double PatienceForOpening = 30;
 
+    /// <summary>What can't be touched for so many seconds, while nothing is under way, stays so.</summary>
+    private const double Stillness = 1;
+
     private readonly Action runFrame;
     private readonly List<LogEntry> warnings = [], failures = [];
     private (SoundRecording Sound, string Path)? recording;
@@ -32,6 +35,9 @@ public sealed class Driver : IDisposable
 
     /// <summary>Leads a player from the game's start to its home screen.</summary>
     public Action<Driver>? WayHome { get; set; }
+
+    /// <summary>Whether the game holds touches back for a while. What can't be touched then may soon be.</summary>
+    public Func<bool>? IsBusy { get; set; }
 
     /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
@@ -87,7 +93,7 @@ public sealed class Driver : IDisposable
     /// <summary>Presses something and lets go after some seconds.</summary>
     public void Hold(string target, double seconds)
     {
-        var place = ReadyPlaceOf(target);
+        var place = ReadyPlaceOf(target, isUsed: true);
         Game.Input.Touch(Finger, TouchPhase.Down, place);
         runFrame();
         if (seconds > 0) Wait(seconds);
@@ -252,7 +258,9 @@ public sealed class Driver : IDisposable
     private static string WhatLiesOver(Vector2 place) =>
         Game.Display.TargetAt(place) is { } graphic ? $"{graphic.Object.PathInScene} of {graphic.Object.Scene} lies over it" : "no touch target lies there";
 
-    private Vector2 ReadyPlaceOf(string target)
+    /// <param name="target">An object, or a place.</param>
+    /// <param name="isUsed">Whether a control there has to work. A drag can begin on any.</param>
+    private Vector2 ReadyPlaceOf(string target, bool isUsed = false)
     {
         if (ScreenFinder.TryReadPlace(target, out var place))
         {
@@ -261,10 +269,34 @@ public sealed class Driver : IDisposable
                 ? place
                 : throw new DriverException($"{target} lies outside of the screen, which is {size.X:0} wide and {size.Y:0} high.");
         }
-        Until(
-            () => ScreenFinder.Find(target).Exists(found => CanTouch(found, place = ScreenFinder.PlaceOf(found))),
-            () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} can't be touched: {WhatLiesOver(ScreenFinder.PlaceOf(found))}." : ScreenFinder.Missing(target));
+        var (obstacle, since) = ((string?)null, Game.Time.RealNow);
+        Until(IsReady, () => obstacle ?? ScreenFinder.Missing(target));
         return place;
+
+        bool IsReady()
+        {
+            var found = ScreenFinder.Find(target);
+            if (found.Find(item => WhyNotTouched(item, isUsed) is null) is { } ready)
+            {
+                place = ScreenFinder.PlaceOf(ready);
+                return true;
+            }
+            var now = found is [var first, ..] ? WhyNotTouched(first, isUsed) : null;
+            if (now is null || now != obstacle || IsBusy?.Invoke() == true) (obstacle, since) = (now, Game.Time.RealNow);
+            else if (Game.Time.RealNow - since >= Stillness) throw new DriverException(now);
+            return false;
+        }
+    }
+
+    /// <summary>None when a touch would do what a player expects of it.</summary>
+    private static string? WhyNotTouched(SceneObject wanted, bool isUsed)
+    {
+        var place = ScreenFinder.PlaceOf(wanted);
+        if (!CanTouch(wanted, place)) return $"{wanted.PathInScene} can't be touched: {WhatLiesOver(place)}.";
+        if (!isUsed) return null;
+        for (var at = Game.Display.TargetAt(place)?.Object; at is not null; at = at.Parent)
+            if (at.Get<Selectable>() is { IsActive: true } control) return control.IsInteractable ? null : $"{wanted.PathInScene} can't be used: {control.GetType().Name} {control.Object.PathInScene} is switched off. A finger that is to lie there all the same takes 'rest' and 'lift'.";
+        return null;
     }
 
     private void Listen(LogEntry entry)

@@ -16,7 +16,7 @@ public static partial class RunFile
         new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0, (driver, _) => driver.Home()),
         new("open", "NAME [FIELD=VALUE …]", "opens any view from anywhere and waits for it likewise; fields are those of its context, such as Score=1200", 1, 99,
             (driver, words) => driver.Open(string.Join(' ', words))),
-        new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place such as 640,360", 1, 1,
+        new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place: 640,360 counts from the lower left corner", 1, 1,
             (driver, words) => driver.Tap(words[0])),
         new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
         new("rest", "OBJECT", "puts a second finger there and leaves it", 1, 1, (driver, words) => driver.Rest(words[0])),
