@@ -39,6 +39,16 @@ public sealed class TextCheckTests
         ], Check(new TextCheck()).Order());
     }
 
+    [Fact]
+    public void A_text_can_be_filled()
+    {
+        files["Shop/Text/Counts.json"] = "{\"Texts\":[\n{\"Key\":\"A\",\"Value\":\"{0:#,0} {0:song|songs} {left}\"},\n{\"Key\":\"B\",\"Value\":\"{0} {0:song|songs}, {1:Free} {x\"},\n{\"Key\":\"C\",\"Value\":\"{0:one|two|many}\"},\n{\"Key\":\"D\",\"Value\":\"{x}\"}]}";
+        Assert.Collection(Check(new TextCheck()).Order(),
+            static problem => Assert.StartsWith("content/Shop/Text/Counts.json(2): the text 'A' can't be filled", problem),
+            static problem => Assert.StartsWith("content/Shop/Text/Counts.json(3): the text 'B' can't be filled", problem),
+            static problem => Assert.Contains("(4): the text 'C' can't be filled: 'one|two|many' should be", problem));
+    }
+
     private List<string> Check(IContentCheck check) => [.. check
         .Check([.. files.Select(file => new SourceFile(file.Key, "content/" + file.Key, Encoding.UTF8.GetBytes(file.Value)))], files.Keys.ToHashSet())
         .Select(problem => problem.ToString())];

@@ -17,6 +17,14 @@ public sealed class LanguageTests : SceneTest
     }
 
     [Fact]
+    public void A_text_knows_one_and_many()
+    {
+        Open("""{"Key":"A","Value":"Clear {0:#,0} {0:song|songs} on {1} {1:day|days}"}""");
+        Assert.Equal(["Clear 1 song on 2 days", "Clear 1,000 songs on 1 day", "Clear 0 songs on  days"],
+            new object?[][] { [1, 2], [1000, "1"], [0L, null] }.Select(static values => LanguageService.Instance.Text("A", values)));
+    }
+
+    [Fact]
     public void The_texts_of_the_server_join_after_the_login()
     {
         Open("""{"Key":"Embed.A","Value":"built in"}""");

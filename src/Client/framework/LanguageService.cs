@@ -41,7 +41,7 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     {
         try
         {
-            return string.Format(text, args);
+            return TextFormat.Fill(text, args);
         }
         catch (FormatException)
         {

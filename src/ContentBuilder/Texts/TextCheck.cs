@@ -1,16 +1,37 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Looks for text files that can't be read, and for ids that have two texts, of which the game shows the first one.</summary>
-public sealed class TextCheck : IContentCheck
+/// <summary>Looks for text files that can't be read, for texts that can't be filled, and for ids that have two texts, of which the game shows the first one.</summary>
+public sealed partial class TextCheck : IContentCheck
 {
+    private const int MostValues = 10;
+
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths)
     {
         var places = new Dictionary<string, string>();
         foreach (var file in TextFiles.In(texts))
             foreach (var problem in Check(file, places)) yield return problem;
     }
+
+    /// <summary>Braces without a number are left alone: nobody fills such a text.</summary>
+    private static string? WhyNotFilled(string text)
+    {
+        if (!FilledPart().IsMatch(text)) return null;
+        try
+        {
+            TextFormat.Fill(text, [.. Enumerable.Repeat<object>(1, MostValues)]);
+            return null;
+        }
+        catch (FormatException exception)
+        {
+            return exception.Message;
+        }
+    }
+
+    [GeneratedRegex(@"\{\d")]
+    private static partial Regex FilledPart();
 
     private static List<Problem> Check(SourceFile file, Dictionary<string, string> places)
     {
@@ -23,6 +44,7 @@ public sealed class TextCheck : IContentCheck
                 // They stand in the order in which they are read.
                 from = Math.Max(from, file.Text.IndexOf($"\"{text.Key}\"", from, StringComparison.Ordinal)) + 1;
                 var line = file.Text.AsSpan(0, from).Count('\n') + 1;
+                if (WhyNotFilled(text.Value) is { } mistake) problems.Add(file.Wrong(line, $"the text '{text.Key}' can't be filled: {mistake}"));
                 if (!places.TryAdd(text.Key, $"{file.File}({line})")) problems.Add(file.Wrong(line, $"there is a text '{text.Key}' already, in {places[text.Key]}; rename one of them"));
             }
             return problems;

@@ -1,0 +1,19 @@
+namespace Tivane;
+
+/// <summary>Fills texts as <see cref="string.Format(string, object?[])"/> does, and chooses between one and many besides: <c>{0} {0:song|songs}</c>.</summary>
+public sealed class TextFormat : IFormatProvider, ICustomFormatter
+{
+    private static readonly TextFormat shared = new();
+
+    /// <exception cref="FormatException">The text can't be filled with so many values, or not at all.</exception>
+    public static string Fill(string text, params object?[] values) => string.Format(shared, text, values);
+
+    public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;
+
+    public string Format(string? format, object? arg, IFormatProvider? formatProvider) => format?.Split('|') switch
+    {
+        [var one, var many] => $"{arg}" == "1" ? one : many,
+        { Length: > 2 } => throw new FormatException($"'{format}' should be one word for one and one for many."),
+        _ => (arg as IFormattable)?.ToString(format, null) ?? $"{arg}",
+    };
+}
