@@ -24,7 +24,7 @@ public sealed class ResidentTests : PlayedGame
         // A shorter walk looks like a jerk. Nobody stands behind another one.
         Assert.All(walks.Values, static frames => Assert.All(frames[..^1], static frames => Assert.InRange(frames, 29, 70)));
         var places = idols.Select(static idol => idol.Transform.LocalPosition.X).Order().ToArray();
-        Assert.All(places.Zip(places[1..]), static pair => Assert.InRange(pair.Second - pair.First, 69, 200));
+        Assert.All(places.Zip(places[1..]), static pair => Assert.InRange(pair.Second - pair.First, 74, 200));
         Assert.InRange(places[0], -331, places[^1]);
         Assert.InRange(places[^1], places[0], 351);
         Assert.Equal(idols.OrderByDescending(static idol => idol.Transform.LocalPosition.Y), idols);

@@ -14,7 +14,7 @@ internal static class HelpPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Page("Home/1", HomeScreen.Draw, SKRect.Create(336, 250, 656, 340), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
+        Page("Home/1", HomeScreen.Draw, SKRect.Create(366, 250, 660, 340), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
         Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
         Page("Home/3", HomeScreen.Draw, SKRect.Create(388, 8, 326, 74), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
         Note("Live/1", NoteKind.Tap, "Notes come down four lanes.", "Tap when they meet their rings!"),

@@ -20,11 +20,11 @@ public static class HomeScreen
         furniture.Board();
         Date(new(canvas));
         foreach (var (x, y, draw) in ((float, float, Action)[])[(1072, 416, furniture.NotePC), (358, 420, furniture.LetterBox)]) At(canvas, x, y, 1, draw);
-        Stand(canvas, 5, 652, 488, 0.38f, "idle", 0.25f, outfit: Outfit.Everyday);
-        Stand(canvas, 4, 420, 506, 0.4f, "wave", 0.8f, new(Mood.Joyful, EyeState.Open, MouthState.Wide), Outfit.Everyday);
-        Stand(canvas, 3, 920, 524, 0.425f, "idle", 1.2f, outfit: Outfit.Everyday);
-        Stand(canvas, 2, 532, 550, 0.455f, "idle", 0.7f, outfit: Outfit.Everyday);
-        Stand(canvas, 1, 786, 576, 0.49f, "cheer", 0.25f, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide), Outfit.Everyday);
+        Stand(canvas, 5, 670, 488, 0.38f, "idle", 0.25f, outfit: Outfit.Everyday);
+        Stand(canvas, 4, 443, 506, 0.4f, "wave", 0.8f, new(Mood.Joyful, EyeState.Open, MouthState.Wide), Outfit.Everyday);
+        Stand(canvas, 3, 952, 524, 0.425f, "idle", 1.2f, outfit: Outfit.Everyday);
+        Stand(canvas, 2, 554, 550, 0.455f, "idle", 0.7f, outfit: Outfit.Everyday);
+        Stand(canvas, 1, 811, 576, 0.49f, "cheer", 0.25f, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide), Outfit.Everyday);
         At(canvas, 1090, 538, 1, furniture.Present);
         At(canvas, 20, 520, 0.4f, () => EventBanner.Draw(canvas, "Take the\nStage!", "", 1, 7, 9));
         CaptionButton(canvas, 1220, 119, IconKind.Radio, "News");
