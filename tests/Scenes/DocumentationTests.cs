@@ -2,16 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>Whoever writes a first screen copies what the page shows, so it has to be what works.</summary>
+/// <summary>Whoever writes something new copies what the pages show, so it has to be what works.</summary>
 public sealed partial class DocumentationTests
 {
     private static string Project => Path.Combine(AppContext.BaseDirectory, "../../../..");
 
     [Fact]
-    public void The_code_on_the_page_is_that_of_the_files_it_names()
+    public void The_code_on_the_pages_is_that_of_the_files_it_names()
     {
-        var blocks = NamedBlock().Matches(File.ReadAllText(Path.Combine(Project, "docs/scenes.md")));
-        Assert.Equal(14, blocks.Count);
+        List<Match> blocks = [.. Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
+        Assert.Equal(16, blocks.Count);
         foreach (Match block in blocks)
         {
             var file = block.Groups["file"].Value;

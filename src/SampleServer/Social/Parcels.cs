@@ -1,5 +1,12 @@
 namespace Tivane.SampleServer;
 
+/// <summary>A row of what somebody leaves at the door.</summary>
+internal sealed class Parcel
+{
+    public string ParcelId = "";
+    public List<Gift> Goods = [];
+}
+
 /// <summary>The day whose parcel a player has opened last.</summary>
 internal sealed class OpenedParcel
 {
@@ -8,8 +15,6 @@ internal sealed class OpenedParcel
 
 internal sealed class Parcels : Area
 {
-    private static readonly Gift[] inside = [new("7", 3), new("100103", 1)];
-
     private bool IsOpened => Of<OpenedParcel>().Day == Visits.DayOf(Now);
 
     [Path("parcel/collect")]
@@ -20,8 +25,10 @@ internal sealed class Parcels : Area
     public ParcelStruct Open()
     {
         if (IsOpened) return Collect();
-        Of<OpenedParcel>().Day = Visits.DayOf(Now);
-        foreach (var gift in inside) gift.GiveTo(Call.Player, Master);
-        return new() { IsOpened = true, Goods = new() { ListData = [.. inside.Select(gift => gift.Show(Master))] } };
+        var (parcels, day) = (Master.Of<Parcel>(), Visits.DayOf(Now));
+        var parcel = parcels[(int)(day % parcels.Count)];
+        Of<OpenedParcel>().Day = day;
+        parcel.Goods.GiveTo(Call.Player, Master);
+        return new() { IsOpened = true, Goods = parcel.Goods.Show(Master) };
     }
 }
