@@ -24,7 +24,12 @@ internal sealed class Master(string folder)
 
     public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? "A Lost Story";
 
-    public string TextOf(string id) => Texts.Ids.IndexOf(id) is >= 0 and var place ? Texts.Values[place] : id;
+    /// <summary>A text with its {0}, {1} … filled, as the client does it: for records that hand out words and no id.</summary>
+    public string TextOf(string id, params object[] values)
+    {
+        if (Texts.Ids.IndexOf(id) is not (>= 0 and var place)) return id;
+        return values.Length > 0 ? TextFormat.Fill(Texts.Values[place], values) : Texts.Values[place];
+    }
 
     private WrittenStory? ReadStory(string scenarioId)
     {

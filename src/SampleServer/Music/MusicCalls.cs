@@ -96,7 +96,7 @@ internal sealed class MusicCalls : Area
         Title = music.Title,
         Icon = music.MusicId,
         Attribute = music.Attribute,
-        UnlockText = IsLocked(music) ? string.Format(Master.TextOf("MusicLock001"), music.UnlockRank) : "",
+        UnlockText = IsLocked(music) ? Master.TextOf("MusicLock001", music.UnlockRank) : "",
         DisplayOrder = index + 1,
         LiveStage = music.Stage,
         LiveFloor = music.Floor,
