@@ -66,10 +66,9 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SeArrive);
     }
 
-    /// <summary>For the header's button and the back key. Another screen over this one has its own way back.</summary>
+    /// <summary>The player wants to go back from here: a screen with pages of its own may turn them back first.</summary>
     protected virtual void OnClickBackButton()
     {
-        if (IsLeaving || GlobalMenuOrder.Screens.LastOrDefault() != this) return;
         IsLeaving = true;
         // A mission may have led here from elsewhere.
         if (GlobalMenuOrder.Screens.Count() == 1) ViewService.Instance.ChangeView(new HomeView.Context());
@@ -78,8 +77,14 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
 
     protected override void OnCreate()
     {
-        Get<BackButtonHandler>()!.SetEvent(OnClickBackButton);
-        Get<GlobalMenuHeaderReceiver>()!.AddBackReceiver(OnClickBackButton);
+        Get<BackButtonHandler>()!.SetEvent(GoBack);
+        Get<GlobalMenuHeaderReceiver>()!.AddBackReceiver(GoBack);
+    }
+
+    /// <summary>Another screen over this one has its own way back.</summary>
+    private void GoBack()
+    {
+        if (!IsLeaving && GlobalMenuOrder.Screens.LastOrDefault() == this) OnClickBackButton();
     }
 
     private IEnumerator Open(ViewLoadContext viewLoadEvent)
