@@ -27,6 +27,15 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
         foreach (var load in loads) yield return load;
     }
 
+    /// <summary>Loads the sheet of a cue that only the server names, unless it is there already. It is removed with the others.</summary>
+    public IEnumerator LoadCue(string cueName)
+    {
+        var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
+        if (sheet.Length == 0 || SoundUlvoService.Instance.IsLoadedCue(cueName)) yield break;
+        cueSheetInfos = [.. cueSheetInfos, new() { CueName = sheet }];
+        yield return Load();
+    }
+
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         if (isLoadOnViewDidLoad) yield return Load();

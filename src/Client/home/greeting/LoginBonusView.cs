@@ -51,7 +51,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         nameText.SetTextId(characterList?.ListData.Find(character => character.CharacterId == characterId)?.Name ?? "");
         talkText.VisibleCount = 0;
         talkText.SetTextId(context.Message);
-        yield return LoadVoice();
+        yield return sheetLoader.LoadCue(context.VoiceId);
         yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], gifts);
         foreach (var gift in gifts) cells.Add(giftObject.Create<ItemAcceptObject>(giftGroup, cell => cell.SetItem(gift)));
     }
@@ -105,15 +105,6 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         talk.Cancel();
         talkText.VisibleCount = int.MaxValue;
         starIcon.Active = isEndTalk = true;
-    }
-
-    /// <summary>There are many greetings: their sheets are loaded only while one is heard.</summary>
-    private IEnumerator LoadVoice()
-    {
-        var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, context.VoiceId);
-        if (sheet.Length == 0 || SoundUlvoService.Instance.IsLoadedCue(context.VoiceId)) yield break;
-        sheetLoader.CueSheetInfos = [new() { CueName = sheet }];
-        yield return sheetLoader.Load();
     }
 
     private IEnumerator PlayVoice()
