@@ -32,6 +32,13 @@ public sealed class DropDownTests : ControlTest
         Tap(0, 100);
         Press(KeyCode.Escape);
         Assert.False(month.IsOpen || Loop.Input.WentDown(KeyCode.Escape));
+        Tap(0, 100);
+        // Scrolls through the list.
+        Drag(new(0, 20), new(0, 60));
+        Touch(TouchPhase.Up, 0, 60);
+        Frames();
+        Press(KeyCode.Escape);
+        Assert.False(month.IsOpen || Loop.Input.WentDown(KeyCode.Escape));
         Tap(0, 0);
         Assert.Equal([1, -1], log);
     }

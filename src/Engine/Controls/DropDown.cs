@@ -1,7 +1,7 @@
 namespace Tivane.Engine;
 
 /// <summary>Shows one of several options, and all of them in a list that opens over everything until one is chosen or something else is touched.</summary>
-public class DropDown : Selectable, IPointerClick
+public class DropDown : Selectable, IPointerClick, IUpdate
 {
     private const int FrontOrder = 30_000;
 
@@ -56,6 +56,12 @@ public class DropDown : Selectable, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer) => Open();
 
     public override void OnSubmit() => Open();
+
+    /// <summary>A finger that has scrolled through the list leaves the keys here: Escape still closes it, and nothing behind it.</summary>
+    public void Update()
+    {
+        if (IsOpen) Game.Input.Focus = this;
+    }
 
     protected internal override bool OnKey(KeyPress key)
     {
