@@ -102,6 +102,15 @@ public sealed class ResultTests : PlayedGame
     }
 
     [Fact]
+    public void What_a_mission_of_the_song_brings_has_its_name_and_its_use()
+    {
+        Sing(Stranger, LiveBoostType.None);
+        Driver.View(nameof(ItemAcceptPopupView), 20);
+        Driver.Expect("\"Stars\"");
+        Driver.Expect("\"They pay for draws, refills and more.\"");
+    }
+
+    [Fact]
     public void A_result_whose_answer_is_lost_has_counted_exactly_once()
     {
         Server.Switches.Set("player trained");

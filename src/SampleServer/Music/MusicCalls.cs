@@ -129,13 +129,16 @@ internal sealed class MusicCalls : Area
         [
             .. from mission in Master.Of<PlaymusicMission>()
                where mission.Difficulty == playmusic.Difficulty
+               let item = mission.Item.Show(Master)
                select new PlaymusicMissionStruct
                {
                    MissionType = mission.Type,
                    RankType = mission.Rank,
                    NeedValue = mission.Type == PlaymusicMissionType.Score ? LiveCalls.RanksOf(playmusic).First(rank => rank.Rank == mission.Rank).Score : mission.NeedValue,
-                   Icon = mission.Item.Id,
-                   Quantity = mission.Item.Quantity,
+                   Icon = item.Icon,
+                   Quantity = item.Quantity,
+                   Name = item.Name,
+                   Description = item.Description,
                },
         ],
     };

@@ -11,6 +11,9 @@ public sealed class PlaymusicMissionStruct : BaseStruct
     public string Icon = "";
     public int Quantity;
 
+    /// <summary>Text ids of that item.</summary>
+    public string Name = "", Description = "";
+
     public override string Key => $"{MissionType}_{RankType}_{NeedValue}";
 
     /// <summary>Nothing counts before the first clear.</summary>

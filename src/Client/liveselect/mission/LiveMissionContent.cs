@@ -39,7 +39,7 @@ public sealed class LiveMissionContent : Component
     private IEnumerator SetContent(PlaymusicMissionStruct mission, bool isCleared)
     {
         using var input = InputService.Instance.ScopeLock();
-        Reward = new() { Type = PresentType.Item, Icon = mission.Icon, Quantity = mission.Quantity };
+        Reward = new() { Type = PresentType.Item, Icon = mission.Icon, Name = mission.Name, Description = mission.Description, Quantity = mission.Quantity };
         quantityText.SetTextParams(mission.Quantity);
         contentText.TextId = missionTexts[mission.MissionType];
         valueText.SetTextParams(mission.NeedValue);
