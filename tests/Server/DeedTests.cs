@@ -21,25 +21,27 @@ public sealed class DeedTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 2, 2)]
-    [InlineData(86_399, 2, 2)]
-    [InlineData(86_400, 2, 0)]
-    [InlineData(7 * 86_400 - 1, 2, 0)]
-    [InlineData(7 * 86_400, 0, 0)]
-    [InlineData(-1, 2, 2)] // The clock was ahead.
-    public void A_day_ends_at_midnight_and_a_week_with_its_sunday(int seconds, int thisWeek, int today)
+    [InlineData(0, 12, 2, 2)]
+    [InlineData(86_399, 12, 2, 2)]
+    [InlineData(86_400, 12, 2, 0)]
+    [InlineData(7 * 86_400 - 1, 12, 2, 0)]
+    [InlineData(7 * 86_400, 12, 0, 0)]
+    [InlineData(14 * 86_400 - 1, 12, 0, 0)]
+    [InlineData(14 * 86_400, 0, 0, 0)]
+    [InlineData(-1, 12, 2, 2)] // The clock was ahead.
+    public void A_day_ends_at_midnight_a_week_with_its_sunday_and_a_month_with_its_last_day(int seconds, int thisMonth, int thisWeek, int today)
     {
-        // Some of the week before, which only the total remembers.
+        // Some of the week before.
         At(-1, static deeds => deeds.Count(Deed.Draw, 10));
         At(0, static deeds => deeds.Count(Deed.Draw));
         At(0, static deeds => deeds.Count(Deed.Draw));
         At(seconds, deeds =>
         {
             var tally = deeds.TallyOf(Deed.Draw);
-            Assert.Equal((12, thisWeek, today), (tally.Total, tally.ThisWeek, tally.Today));
+            Assert.Equal((12, thisMonth, thisWeek, today), (tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today));
             deeds.Count(Deed.Draw);
             tally = deeds.TallyOf(Deed.Draw);
-            Assert.Equal((13, thisWeek + 1, today + 1), (tally.Total, tally.ThisWeek, tally.Today));
+            Assert.Equal((13, thisMonth + 1, thisWeek + 1, today + 1), (tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today));
         });
     }
 

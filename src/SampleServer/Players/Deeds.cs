@@ -23,8 +23,8 @@ internal enum Deed
     Login,
 }
 
-/// <summary>How often a player has done something. Week and day are those of the last time.</summary>
-internal sealed record Tally(int Total = 0, int ThisWeek = 0, int Today = 0, long LastAt = 0);
+/// <summary>How often a player has done something. Month, week and day are those of the last time.</summary>
+internal sealed record Tally(int Total = 0, int ThisMonth = 0, int ThisWeek = 0, int Today = 0, long LastAt = 0);
 
 internal sealed class CountedDeeds
 {
@@ -36,7 +36,7 @@ internal sealed class Deeds : Area
     public void Count(Deed deed, int times = 1)
     {
         var present = Present(deed);
-        Of<CountedDeeds>().Tallies[deed] = new(present.Total + times, present.ThisWeek + times, present.Today + times, Now);
+        Of<CountedDeeds>().Tallies[deed] = new(present.Total + times, present.ThisMonth + times, present.ThisWeek + times, present.Today + times, Now);
     }
 
     /// <summary>As it stands at this moment: days begin at midnight, weeks with their Monday.</summary>
@@ -53,6 +53,7 @@ internal sealed class Deeds : Area
         var lastAt = Math.Min(last.LastAt, Now);
         return last with
         {
+            ThisMonth = Visits.MonthOf(lastAt) == Visits.MonthOf(Now) ? last.ThisMonth : 0,
             ThisWeek = Visits.WeekOf(lastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
             Today = Visits.DayOf(lastAt) == Visits.DayOf(Now) ? last.Today : 0,
         };

@@ -18,6 +18,12 @@ internal sealed class Visits
     /// <summary>A week begins on Monday; the first of all days was a Thursday.</summary>
     public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
 
+    public static long MonthOf(long time)
+    {
+        var date = DateTime.UnixEpoch.AddSeconds(time);
+        return date.Year * 12 + date.Month;
+    }
+
     /// <summary>True for the first visit of a day.</summary>
     public bool Count(long now)
     {
