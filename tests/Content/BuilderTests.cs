@@ -71,8 +71,9 @@ public sealed class BuilderTests : IDisposable
             meanwhile.Set();
             return [];
         });
-        Assert.Equal(["a", "b", "c", "d", "small"], Build(Large("a"), Large("b"), Large("c"), Large("d"), small));
-        Assert.InRange(most, 1, 2);
+        string[] names = [.. Enumerable.Range(0, Builder.LargeAtOnce * 2).Select(static number => $"{number}")];
+        Assert.Equal([.. names, "small"], Build([.. names.Select(Large), small]));
+        Assert.InRange(most, 1, Builder.LargeAtOnce);
     }
 
     [Fact]

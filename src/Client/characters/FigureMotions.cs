@@ -11,9 +11,6 @@ namespace Tivane;
 /// </summary>
 public sealed record FigureMotions
 {
-    /// <summary>Grows with every change of what is written, so that the builder makes the file anew.</summary>
-    public const int Version = 1;
-
     /// <summary>A face's frame is its mouth times this, and its eyes.</summary>
     public const int FaceBase = 16;
 

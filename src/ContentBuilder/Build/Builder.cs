@@ -9,8 +9,8 @@ public sealed class Builder(string output)
     /// <summary>What a link leads to is somebody else's, and not to be removed.</summary>
     public static readonly EnumerationOptions OwnFiles = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
-    /// <summary>Each keeps several processors busy by itself, and takes a gigabyte.</summary>
-    private const int LargeAtOnce = 2;
+    /// <summary>Each takes half a gigabyte.</summary>
+    internal const int LargeAtOnce = 4;
 
     private readonly string list = output + ".built";
 

@@ -44,7 +44,8 @@ public static class MiniCharacterJobs
         ]),
     ];
 
-    private static readonly string code = $"{Fingerprint.OfCodeWith(typeof(Picture))} {Fingerprint.OfCodeWith(typeof(MiniCharacterJobs))} {FigureMotions.Version}";
+    /// <summary>Of all that goes into them: they are many, and made in a moment.</summary>
+    private static readonly string code = ReachedCode.FingerprintOf(static () => All);
 
     public static IEnumerable<Job> All =>
     [

@@ -32,15 +32,12 @@ public static class FontBuilder
 
     private static readonly FontWeight[] Weights = Enum.GetValues<FontWeight>();
 
-    /// <summary>A few characters of each kind, by which one sees whether the others would look different too.</summary>
-    private const string Sample = "Ag7!é、。ー～Ａあンｱ♪亜永鬱";
-
     private static string Characters => CharacterSet.Signs + CharacterSet.Kanji;
 
-    public static Job Job => new(FontPath, $"{Fingerprint.OfCodeWith(typeof(FontBuilder))} {Typefaces}",
-        static () => new Plan(Fingerprint.Of([.. Build(Sample), (Typefaces, Encoding.UTF8.GetBytes(Characters))]), static () => Build(Characters)));
+    public static Job Job => new(FontPath, Typefaces, static () => Build(Characters));
 
-    private static string Typefaces => $"{FontFile.Version} {string.Join(' ', Weights.SelectMany(SystemFont.In).Select(font => font.Revision))}";
+    /// <summary>Differs when the typefaces of this computer do.</summary>
+    internal static string Typefaces { get; } = string.Join(' ', Weights.SelectMany(SystemFont.In).Select(static font => font.Revision));
 
     private static IEnumerable<(string Path, byte[] Bytes)> Build(string characters)
     {
@@ -60,7 +57,7 @@ public static class FontBuilder
         }
         // Letters stand so that capitals are in the middle of a line: labels then look centred on their buttons.
         var descent = (LineHeight - CapitalHeight) / 2;
-        var font = new Font(new(page.Width, page.Height, TextureFormat.Single) { DistanceRange = 2 * Reach }, Weights.AsParallel().Select(Face))
+        var font = new Font(new(page.Width, page.Height, TextureFormat.Single) { DistanceRange = 2 * Reach }, SideBySide.Do(Weights, Face))
         {
             PixelsPerSize = PixelsPerSize, Ascent = LineHeight - descent, Descent = descent,
         };

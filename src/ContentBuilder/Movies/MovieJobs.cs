@@ -10,13 +10,21 @@ public static class MovieJobs
     /// <summary>At least as many pictures a second.</summary>
     private const float Rate = 24;
 
-    public static IEnumerable<Job> All(IReadOnlyList<SourceFile> sources) => MoviePictures.All(Songs(sources)).Select(static film =>
+    public static IEnumerable<Job> All(IReadOnlyList<SourceFile> sources) =>
+    [
+        .. Drawn(MoviePictures.OfSongs(Songs(sources)), ReachedCode.FingerprintOf(MoviePictures.OfSongs)),
+        .. Drawn(MoviePictures.OfCards(), ReachedCode.FingerprintOf(MoviePictures.OfCards)),
+    ];
+
+    /// <param name="films">What is to be drawn.</param>
+    /// <param name="code">Of all that draws it.</param>
+    private static IEnumerable<Job> Drawn(IEnumerable<Film> films, string code) => films.Select(film =>
     {
         // A round must take exactly its time, or it would drift from the music.
         var count = MathF.Ceiling(film.Seconds * Rate);
         var rate = count / film.Seconds;
-        var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate} {MovieReader.Version}";
-        return new Job(film.Paths[0], $"{Fingerprint.OfCodeWith(typeof(Film))} {name}", () =>
+        var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate}";
+        return new Job(film.Paths[0], $"{code} {name}", () =>
         {
             var pictures = SideBySide.Do([.. Enumerable.Range(0, (int)count)], picture => new Recording(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate)));
             return new Plan(Fingerprint.Of(SideBySide.Do(pictures, picture => (name, picture.Read()))), () =>

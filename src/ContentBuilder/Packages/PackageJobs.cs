@@ -9,12 +9,9 @@ public static class PackageJobs
     /// <summary>The program's own assets in one file: those that it needs before it knows of any package, with all that they need.</summary>
     public const string ProgramFile = "program";
 
-    /// <summary>Differs when packages would although they hold the same: it is a small one.</summary>
-    private static readonly string Writing = Fingerprint.Of(AssetPackage.Write([("short", [1, 2, 3]), ("long", new byte[1000])]));
-
     /// <summary>Each package under its name.</summary>
     public static IEnumerable<Job> Made(IReadOnlyList<PackageDraft> drafts) =>
-        drafts.Select(draft => new Job(draft.Name, $"{Writing} {draft.Fingerprint}", () => [(draft.Name, draft.Make())]));
+        drafts.Select(draft => new Job(draft.Name, draft.Fingerprint, () => [(draft.Name, draft.Make())]));
 
     /// <summary>As the content server has them: under names that change with the content, and an index for this version of the game.</summary>
     public static IEnumerable<Job> Hosted(IReadOnlyList<MadePackage> packages, DeliverySettings settings) =>
@@ -37,7 +34,7 @@ public static class PackageJobs
         while (waiting.TryPop(out var path))
             if (paths.Add(path))
                 foreach (var need in assets.NeedsOf(path)) waiting.Push(need);
-        return new(ProgramFile, $"{Writing} {assets.FingerprintOf(paths)}", () => [(ProgramFile, AssetPackage.Write(paths.Select(path => (path, assets.Read(path)))))]);
+        return new(ProgramFile, assets.FingerprintOf(paths), () => [(ProgramFile, AssetPackage.Write(paths.Select(path => (path, assets.Read(path)))))]);
     }
 
     private static Job Copied(MadePackage package, string path) => new(path, package.Hash, () => [(path, File.ReadAllBytes(package.File))]);

@@ -8,9 +8,9 @@ internal static class FilmSheets
 {
     private const int Moments = 6, Columns = 2, Width = 256, Height = 192;
 
-    public static Sheet Songs => Of("films-songs", [.. MoviePictures.All(Enumerable.Range(1, 7).Select(static song => ($"61000000{song}", 120.0))).Where(static film => film.Paths[0].StartsWith("Movie/Live", StringComparison.Ordinal))]);
+    public static Sheet Songs => Of("films-songs", [.. MoviePictures.OfSongs(Enumerable.Range(1, 7).Select(static song => ($"61000000{song}", 120.0)))]);
 
-    public static Sheet CutIns => Of("films-cards", [.. MoviePictures.All([])]);
+    public static Sheet CutIns => Of("films-cards", [.. MoviePictures.OfCards()]);
 
     private static Sheet Of(string name, Film[] films) => new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
     {

@@ -22,15 +22,12 @@ public static class SoundJobs
     /// <summary>Long enough to know a song by its chorus.</summary>
     private const double PreviewSeconds = 24;
 
-    /// <summary>Differs when anything may sound different.</summary>
-    internal static readonly string Code = $"{Fingerprint.OfCodeWith(typeof(Wave))} {CueSheet.Version} {OpusPacker.Music} {OpusPacker.Speech}";
-
     /// <summary>What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.</summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
     [
         .. Songs(sources),
         .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
-        Effects("Se/Se.acb", GameEffects.All), Effects("Se/Story.acb", StoryNoises.All),
+        Effects("Se/Se.acb", static () => GameEffects.All), Effects("Se/Story.acb", static () => StoryNoises.All),
     ];
 
     private static IEnumerable<Job> Songs(IReadOnlyList<SourceFile> sources)
@@ -39,18 +36,18 @@ public static class SoundJobs
         foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
         {
             var isUnderVoices = stories.Any(cue => source.Text.Contains(cue));
-            yield return new(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}{(isUnderVoices ? $" {UnderVoices.Loudest}" : "")}", () => Record(source, isUnderVoices)) { IsLarge = true };
+            yield return new(source.File, $"{Fingerprint.Of(source.Bytes)} {isUnderVoices}", () => Record(source, isUnderVoices)) { IsLarge = true };
         }
     }
 
-    private static Job Effects(string path, IReadOnlyList<Effect> effects) => new(path, $"{Code} {Fingerprint.OfCodeWith(typeof(Effect))}",
-        () => [(path, CueSheet.Write(SideBySide.Do(effects, static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
+    private static Job Effects(string path, Func<IReadOnlyList<Effect>> effects) => new(path, ReachedCode.FingerprintOf(effects),
+        () => [(path, CueSheet.Write(SideBySide.Do(effects(), static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
 
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
     public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
     [
         .. Charts(sources),
-        .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)}",
+        .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, Fingerprint.Of(source.Bytes),
             () => [.. ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
 
@@ -58,7 +55,7 @@ public static class SoundJobs
     {
         var steps = sources.FirstOrDefault(static source => source.Path == DanceSteps.FileName)?.Text ?? "";
         return sources.Where(static source => source.Is(SongEnding))
-            .Select(source => new Job(source.File, $"{Code} {Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
+            .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
     }
 
     /// <summary>The same texts as files of them, for those who check ids.</summary>
@@ -83,7 +80,7 @@ public static class SoundJobs
     /// <summary>A sheet for each idol, so that a screen loads only those who speak there, and another one for the greetings: many, and one of them heard a day.</summary>
     private static IEnumerable<Job> Voices(SourceFile source) =>
         from lines in ReadLines(source).GroupBy(static line => $"Voice/{(line.Cue[5..].StartsWith("01", StringComparison.Ordinal) ? "Greeting" : "System")}/{line.Speaker.Idol:D2}.acb")
-        select new Job(lines.Key, $"{Code} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}",
+        select new Job(lines.Key, Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines))),
             () => [(lines.Key, CueSheet.Write(lines.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source, bool isUnderVoices)

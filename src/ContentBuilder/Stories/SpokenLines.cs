@@ -6,7 +6,9 @@ using Tivane.Studio.Speech;
 namespace Tivane.ContentBuilder;
 
 /// <summary>Keeps the lines of a story as they were spoken, so that a change of one of them takes no longer than that one.</summary>
-internal sealed class SpokenLines(string folder)
+/// <param name="folder">Where they lie.</param>
+/// <param name="code">Differs when <see cref="Speak"/> does.</param>
+internal sealed class SpokenLines(string folder, string code)
 {
     /// <summary>How much louder several idols are who say a line together than one: all of their voices would startle, and clip.</summary>
     public const double TogetherDecibels = 2;
@@ -17,13 +19,13 @@ internal sealed class SpokenLines(string folder)
         Directory.CreateDirectory(folder);
         var voices = lines.CountBy(static line => line.Text).ToDictionary();
         var gains = lines.Select(line => voices[line.Text] is > 1 and var count ? TogetherDecibels - 10 * Math.Log10(count) : 0).ToArray();
-        var files = lines.Zip(gains, (line, gain) => Path.Combine(folder, Fingerprint.Of(Encoding.UTF8.GetBytes($"{SoundJobs.Code} {line.Speaker} {line.Text}{(gain == 0 ? "" : $" {gain:0.0}")}")))).ToArray();
-        var drafts = SideBySide.Do([.. lines.Zip(files, gains)], static line => Say(line.First, line.Second, line.Third));
+        var files = lines.Zip(gains, (line, gain) => Path.Combine(folder, Fingerprint.Of(Encoding.UTF8.GetBytes($"{code} {line.Speaker} {line.Text}{(gain == 0 ? "" : $" {gain:0.0}")}")))).ToArray();
+        var drafts = SideBySide.Do([.. lines.Zip(files, gains)], static line => Speak(line.First, line.Second, line.Third));
         foreach (var old in Directory.GetFiles(folder).Except(files)) File.Delete(old);
         return drafts;
     }
 
-    private static CueDraft Say(SpokenLine line, string file, double gain)
+    internal static CueDraft Speak(SpokenLine line, string file, double gain)
     {
         if (File.Exists(file)) return Read(line.Cue, file);
         var draft = OpusPacker.Pack(line.Cue, Speech.Say(line).Wave.Scale(Decibels.ToGain(gain)), OpusPacker.Speech);

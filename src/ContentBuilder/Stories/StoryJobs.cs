@@ -41,13 +41,13 @@ public static class StoryJobs
     /// <param name="folder">Keeps the lines that have been spoken.</param>
     public static IEnumerable<Job> Voices(IReadOnlyList<SourceFile> sources, string folder)
     {
-        var speakers = SoundJobs.Speakers(sources);
+        var (speakers, code) = (SoundJobs.Speakers(sources), ReachedCode.FingerprintOf(SpokenLines.Speak));
         foreach (var story in Read(sources).Stories)
         {
             var lines = Spoken(story, speakers);
             if (lines.Count == 0) continue;
             var path = $"Voice/Scenario/{story.Id}.acb";
-            yield return new(path, FingerprintOf(lines), () => [(path, CueSheet.Write(new SpokenLines(Path.Combine(folder, story.Id)).Say(lines), null))]);
+            yield return new(path, FingerprintOf(lines), () => [(path, CueSheet.Write(new SpokenLines(Path.Combine(folder, story.Id), code).Say(lines), null))]);
         }
     }
 
@@ -56,5 +56,5 @@ public static class StoryJobs
     private static List<SpokenLine> Spoken(Story story, IReadOnlyDictionary<int, Speaker> speakers) =>
         [.. story.Lines.Where(line => speakers.ContainsKey(line.Idol)).Select(line => new SpokenLine(speakers[line.Idol], line.Cue, line.Text))];
 
-    private static string FingerprintOf(IEnumerable<SpokenLine> lines) => $"{SoundJobs.Code} {SpokenLines.TogetherDecibels} {Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)))}";
+    private static string FingerprintOf(IEnumerable<SpokenLine> lines) => Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines)));
 }

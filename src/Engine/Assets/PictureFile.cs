@@ -10,7 +10,7 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed record PictureFile
 {
-    /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
+    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
     public const byte Version = 3;
 
     private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version

@@ -9,7 +9,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed class MovieReader : IDisposable
 {
-    /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
+    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
     public const byte Version = 2;
 
     public const uint Mark = 0x564F4D | Version << 24; // "MOV" and the version

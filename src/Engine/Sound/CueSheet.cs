@@ -9,7 +9,7 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed class CueSheet
 {
-    /// <summary>Grows with every change of the format, so that the builder makes the files anew.</summary>
+    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
     internal const byte Version = 1;
 
     private const uint Mark = 0x455543 | Version << 24; // "CUE" and the version

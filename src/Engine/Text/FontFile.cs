@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 /// <summary>A font as the content builder leaves it. Its tables lie in the file as they do in memory, so reading one copies a few arrays.</summary>
 public static class FontFile
 {
-    /// <summary>Grows with every change of the format, so that the builder makes the file anew.</summary>
+    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
     public const byte Version = 2;
 
     private const uint Mark = 0x544E46 | Version << 24; // "FNT" and the version

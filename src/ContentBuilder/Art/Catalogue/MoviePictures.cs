@@ -16,5 +16,7 @@ public static class MoviePictures
     internal const int Width = 256, Height = 192;
 
     /// <param name="tempos">Of each song by its id: beats a minute.</param>
-    public static IEnumerable<Film> All(IEnumerable<(string Music, double Tempo)> tempos) => [.. tempos.SelectMany(static song => SongFilms.Of(song.Music, song.Tempo)), .. CutInFilms.All];
+    public static IEnumerable<Film> OfSongs(IEnumerable<(string Music, double Tempo)> tempos) => tempos.SelectMany(static song => SongFilms.Of(song.Music, song.Tempo));
+
+    public static IEnumerable<Film> OfCards() => CutInFilms.All;
 }

@@ -8,14 +8,8 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
 {
     public Picture(string path, float width, float height, Action<SKCanvas, SKRect> draw) : this(path, width, height, canvas => draw(canvas, SKRect.Create(width, height))) { }
 
-    /// <summary>Everything that the builder draws, room by room.</summary>
-    public static IEnumerable<Picture> All =>
-    [
-        .. ButtonPictures.All, .. FramePictures.All, .. ControlPictures.All, .. IconPictures.All, .. ShapePictures.All, .. ParticlePictures.All,
-        .. BackgroundPictures.All, .. TitlePictures.All, .. IdolPictures.All, .. ItemPictures.All, .. LoginBonusPictures.All, .. HomePictures.All, .. DormitoryPictures.All, .. NewsPictures.All, .. LivePictures.All, .. StagePictures.All, .. SongFilms.Stills, .. MiniCharacterPictures.All, .. MiniCharacterThings.All,
-        .. CardPictures.All, .. GlassPictures.All, .. JacketPictures.All, .. SongPictures.All, .. SportsDayPictures.All, .. LoadingPictures.All, .. ClubPictures.All, .. StandPictures.All, .. FeedPictures.All, .. HelpPictures.All,
-        .. ScenarioPictures.All, .. StoryMenuPictures.All, .. StorySigns.All, .. OwnedCardPictures.All, .. ResultPictures.All,
-    ];
+    /// <summary>Everything that the builder draws.</summary>
+    public static IEnumerable<Picture> All => Rooms.All.SelectMany(static room => room());
 
     /// <summary>The texture that it shares with others, by its path; none for a texture of its own.</summary>
     public string? Atlas { get; init; }

@@ -37,7 +37,8 @@ public sealed class Atlas
     public static Atlas Of(IReadOnlyList<Picture> pictures)
     {
         var bleed = pictures.Any(picture => picture.IsInWorld) ? WorldBleed : Bleed;
-        var rendered = pictures.AsParallel().AsOrdered().Select(picture => RenderedPicture.Of(picture, trimmed: true)).ToArray();
+        var rendered = new RenderedPicture[pictures.Count];
+        Parallel.For(0, rendered.Length, i => rendered[i] = RenderedPicture.Of(pictures[i], trimmed: true));
         var (page, places) = Packer.Pack([.. rendered.Select(picture => new SKSizeI(picture.Width + bleed * 2, picture.Height + bleed * 2))], Largest)
             ?? throw new InvalidOperationException($"{pictures.Count} pictures are more than fits into {Largest} × {Largest} pixels. Give some of them another atlas, or a smaller scale.");
         var atlas = new Atlas(page, [.. rendered.Zip(places, (picture, at) => (picture, new SKPointI(at.X + bleed, at.Y + bleed)))], bleed);

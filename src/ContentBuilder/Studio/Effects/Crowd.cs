@@ -16,7 +16,7 @@ internal static class Crowd
     public static Wave Cheer(double seconds)
     {
         var hall = Wave.OfSeconds(seconds);
-        foreach (var voice in Enumerable.Range(0, Voices).AsParallel().AsOrdered().Select(voice => Shout(seconds, new Random(voice)))) hall.Add(voice);
+        Gather(hall, Voices, voice => Shout(seconds, new Random(voice)));
         Clap(hall, seconds);
         return hall.Scale(0.5f).Add(new Reverb(2.2).Apply(hall), 0.7f).Soften(0.15, 1.8);
     }
@@ -33,7 +33,7 @@ internal static class Crowd
     public static Wave Murmur(double seconds)
     {
         var hall = Wave.OfSeconds(seconds);
-        foreach (var voice in Enumerable.Range(0, Voices / 2).AsParallel().AsOrdered().Select(voice => Talk(seconds, new Random(voice + 100)))) hall.Add(voice);
+        Gather(hall, Voices / 2, voice => Talk(seconds, new Random(voice + 100)));
         Filter.LowPass(850).Apply(hall);
         return hall.Add(new Reverb(1.8).Apply(hall), 0.8f);
     }
@@ -55,6 +55,14 @@ internal static class Crowd
             new Singer(new Throat(0.93 + 0.2 * chance.NextDouble()) { Breath = 0.1 }) { Seed = voice, Side = voice / 4.0 - 1 }.Play(notes, wave);
         }
         return wave.Add(new Reverb(1.6).Apply(wave), 0.4f);
+    }
+
+    private static void Gather(Wave hall, int count, Func<int, Wave> speak)
+    {
+        var voices = new Wave[count];
+        Parallel.For(0, count, voice => voices[voice] = speak(voice));
+        // In their order, or sums would differ in the last bit.
+        foreach (var voice in voices) hall.Add(voice);
     }
 
     private static Wave Talk(double seconds, Random chance)

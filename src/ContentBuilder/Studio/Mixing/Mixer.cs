@@ -11,6 +11,9 @@ public static class Mixer
     private const double LoopTail = 5;
     private const double EchoFeedback = 0.38;
 
+    /// <summary>How many parts are recorded side by side: each takes 50 MB of a song.</summary>
+    private const int PartsAtOnce = 4;
+
     /// <summary>Hears each part on its own before it joins the mix.</summary>
     public delegate void Listener(Part part, Wave wave);
 
@@ -21,16 +24,19 @@ public static class Mixer
         Wave dry = new(length), space = new(length), echo = new(length);
         var ducker = new Ducker(score.Parts.Values.Where(part => Band.IsKit(part.Instrument)).SelectMany(part => arrangement.Tracks[part.Name]), length);
 
-        // Recorded side by side but added in order: the same score must give the same file, to the last bit.
-        var recorded = score.Parts.Values.AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered)
-            .Select(part => (Part: part, Wave: Channel.Record(part, arrangement.Tracks[part.Name], length)));
-        foreach (var (part, wave) in recorded)
+        foreach (var parts in score.Parts.Values.Chunk(PartsAtOnce))
         {
-            listener?.Invoke(part, wave);
-            if (part.Duck > 0) ducker.Apply(wave, part.Duck);
-            dry.Add(wave);
-            space.Add(wave, (float)part.Space);
-            if (part.Echo > 0) echo.Add(wave, (float)part.Echo);
+            // Added in order, whoever is ready first: the same score must give the same file, to the last bit.
+            var waves = new Wave[parts.Length];
+            Parallel.For(0, parts.Length, i => waves[i] = Channel.Record(parts[i], arrangement.Tracks[parts[i].Name], length));
+            foreach (var (part, wave) in parts.Zip(waves))
+            {
+                listener?.Invoke(part, wave);
+                if (part.Duck > 0) ducker.Apply(wave, part.Duck);
+                dry.Add(wave);
+                space.Add(wave, (float)part.Space);
+                if (part.Echo > 0) echo.Add(wave, (float)part.Echo);
+            }
         }
 
         var dottedEighth = 60 / score.Tempo * 0.75;

@@ -1,0 +1,75 @@
+using Tivane.Art.Catalogue;
+using Tivane.ContentBuilder;
+
+namespace Tivane.Tests.Content;
+
+public sealed class ReachedCodeTests
+{
+    private static readonly int start = Marked(7);
+
+    private enum Kind { First = 3 }
+
+    private interface IShape
+    {
+        int Draw();
+    }
+
+    [Fact]
+    public void WhateverACallCanRunIntoIsFound()
+    {
+        IShape held = new Circle();
+        Func<int>[] calls =
+        [
+            () => Marked(1), () => new[] { 1 }.Select(Marked).First(), () => Steps().First(), () => held.Draw() + new Circle().Draw(), () => start, () => Made<Circle>().Draw(),
+            () => new List<IShape> { new Circle() }[0].Draw(), () => Late().Result, () => default(Square).ToString().Length,
+        ];
+        Assert.All(calls, call => Assert.Contains(ReachedCode.From(call), static member => member.Name == nameof(Marked)));
+        Assert.DoesNotContain(ReachedCode.From(() => held is Circle ? 1 : 2), static member => member.Name == nameof(Marked));
+    }
+
+    [Fact]
+    public void ItsFingerprintIsThatOfAllItsCode()
+    {
+        Assert.Equal(ReachedCode.FingerprintOf(One), ReachedCode.FingerprintOf(One));
+        Delegate[] calls = [One, Two, () => One() + 1, () => Two() + 1, () => 1.5, () => 1.25, () => "a__1", () => "a__2", () => typeof(Kind), () => (1, 2), () => (2, 1)];
+        Assert.Equal(calls.Length, calls.Select(ReachedCode.FingerprintOf).Distinct().Count());
+    }
+
+    [Fact]
+    public void WhatHasNothingToDoWithAChangeIsLeftAlone()
+    {
+        Assert.DoesNotContain(Namespaces(Rooms.All.Single(static room => room().First().Path.Contains("/Icon/"))), static name => name.StartsWith("Tivane.Art.Idols"));
+        Assert.DoesNotContain("Tivane.Art.Interface.Icons", Namespaces(MoviePictures.OfCards));
+
+        static IEnumerable<string> Namespaces(Delegate call) => ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
+    }
+
+    private static int Marked(int value) => value;
+
+    private static int One() => 1;
+
+    private static int Two() => 2;
+
+    private static T Made<T>() where T : new() => new();
+
+    private static IEnumerable<int> Steps()
+    {
+        yield return Marked(2);
+    }
+
+    private static async Task<int> Late()
+    {
+        await Task.Yield();
+        return Marked(3);
+    }
+
+    private sealed class Circle : IShape
+    {
+        public int Draw() => Marked(4);
+    }
+
+    private struct Square
+    {
+        public override string ToString() => $"{Marked(5)}";
+    }
+}
