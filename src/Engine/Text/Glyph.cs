@@ -15,6 +15,9 @@ public readonly record struct Glyph
     public ushort Width { get; init; }
     public ushort Height { get; init; }
 
+    /// <summary>Fills the gap before the next member: what happens to lie in memory there would come into the file.</summary>
+    private ushort Gap { get; init; }
+
     /// <summary>From the pen, which stands on the line, to the ink's upper left corner, for a text of size 1.</summary>
     public Vector2 Offset { get; init; }
 
