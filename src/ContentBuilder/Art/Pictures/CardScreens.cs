@@ -67,7 +67,7 @@ public sealed class CardScreens(SKCanvas canvas)
         text.Draw("Total", 56, 622, 20, Theme.SoftInk, weight: Weight.ExtraBold);
         text.Draw("12840", 140, 626, 36, Theme.Ink, weight: Weight.ExtraBold);
         text.Draw("Pop Heart", 488, 614, 22, Theme.Ink, weight: Weight.ExtraBold);
-        text.Draw("The unit's Pops rises by 20%.", 488, 646, 18, Theme.Ink);
+        text.Draw("The unit's Pop rises by 20%.", 488, 646, 18, Theme.Ink);
         Button.Draw(canvas, SKRect.Create(972, 586, 260, 54), ButtonColor.White, ButtonState.Normal, "Change Centre");
         Button.Draw(canvas, SKRect.Create(972, 644, 260, 54), ButtonColor.Blue, ButtonState.Normal, "Recommended");
         Bars.Header(canvas, PlayerStatus.Sample);
