@@ -95,10 +95,10 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void A_month_begins_with_thirty_greetings_and_every_piece_of_news_is_told_once()
+    public void A_month_begins_with_thirty_greetings_and_every_piece_of_news_is_told_once_in_each()
     {
         var (greetings, news) = (new HashSet<string>(), new List<string>());
-        for (var visit = 1; visit <= 30; visit++)
+        for (var visit = 1; visit <= 40; visit++)
         {
             var home = player.Call<HomeStruct>("home/collect");
             greetings.Add(player.Call<TextMstStruct>("data/update").Values[player.Last<TextMstStruct>().Ids.IndexOf(home.LoginText)]);
@@ -107,7 +107,7 @@ public sealed class VisitTests : IDisposable
             server.Running.Switches.Set("skip 86400");
         }
         Assert.Equal(30, greetings.Count);
-        Assert.Equal(["2: 1", "3: 2", "4: page"], news);
+        Assert.Equal(["2: 1", "3: 2", "4: page", "31: 1", "33: 2"], news);
     }
 
     /// <summary>The server's clock begins on the first of April 2026.</summary>

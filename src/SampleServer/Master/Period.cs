@@ -17,9 +17,14 @@ internal sealed record Period(string From, string Until)
 
     public bool Contains(long time)
     {
-        var day = DateTime.UnixEpoch.AddSeconds(time).ToString(Form, CultureInfo.InvariantCulture)[^From.Length..];
+        var day = DayOf(time)[^From.Length..];
         return string.CompareOrdinal(From, day) <= 0 && string.CompareOrdinal(day, Until) <= 0;
     }
+
+    /// <summary>Tells one time from the next: the month or the year; empty for what is only once.</summary>
+    public string TurnOf(long time) => DayOf(time)[..^From.Length];
+
+    private static string DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).ToString(Form, CultureInfo.InvariantCulture);
 
     private static bool IsDay(string text) =>
         text.Length is 2 or 5 or 10 && DateTime.TryParseExact("2000-01-"[..(Form.Length - text.Length)] + text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);

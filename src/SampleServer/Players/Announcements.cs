@@ -12,14 +12,17 @@ internal sealed class Announcement
 
 internal sealed class Announcements : Area
 {
-    /// <summary>One piece of news a day, and each of them once. The news page counts as one until it is written anew.</summary>
+    /// <summary>One piece of news a day, and each of them once whenever it comes. The news page counts as one until it is written anew.</summary>
     /// <returns>What is told; empty for nothing.</returns>
     public string Tell(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
-        var news = Master.Of<Announcement>().Where(row => row.Period.Contains(Now)).Select(static row => row.AnnouncementId).Append(page).FirstOrDefault(id => !Of<Tidings>().Known.Contains(id)) ?? "";
-        home.IsNewsKnown = news != page;
-        if (Master.Of<Announcement>().Find(news) is { } told) home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });
-        return news;
+        var told = Master.Of<Announcement>().Where(row => row.Period.Contains(Now)).FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)));
+        home.IsNewsKnown = told is not null || Of<Tidings>().Known.Contains(page);
+        if (told is null) return home.IsNewsKnown ? "" : page;
+        home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });
+        return NameOf(told);
     }
+
+    private string NameOf(Announcement row) => row.Period.TurnOf(Now) + row.AnnouncementId;
 }
