@@ -21,18 +21,9 @@ public static class CardTimes
         Console.WriteLine($"\n{"200 cards",-26}{"longest opening",17}{"flung: median",15}{"longest",10}");
         for (var round = 0; round < Rounds; round++)
         {
-            var opening = Change<IdolMenuCardListView>(new IdolMenuCardListView.Context());
-            var list = ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;
-            opening.AddRange(client.Until(() => list.IsComplete));
-            for (var i = 0; i < 30; i++) opening.Add(client.RunFrame());
-            var scroll = list.Get<ScrollView>()!;
-            var flung = client.Until(() =>
-            {
-                scroll.Velocity = new(0, Speed);
-                return scroll.VerticalPosition <= 0;
-            });
-            flung.Sort();
-            Console.WriteLine($"{(round == 0 ? "pictures fetched" : "from the cache"),-26}{opening.Max(),14:0.0} ms{flung[flung.Count / 2],12:0.0} ms{flung[^1],7:0.0} ms");
+            Fling<IdolMenuCardListView>(round == 0 ? "pictures fetched" : "from the cache", Change<IdolMenuCardListView>(new IdolMenuCardListView.Context()));
+            ViewService.Instance.AddView(new IdolMenuWithdrawalPopupView.Context());
+            Fling<IdolMenuWithdrawalPopupView>("  to pick from", client.WaitFor(nameof(IdolMenuWithdrawalPopupView)));
             Change<IdolMenuView>(new IdolMenuView.Context());
         }
 
@@ -55,6 +46,21 @@ public static class CardTimes
         }
         times.Sort();
         Console.WriteLine($"A deck's six figures stand after {times[Turns / 2]:0} ms, at most {times[^1]:0} ms.");
+
+        void Fling<T>(string name, List<double> opening) where T : ViewService.ViewBase
+        {
+            var list = ViewService.Instance.GetView<T>()!.Object.GetBelow<IdolMenuCardManager>()!;
+            opening.AddRange(client.Until(() => list.IsComplete));
+            for (var i = 0; i < 30; i++) opening.Add(client.RunFrame());
+            var scroll = list.Get<ScrollView>()!;
+            var flung = client.Until(() =>
+            {
+                scroll.Velocity = new(0, Speed);
+                return scroll.VerticalPosition <= 0;
+            });
+            flung.Sort();
+            Console.WriteLine($"{name,-26}{opening.Max(),14:0.0} ms{flung[flung.Count / 2],12:0.0} ms{flung[^1],7:0.0} ms");
+        }
 
         List<double> Change<T>(ViewContext context) where T : ViewService.ViewBase
         {

@@ -111,14 +111,15 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("Move");
         Driver.View(nameof(IdolMenuMoveCardPopupView));
         var picker = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object;
-        var cells = picker.GetAllBelow<IdolMenuCardData>();
-        // The first deck, whose leader is the favourite too.
-        Assert.All(cells.Take(6), static cell => Assert.False(cell.Get<StandardButton>()!.Interactable));
         Until(() => picker.GetBelow<IdolMenuCardManager>()!.IsComplete);
-        cells = picker.GetAllBelow<IdolMenuCardData>();
-        foreach (var cell in cells.Skip(6).Take(21)) cell.Get<StandardButton>()!.OnSubmit();
+        Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
+        var cells = picker.GetAllBelow<IdolMenuCardData>();
+        // The first deck, whose leader is the favourite too, is out of the way.
+        Assert.Equal(["6", "5", "4", "3", "2", "1"], cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
+        Assert.False(cells[^6].Get<StandardButton>()!.Interactable);
+        foreach (var cell in cells.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");
-        var ids = cells.Skip(6).Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
+        var ids = cells.Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
         Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
@@ -128,7 +129,7 @@ public sealed class CardListViewTests : PlayedGame
         Assert.DoesNotContain(Shown, card => ids.Contains(card.UserCardId));
         Driver.Tap("Waiting");
         Until(() => Shown.Count == 20);
-        Assert.Equal(ids, Shown.Select(static card => card.UserCardId));
+        Assert.Equal(Enumerable.Reverse(ids), Shown.Select(static card => card.UserCardId));
     }
 
     private static IdolMenuCardManager Manager => ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;

@@ -75,6 +75,30 @@ public sealed class DeckTests : PlayedGame
     }
 
     [Fact]
+    public void The_card_that_is_picked_for_a_place_stays_marked_however_the_list_is_sorted_or_filtered()
+    {
+        OpenDeck(2);
+        PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[0].Get<StandardButton>()!.OnSubmit();
+        Cell<IdolMenuCardChangeView>("7").OnSubmit();
+        var cards = ViewService.Instance.GetView<IdolMenuCardChangeView>()!.Object.GetBelow<IdolMenuCardManager>()!;
+        Driver.Tap("Order");
+        Assert.Equal(["7"], Marked());
+        cards.OnFilterDone(new() { ["1"] = IdolMenuFilterView.FilterType.CharacterId });
+        Assert.Empty(Marked());
+        cards.OnFilterDone([]);
+        Assert.Equal(["7"], Marked());
+        Cell<IdolMenuCardChangeView>(null).OnSubmit();
+        Driver.Tap("Order");
+        Assert.Equal([null], Marked());
+
+        IEnumerable<string?> Marked()
+        {
+            Until(() => cards.IsComplete);
+            return cards.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.IsSelect).Select(static cell => cell.CardData?.UserCardId);
+        }
+    }
+
+    [Fact]
     public void The_page_that_is_seen_is_the_deck_that_is_named_however_many_fingers_turn_it()
     {
         Driver.Open(nameof(IdolMenuDeckEditView));

@@ -51,7 +51,7 @@ public static class PictureJobs
         return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels), Halvings = HalvingsOf([picture]) }).Write());
     }
 
-    private static int HalvingsOf(IEnumerable<Picture> pictures) => pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : 0;
+    private static int HalvingsOf(IReadOnlyList<Picture> pictures) => pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : pictures is [{ IsShrunk: true }] ? 1 : 0;
 
     private static PictureFile Describe(RenderedPicture rendered) => new()
     {

@@ -66,8 +66,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
     private void SelectCard(IdolMenuCardData cell, UserCardStruct? card)
     {
         selectCard = card;
-        idolMenuCardManager.AllOffSelectImage();
-        cell.SetSelectImage(true);
+        idolMenuCardManager.Select(cell);
         SetCardParam(card);
         rightCharacterCard.Object.Active = arrowImage.Active = true;
         LoadComparisonCard(rightCharacterCard, card);

@@ -30,7 +30,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private bool isOrderby = true;
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
+    private Func<UserCardBaseStruct, bool>? comesLast;
     private Action? onDone;
+    private string? selectedId;
     private Queue<UserCardBaseStruct> due = [];
 
     /// <summary>What the list is like now, to be handed on and given back.</summary>
@@ -47,9 +49,10 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <param name="sortType">What comes first.</param>
     /// <param name="isOrderby">Whether the smallest does.</param>
     /// <param name="onDone">Called whenever the cards stand in a new order.</param>
-    public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard, IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null)
+    /// <param name="comesLast">Which cards stand behind all others, however the list is sorted.</param>
+    public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard, IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? comesLast = null)
     {
-        (this.setCard, this.sortType, this.isOrderby, this.onDone) = (setCard, sortType, isOrderby, onDone);
+        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.comesLast) = (setCard, sortType, isOrderby, onDone, comesLast);
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
@@ -87,6 +90,14 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     {
         detachCard?.SetSelectImage(false);
         foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
+    }
+
+    /// <summary>Marks one card in place of any other. It stays marked when the list is sorted or filtered.</summary>
+    public void Select(IdolMenuCardData cell)
+    {
+        AllOffSelectImage();
+        cell.SetSelectImage(true);
+        selectedId = cell.CardData?.UserCardId;
     }
 
     public void Update() => CreateCells(CellsPerFrame);
@@ -172,6 +183,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Arrange()
     {
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
+        if (comesLast is not null) UserCardList = [.. UserCardList.OrderBy(comesLast)];
         (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
         if (empty is null) return;
         empty.Active = UserCardList.Count == 0;
@@ -192,7 +204,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Refresh(IdolMenuCardData cell)
     {
         cell.SetCardValue(sortType);
-        cell.SetSelectImage(false);
+        cell.SetSelectImage(cell.CardData?.UserCardId == selectedId);
     }
 
     /// <summary>What a list is like. Screens hand it on to each other, so that the player comes back to where he was.</summary>

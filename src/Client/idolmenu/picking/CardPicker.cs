@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked. Another order or filter begins anew.</summary>
+/// <summary>Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked and comes last. Another order or filter begins anew.</summary>
 public sealed class CardPicker : Component
 {
     [FromScene] private IdolMenuCardManager cards = null!;
@@ -30,17 +30,18 @@ public sealed class CardPicker : Component
         yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
         if (isWaitList) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData]);
         else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]);
-        cards.InitializeCardList(list, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true, Reset);
+        cards.InitializeCardList(list, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true, Reset, card => !CanBePicked(card));
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
     {
         var id = card!.UserCardId;
         cell.SetCardData(card, () => Pick(cell), isfavoriteCard: id == favourite, isLeader: leaders.Contains(id), isDeckMember: members.Contains(id), isWaitingCard: false, isDisplayEventBonus: false);
-        var canBePicked = id != favourite && !members.Contains(id) && isFree!(card);
-        cell.Get<StandardButton>()!.Interactable = canBePicked;
-        if (!canBePicked) cell.ShowAsTaken();
+        cell.Get<StandardButton>()!.Interactable = CanBePicked(card);
+        if (!CanBePicked(card)) cell.ShowAsTaken();
     }
+
+    private bool CanBePicked(UserCardBaseStruct card) => card.UserCardId != favourite && !members.Contains(card.UserCardId) && isFree!(card);
 
     private void Pick(IdolMenuCardData cell)
     {

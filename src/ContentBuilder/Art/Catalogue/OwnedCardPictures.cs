@@ -55,7 +55,7 @@ internal static class OwnedCardPictures
             canvas.Scale(1 / scale);
             new Card(SceneOf(id), rarity).Draw(canvas, view);
         })
-        { Scale = view == CardView.Small ? 2 : scale, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
+        { Scale = view == CardView.Small ? 2 : scale, IsShrunk = view == CardView.Middle, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
     /// <summary>100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112.</summary>
