@@ -27,6 +27,28 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStandsWithoutHerPlaceIsCutOffOnlyBelow()
+    {
+        const float scale = 0.125f;
+        var figures = Picture.All.Where(static picture => picture.Path.EndsWith("card_03.png", StringComparison.Ordinal)).ToArray();
+        Assert.NotEmpty(figures);
+        Assert.All(figures, static picture =>
+        {
+            using var bitmap = new SKBitmap((int)(picture.Width * scale), (int)(picture.Height * scale));
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Scale(scale);
+                picture.Draw(canvas);
+            }
+            var (right, bottom) = (bitmap.Width - 1, bitmap.Height - 1);
+            Assert.True(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, 0)) && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} has no room for all of her.");
+            Assert.False(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, bottom)), $"She hovers in {picture.Path}.");
+
+            bool IsEmpty(int x, int y) => bitmap.GetPixel(x, y).Alpha == 0;
+        });
+    }
+
+    [Fact]
     public void PicturesOfAnAtlasRepeatTheirEdges()
     {
         Picture Filled(SKColor color) => new($"{color}.png", 20, 10, canvas => canvas.Clear(color));

@@ -15,15 +15,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     [FromScene] private CommonCharacterCard characterCard = null!;
     [FromScene] private Animator transitionAnimator = null!;
-
-    /// <summary>Takes her colour.</summary>
-    [FromScene] private RawImage background = null!;
-
-    /// <summary>From the first idol on.</summary>
-    [FromScene] private Color[] characterColors = [];
-
-    /// <summary>How much of the colour is left beside white.</summary>
-    [FromScene] private float colorShare = 0.45f;
+    [FromScene] private IdolColor background = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -51,7 +43,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user!.CharacterId);
-        background.Color = Color.Lerp(Color.White, characterColors[characterId - 1], colorShare);
+        background.Show(characterId);
         var picture = StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false));
         var patience = Game.Time.RealNow + PicturePatience;
         yield return Wait.Until(() => picture.HasEnded || Game.Time.RealNow >= patience);

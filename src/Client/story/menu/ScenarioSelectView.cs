@@ -12,6 +12,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     [FromScene] private SceneObject[] newObjects = [];
     [FromScene] private ScenarioSelectViewChangeAnimation viewChangeAnimation = null!;
     [FromScene] private CommonCharacterCard characterCard = null!;
+    [FromScene] private IdolColor background = null!;
     [FromScene] private CharacterVoiceId[] voiceIds = [];
     private ScenarioTopStruct scenarioTopStruct = new();
 
@@ -46,8 +47,9 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         UserCardStruct? card = null;
         yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), found => user = found);
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
-        if (card is not null && APIHelper.IsSettingId(card.CardId))
-            yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
+        if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
+        background.Show(int.Parse(user!.CharacterId));
+        yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
     }
 
     private void SetSelectButton()

@@ -13,11 +13,11 @@ internal static class OwnedCardPictures
     private const string Table = "Card.txt";
 
     /// <summary>In units. Small ones lie together, because players know one another by them; the others have the pixels for which they are drawn.</summary>
-    private const float LargeWidth = 400, MiddleWidth = 160, SmallWidth = 98;
+    private const float LargeWidth = 400, FigureWidth = 600, MiddleWidth = 160, SmallWidth = 98;
 
     private static readonly (CardView View, string Path, float Width)[] views =
     [
-        (CardView.Framed, "Large/{0}/card_01", LargeWidth), (CardView.Picture, "Large/{0}/card_02", LargeWidth), (CardView.Figure, "Large/{0}/card_03", LargeWidth),
+        (CardView.Framed, "Large/{0}/card_01", LargeWidth), (CardView.Picture, "Large/{0}/card_02", LargeWidth), (CardView.Figure, "Large/{0}/card_03", FigureWidth),
         (CardView.Middle, "Middle/{0}/card_01", MiddleWidth), (CardView.Small, "Small/{0}/card_01", SmallWidth),
     ];
 

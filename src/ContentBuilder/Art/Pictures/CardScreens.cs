@@ -15,10 +15,10 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Surface surface = new(canvas);
     private readonly Lettering text = new(canvas);
 
-    public void DrawMenu() => DrawWays(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE),
+    public void DrawMenu() => DrawWays(
         ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, square by square", Theme.Yellow, IconKind.Stone), ("Cards", "All you have, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
 
-    public void DrawStories() => DrawWays(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF),
+    public void DrawStories() => DrawWays(
         ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that come only once", Theme.Mint, IconKind.Trophy));
 
     public void DrawChapters()
@@ -84,11 +84,11 @@ public sealed class CardScreens(SKCanvas canvas)
     }
 
     /// <summary>The favourite, and where one can go from her.</summary>
-    private void DrawWays(SKColor top, SKColor bottom, params ReadOnlySpan<(string Title, string Detail, Tone Tone, IconKind Icon)> ways)
+    private void DrawWays(params ReadOnlySpan<(string Title, string Detail, Tone Tone, IconKind Icon)> ways)
     {
-        Begin(top, bottom);
+        Begin(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE));
         surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
-        Show(Cards[0], CardView.Figure, SKRect.Create(120, 30, 460, 690));
+        Show(Cards[0], CardView.Figure, SKRect.Create(65, 30, 600, 810));
         for (var i = 0; i < ways.Length; i++)
         {
             var box = SKRect.Create(720, 156 + i * 118, 500, 104);
