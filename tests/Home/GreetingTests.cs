@@ -65,6 +65,10 @@ public sealed class GreetingTests : PlayedGame
             Driver.Wait(0.2);
         }
         Driver.Expect("\"Late\"");
+        Driver.Open(nameof(TutorialImageDescriptionView));
+        Notify("Later");
+        Driver.Wait(1.5);
+        Assert.DoesNotContain("Late", Engine.Driver.Dump());
 
         void Notify(string title) => Loop.Device.Notifications.Register(1, title, "", Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds());
     }

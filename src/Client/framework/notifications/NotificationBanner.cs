@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows notifications in the game's own window where the device shows none. Songs and greetings are not disturbed: they wait for the end.</summary>
+/// <summary>Shows notifications in the game's own window where the device shows none. Songs, stories, greetings and first steps are not disturbed: it waits for their end.</summary>
 public sealed class NotificationBanner : Component, IUpdate
 {
     private const string ShowStateName = "Show", CloseStateName = "Close";
@@ -27,9 +27,9 @@ public sealed class NotificationBanner : Component, IUpdate
 
     private static bool IsInTheWay => InputService.Instance.IsLocked || BelongsToOthers;
 
-    /// <summary>An idol sings or greets the player, who looks at her alone.</summary>
-    private static bool BelongsToOthers => ViewService.Instance is var views
-        && (views.GetView<LiveView>() is not null || views.GetView<EventLoginBonusView>() is not null || views.GetView<LoginBonusView>() is not null);
+    /// <summary>An idol sings, speaks or explains something to the player, who looks at her alone.</summary>
+    private static bool BelongsToOthers => ViewService.Instance.GetViews<ViewService.ViewBase>()
+        .Any(static view => view is LiveView or ScenarioView or EventLoginBonusView or LoginBonusView or TutorialImageDescriptionView);
 
     private void OnTap() => isTapped = true;
 
