@@ -11,6 +11,9 @@ namespace Tivane.Tests;
 /// </summary>
 internal static class AllTests
 {
+    /// <summary>In bytes: what a process needs that has played the game many times.</summary>
+    private const long Room = 1_200_000_000;
+
     public static async Task<int> Run()
     {
         var time = Stopwatch.StartNew();
@@ -54,6 +57,6 @@ internal static class AllTests
         // What is known of the memory is as old as the last collection.
         GC.Collect();
         var memory = GC.GetGCMemoryInfo();
-        return (int)Math.Clamp((memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) >> 30, 1, Environment.ProcessorCount);
+        return (int)Math.Clamp((memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) / Room, 1, Environment.ProcessorCount);
     }
 }
