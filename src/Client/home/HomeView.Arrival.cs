@@ -55,15 +55,12 @@ public sealed partial class HomeView
 
     private static IEnumerator TellBirthdayStory(HomeStruct home)
     {
-        ScenarioPlayStruct? story = null;
-        bool? isWanted = null;
-        yield return ScenarioHelper.RequestScript(home.UserBirthdayScenarioId, script =>
-        {
-            story = script;
-            ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () => isWanted = true, () => isWanted = false);
-        }, () => isWanted = false);
-        while (isWanted is null) yield return null;
-        if (isWanted.Value) yield return Show<ScenarioView>(new ScenarioView.Context { ScenarioPlayStruct = story!, ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" } });
+        var (story, isDecided) = ((ScenarioPlayStruct?)null, false);
+        yield return ScenarioHelper.RequestScript(home.UserBirthdayScenarioId, script => (story, isDecided) = (script, true), Pass, Pass);
+        while (!isDecided) yield return null;
+        if (story is not null) yield return Show<ScenarioView>(new ScenarioView.Context { ScenarioPlayStruct = story, ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" } });
+
+        void Pass() => isDecided = true;
     }
 
     private void MoveEventTopIfInitial()

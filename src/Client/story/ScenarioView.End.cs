@@ -67,11 +67,11 @@ public sealed partial class ScenarioView
         });
     }
 
-    private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo) => ScenarioHelper.RequestScript(scenarioId, script => ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () =>
+    private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo) => ScenarioHelper.RequestScript(scenarioId, script =>
     {
         (context.ScenarioInfo, context.ScenarioPlayStruct) = (nextScenarioInfo, script);
         StartStep(OnViewDidAddChangeEffect());
-    }, RemoveSelf), RemoveSelf);
+    }, onCancel: RemoveSelf, onEnded: RemoveSelf);
 
     /// <summary>Back to the screen from which the story was opened, or home where there is none.</summary>
     private void RemoveSelf()

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Tivane.SampleServer;
 
 /// <summary>
@@ -25,6 +27,10 @@ internal abstract class Area
 
     /// <summary>Another area, for another player.</summary>
     protected T As<T>(string userId) where T : Area, new() => new T { call = call.As(userId) };
+
+    /// <summary>Calls a method of an area, and throws what it throws.</summary>
+    internal static object Run(MethodInfo method, Call call, params object?[] arguments) =>
+        method.Invoke(Create(method.DeclaringType!, call), BindingFlags.DoNotWrapExceptions, null, arguments, null)!;
 
     internal static Area Create(Type type, Call call)
     {

@@ -49,7 +49,7 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     {
         try
         {
-            return method.Invoke(Area.Create(method.DeclaringType!, this), BindingFlags.DoNotWrapExceptions, null, null, null);
+            return Area.Run(method, this);
         }
         catch (Exception exception) when (exception is not DamagedException && !Database.IsOfStorage(exception))
         {

@@ -30,6 +30,5 @@ internal sealed class Endpoint(MethodInfo method)
     /// <inheritdoc cref="Call.TryRun"/>
     public BaseStruct? TryRun(Call call) => (BaseStruct?)call.TryRun(method);
 
-    public BaseStruct Run(Call call, BaseStruct? request = null) => (BaseStruct)method.Invoke(
-        Area.Create(method.DeclaringType!, call), BindingFlags.DoNotWrapExceptions, null, RequestType is null ? null : [request], null)!;
+    public BaseStruct Run(Call call, BaseStruct? request = null) => (BaseStruct)Area.Run(method, call, RequestType is null ? [] : [request]);
 }

@@ -28,8 +28,10 @@ public sealed class NotificationBanner : Component, IUpdate
     private static bool IsInTheWay => InputService.Instance.IsLocked || BelongsToOthers;
 
     /// <summary>An idol sings, speaks or explains something to the player, who looks at her alone.</summary>
-    private static bool BelongsToOthers => ViewService.Instance.GetViews<ViewService.ViewBase>()
-        .Any(static view => view is LiveView or ScenarioView or EventLoginBonusView or LoginBonusView or TutorialImageDescriptionView);
+    private static bool BelongsToOthers =>
+        IsOpen<LiveView>() || IsOpen<ScenarioView>() || IsOpen<EventLoginBonusView>() || IsOpen<LoginBonusView>() || IsOpen<TutorialImageDescriptionView>();
+
+    private static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>() is not null;
 
     private void OnTap() => isTapped = true;
 

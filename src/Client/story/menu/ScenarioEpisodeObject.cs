@@ -43,10 +43,10 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
     private void OpenConditionView() => ViewService.Instance.AddView(new MainScenarioSelectOpenConditionView.Context { descriptionList = Story.Description });
 
     /// <summary>Without an answer to this very tap nothing opens.</summary>
-    private IEnumerator OpenScenarioView() => ScenarioHelper.RequestScript(Story.ScenarioId, script => ScenarioHelper.ScenarioConfirmIfAssetDownload(script, () => ViewService.Instance.AddView(new ScenarioView.Context
+    private IEnumerator OpenScenarioView() => ScenarioHelper.RequestScript(Story.ScenarioId, script => ViewService.Instance.AddView(new ScenarioView.Context
     {
         ScenarioPlayStruct = script,
         ScenarioInfo = ScenarioView.ScenarioInfo.Of(Story),
         OnUpdateScenario = onEndScenario,
-    }), null), () => onEndScenario(Story.ScenarioId));
+    }), onCancel: null, onEnded: () => onEndScenario(Story.ScenarioId));
 }

@@ -5,21 +5,21 @@ public sealed class ScenarioSelectVoiceButton : Component, IUpdate
 {
     [FromScene] private ImageToggle[] voiceButtonImages = [];
     [FromScene] private StandardText voiceButtonText = null!;
-    private bool? isOn;
+    private bool isOn;
 
     private static LocalData Data => LocalDataService.Instance.Data!;
 
-    /// <summary>The options may lie over it, and store what was chosen there only when the server knows it.</summary>
+    /// <summary>Shows what is stored. The options may lie over it, and store what was chosen there only when the server knows it.</summary>
     public void Update()
     {
-        if (isOn != !Data.IsMuteVoice) SetVoiceButton(!Data.IsMuteVoice);
+        if (isOn == Data.IsMuteVoice) SetVoiceButton(!Data.IsMuteVoice);
     }
 
-    protected override void OnCreate() => Update();
+    protected override void OnCreate() => SetVoiceButton(!Data.IsMuteVoice);
 
     private void OnClickVoiceButton()
     {
-        SetVoiceButton(Data.IsMuteVoice);
+        Data.IsMuteVoice = !Data.IsMuteVoice;
         UpdateVoiceSetting();
     }
 
@@ -31,9 +31,8 @@ public sealed class ScenarioSelectVoiceButton : Component, IUpdate
         voiceButtonText.ShowChosen(isOn);
     }
 
-    private void UpdateVoiceSetting()
+    private static void UpdateVoiceSetting()
     {
-        Data.IsMuteVoice = isOn == false;
         LocalDataService.Instance.SaveData();
         OptionHelper.SetApplyVolume("Voice");
     }

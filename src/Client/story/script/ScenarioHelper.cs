@@ -58,15 +58,19 @@ public static class ScenarioHelper
         }
     }
 
-    /// <summary>Asks for a story's script. One whose time has run out while it was listed comes without: the player is told, and has a way on.</summary>
+    /// <summary>
+    /// Asks for a story's script, and about what has to be downloaded for it. A story whose time has run out while it was listed has none any more:
+    /// the player is told, and has a way on.
+    /// </summary>
     /// <param name="scenarioId">Of the story.</param>
-    /// <param name="onScript">Gets the script.</param>
-    /// <param name="onEnded">Called when he knows that there is none any more.</param>
-    public static IEnumerator RequestScript(string scenarioId, Action<ScenarioPlayStruct> onScript, Action? onEnded = null)
+    /// <param name="onReady">Gets the script.</param>
+    /// <param name="onCancel">Called when he would rather not download.</param>
+    /// <param name="onEnded">Called when he knows that the story's time has run out.</param>
+    public static IEnumerator RequestScript(string scenarioId, Action<ScenarioPlayStruct> onReady, Action? onCancel, Action onEnded)
     {
         ScenarioPlayStruct? script = null;
         yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => script = reply);
-        if (script!.StatusCode != StatusCode.Error) onScript(script);
+        if (script!.StatusCode != StatusCode.Error) ScenarioConfirmIfAssetDownload(script, () => onReady(script), onCancel);
         else ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "ScenarioSelect032", BodyTextId = "ScenarioSelect033", isDisplayBackground = true, OnRemoved = onEnded });
     }
 

@@ -69,7 +69,13 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     public ViewBase? GetView(string viewPath) => views.Find(view => view.Path == viewPath);
 
     /// <summary>The oldest open view of a class.</summary>
-    public T? GetView<T>() where T : class => views.OfType<T>().FirstOrDefault();
+    public T? GetView<T>() where T : class
+    {
+        // Some ask in every frame of a live.
+        foreach (var view in views)
+            if (view is T found) return found;
+        return null;
+    }
 
     /// <summary>All open views of a class, the oldest first.</summary>
     public T[] GetViews<T>() where T : class => [.. views.OfType<T>()];

@@ -7,18 +7,18 @@ namespace Tivane;
 public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenarioList, EventScenarioStruct>, IUpdate
 {
     private const long SecondsOfDay = 24 * 60 * 60;
+
     [FromScene] private Template eventScenarioButton = null!;
     [FromScene] private SceneObject eventScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private EventScenarioSelectArea selectArea = null!;
-
     private long day = Today;
 
     private static long Today => TimeService.Instance.NowUnixTime / SecondsOfDay;
 
-    /// <summary>Events open and close by the day: whoever looks at the list at midnight sees the new one.</summary>
+    /// <summary>Events open and close by the day: whoever looks at the list at midnight sees the new one, and whoever reads then, when he comes back.</summary>
     public void Update()
     {
-        if (day == Today || !IsLoaded || ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() != this) return;
+        if (day == Today || !IsLoaded || ViewService.Instance.GetView<ScenarioView>() is not null) return;
         day = Today;
         StartStep(Renew());
     }
