@@ -1,10 +1,11 @@
 namespace Tivane;
 
-/// <summary>Sells stones and stamina.</summary>
+/// <summary>Sells stars, offers and stamina.</summary>
 public sealed class ShopView : TivaneViewBase
 {
     public enum TabType
     {
+        Default = 0,
         Limited = 0,
         Star = 1,
         Stamina = 2,
@@ -12,6 +13,6 @@ public sealed class ShopView : TivaneViewBase
 
     public sealed class Context : TivaneViewContext
     {
-        public TabType InitialTab;
+        public TabType InitialTab = TabType.Limited;
     }
 }
