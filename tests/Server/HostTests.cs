@@ -65,6 +65,13 @@ public sealed class HostTests : IDisposable
         server.Running.Switches.Set("error 1001 card/");
         Assert.Equal("1001", player.Refused<UserCardList>("card/collect").ErrorCode);
         Assert.Equal("404", player.Refused<UserCardList>("nobody/knows").ErrorCode);
+
+        server.Running.Switches.Set("normal");
+        var card = new CardLockToggleStruct { UserCardId = player.Call<UserCardList>("card/collect").ListData[0].UserCardId, IsLock = true };
+        server.Running.Switches.Set("refuse 603 card/togglelock");
+        var refused = player.Call("card/togglelock", card);
+        Assert.Equal((StatusCode.MedalShopBoughtOverLimit, card.UserCardId), (refused.StatusCode, refused.UserCardId));
+        Assert.False(player.Call<UserCardList>("card/collect").ListData[0].IsLocked);
         Assert.Throws<FormatException>(() => server.Running.Switches.Set("slow down"));
         Assert.Throws<FormatException>(() => server.Running.Switches.Set("explode"));
     }

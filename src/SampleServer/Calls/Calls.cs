@@ -47,6 +47,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     public APIStruct Refuse(Refusal refusal) =>
         Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
 
+    /// <summary>The request's record comes back with what has become of it.</summary>
+    public APIStruct TurnDown(IFormCollection form, StatusCode outcome)
+    {
+        if (ReadRequest(form) is not { } request) return Refuse(new(Refusal.Unknown, "This call brings no record that could come back."));
+        request.StatusCode = outcome;
+        return Reply([request]);
+    }
+
     public void Dispose()
     {
         // Not in the middle of a request.

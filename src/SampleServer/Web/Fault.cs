@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>What is to go wrong with an answer.</summary>
-internal sealed record Fault(double Seconds = 0, string ErrorCode = "", int Status = 0, Break Break = Break.None)
+internal sealed record Fault(double Seconds = 0, string ErrorCode = "", int Status = 0, StatusCode? Outcome = null, Break Break = Break.None)
 {
     public static readonly Fault None = new();
 

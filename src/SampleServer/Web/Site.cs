@@ -44,9 +44,13 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         if (!HttpMethods.IsPost(http.Request.Method)) return Answer.None;
         if (path.StartsWith(CallPath, StringComparison.Ordinal))
         {
-            var reply = fault.ErrorCode.Length > 0
-                ? calls.Refuse(new(fault.ErrorCode, ""))
-                : calls.Answer(path[CallPath.Length..], http.Request.Query, await http.Request.ReadFormAsync(http.RequestAborted));
+            var form = await http.Request.ReadFormAsync(http.RequestAborted);
+            var reply = fault switch
+            {
+                { ErrorCode.Length: > 0 } => calls.Refuse(new(fault.ErrorCode, "")),
+                { Outcome: { } outcome } => calls.TurnDown(form, outcome),
+                _ => calls.Answer(path[CallPath.Length..], http.Request.Query, form),
+            };
             return Answer.Of(reply.GetSerialize());
         }
         return path switch

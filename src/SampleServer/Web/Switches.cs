@@ -19,6 +19,7 @@ public sealed class Switches
     public static string Help => """
           slow SECONDS [PATH]      lets answers take longer
           error CODE [PATH]        answers calls with an error record
+          refuse CODE [PATH]       gives the request's own record back with this status code, and nothing is done
           status CODE [PATH]       answers with this HTTP status and a page that is no reply
           drop [PATH]              breaks the connection off, and nothing is done
           lose [PATH]              does what was asked, and breaks the connection off without an answer
@@ -49,6 +50,7 @@ public sealed class Switches
         {
             case ["slow", var seconds, .. { Length: <= 1 } path]: Set(path, new(Seconds: Number(seconds))); break;
             case ["error", var code, .. { Length: <= 1 } path]: Set(path, new(ErrorCode: code)); break;
+            case ["refuse", var code, .. { Length: <= 1 } path]: Set(path, new(Outcome: (StatusCode)Number(code))); break;
             case ["status", var code, .. { Length: <= 1 } path]: Set(path, new(Status: (int)Number(code))); break;
             case ["drop", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Before)); break;
             case ["lose", .. { Length: <= 1 } path]: Set(path, new(Break: Break.After)); break;
