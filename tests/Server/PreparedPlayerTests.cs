@@ -59,10 +59,10 @@ public sealed class PreparedPlayerTests : IDisposable
         player.Refused("sns/update", new SnsContentUpdateList { ListData = [new("nobody", true)] });
         player.Call<UserStruct>("user/user");
         Assert.Equal(20_500, player.Last<UserMoneyStruct>().Gold);
-        server.Running.Switches.Set("give 5 2");
+        server.Running.Switches.Set("give 7 2");
         server.Running.Switches.Set("give 100102 1 Level=60 IsEnhanced=true");
         player.Call<UserStruct>("user/user");
-        Assert.Equal(5, player.Last<UserItemStruct>().Quantity);
+        Assert.Equal(12, player.Last<UserItemStruct>().Quantity);
         Assert.Equal(("110102", 60), (player.Last<UserCardStruct>().CardId, player.Last<UserCardStruct>().Level));
         player.Call<UserStruct>("user/user");
         Assert.Single(player.Records);

@@ -55,7 +55,10 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         };
     }
 
-    private bool IsCard(Master master) => Id == AnyCard || master.Of<Card>().Find(Id) is not null;
+    public bool IsCard(Master master) => Id == AnyCard || master.Of<Card>().Find(Id) is not null;
+
+    /// <summary>False for what a table has lost since.</summary>
+    public bool IsKnown(Master master) => IsCard(master) || master.Of<Item>().Find(Id) is not null;
 
     private static PresentType TypeOf(Item item) => item switch
     {
@@ -82,6 +85,10 @@ internal static class Goods
     {
         foreach (var gift in goods) gift.GiveTo(player, master);
     }
+
+    /// <summary>As much of each thing as there is in all of them.</summary>
+    public static IEnumerable<Gift> Together(this IEnumerable<Gift> goods) =>
+        goods.GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
 
     public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
 }

@@ -45,8 +45,7 @@ internal sealed class LoginBonuses : Area
     private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int untold)
     {
         var (days, today) = (DaysOf(bonus), DayOf(bonus, visit));
-        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods)
-            .GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
+        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods).Together();
         return new()
         {
             LoginBonusId = bonus.LoginBonusId,

@@ -1,0 +1,137 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of what a new player finds in his box, with the words on it.</summary>
+internal sealed class FirstPresent
+{
+    public string FirstPresentId = "";
+    public Gift Goods = null!;
+    public string Words = "";
+
+    /// <summary>How long it waits for him; 0 for ever.</summary>
+    public int Minutes;
+}
+
+/// <summary>What waits for a player until he takes it, and what he has taken.</summary>
+internal sealed class PresentBox : IBegins, IAges
+{
+    public int LastId;
+
+    /// <summary>In the order in which it came. What is too much for the box moves up when there is room.</summary>
+    public List<Present> Waiting = [];
+
+    /// <summary>The last one first.</summary>
+    public List<Present> Taken = [];
+
+    public void Begin(Master master, long now)
+    {
+        foreach (var row in master.Of<FirstPresent>()) Put(row.Goods, row.Words, now, row.Minutes > 0 ? now + row.Minutes * 60 : ConstList.MAX_UNIX_TIME);
+    }
+
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var present in Waiting.Concat(Taken)) present.At = Math.Min(present.At, now);
+    }
+
+    /// <param name="words">What stands on it, as the player reads it.</param>
+    /// <param name="endsAt">Until when he can take it.</param>
+    public void Put(Gift gift, string words, long now, long endsAt = ConstList.MAX_UNIX_TIME) =>
+        Waiting.Add(new() { Id = $"{++LastId}", Gift = gift, Words = words, At = now, EndsAt = endsAt });
+
+    /// <summary>What the player sees. Things that no table knows any more stay behind it until one does again.</summary>
+    public List<Present> Shown(Master master) => [.. Waiting.Where(present => present.Gift.IsKnown(master)).Take(ConstList.PRESENT_BOX_MAX)];
+
+    public void Take(Present present, long now)
+    {
+        Waiting.Remove(present);
+        present.At = now;
+        Taken.Insert(0, present);
+        if (Taken.Count > ConstList.PRESENT_HISTORY_MAX) Taken.RemoveAt(ConstList.PRESENT_HISTORY_MAX);
+    }
+}
+
+internal sealed class Present
+{
+    public string Id = "";
+    public Gift Gift = null!;
+    public string Words = "";
+
+    /// <summary>When it came or, in the history, when it was taken.</summary>
+    public long At;
+    public long EndsAt;
+}
+
+internal sealed class Presents : Area
+{
+    /// <summary>Whatever has run out leaves now and at no other time, so that all that the player sees can be taken.</summary>
+    [Path("present/collect")]
+    public PresentBoxStruct Collect()
+    {
+        Of<PresentBox>().Waiting.RemoveAll(present => present.EndsAt <= Now);
+        return new() { PresentList = List() };
+    }
+
+    /// <summary>Things of one kind are shown as one. What was taken before, because the answer was lost, is passed over.</summary>
+    [Path("present/receive")]
+    public PresentReceiveStruct Receive(PresentReceiveStruct request)
+    {
+        var box = Of<PresentBox>();
+        var shown = box.Shown(Master).ToDictionary(static present => present.Id);
+        List<Gift> received = [];
+        foreach (var id in request.PresentBoxIdList.Distinct())
+        {
+            if (!shown.TryGetValue(id, out var present) || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
+            if (!HasRoomFor(present.Gift))
+            {
+                request.ExistsNotReceiveCard = true;
+                continue;
+            }
+            present.Gift.GiveTo(Call.Player, Master);
+            box.Take(present, Now);
+            received.Add(present.Gift);
+        }
+        request.ReceivePresentList = new() { ListData = [.. received.Together().Select(Show)] };
+        request.PresentList = List();
+        return request;
+    }
+
+    [Path("present/collecthistory")]
+    public PresentHistoryStruct CollectHistory() => new()
+    {
+        PresentHistoryList = new()
+        {
+            ListData = [.. Of<PresentBox>().Taken.Where(present => present.Gift.IsKnown(Master)).Select(present => new UserPresentHistoryStruct
+            {
+                PresentHistoryId = present.Id,
+                Description = present.Words,
+                PresentGoods = Show(present.Gift),
+                Date = $"{present.At}",
+            })],
+        },
+    };
+
+    [Notice(MenuType.PresentBox)]
+    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => present.EndsAt > Now && HasRoomFor(present.Gift));
+
+    private bool HasRoomFor(Gift gift) => !gift.IsCard(Master) || Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY;
+
+    /// <summary>What won't wait for ever comes first, then what is new.</summary>
+    private UserPresentList List() => new()
+    {
+        ListData = [.. Of<PresentBox>().Shown(Master).AsEnumerable().Reverse().OrderBy(static present => present.EndsAt).Select(present => new UserPresentStruct
+        {
+            PresentBoxId = present.Id,
+            Description = present.Words,
+            PresentGoods = Show(present.Gift),
+            Date = $"{present.At}",
+            ExpireDate = $"{present.EndsAt}",
+        })],
+    };
+
+    /// <summary>All but cards are items here, money too: only those say how many there are.</summary>
+    private PresentGoodsStruct Show(Gift gift)
+    {
+        var goods = gift.Show(Master);
+        if (goods.Type != PresentType.Card) goods.Type = PresentType.Item;
+        return goods;
+    }
+}

@@ -1,0 +1,97 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>The box in which presents wait for a player.</summary>
+public sealed class PresentTests : IDisposable
+{
+    private const int Hour = 3600;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public PresentTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_new_player_takes_one_and_then_all_and_finds_them_in_his_history()
+    {
+        var waiting = Waiting();
+        Assert.Equal(6, waiting.Count);
+        Assert.Equal(6, Notice());
+        Assert.Equal("101", waiting[0].PresentGoods.Id);
+        var stars = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
+
+        var first = Receive(PresentReceiveType.Select, waiting[0]);
+        Assert.Equal((PresentType.Item, "101", 50), (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
+        Assert.Equal(stars + 50, player.Last<UserMoneyStruct>().FreeStone);
+        // The answer was lost, and the player tries again.
+        Assert.Empty(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
+
+        Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData, static goods => goods.Type == PresentType.Card);
+        var card = Assert.Single(Waiting());
+        Assert.Equal(PresentType.Card, card.PresentGoods.Type);
+        Assert.Empty(Receive(PresentReceiveType.All, card).PresentList.ListData);
+        Assert.Equal(card.PresentGoods.Id, player.Last<UserCardStruct>().CardId);
+        Assert.Equal(0, Notice());
+
+        var history = player.Call<PresentHistoryStruct>("present/collecthistory").PresentHistoryList.ListData;
+        Assert.Equal(6, history.Count);
+        Assert.Equal((card.Description, "101"), (history[0].Description, history[^1].PresentGoods.Id));
+    }
+
+    [Fact]
+    public void What_has_run_out_can_still_be_taken_by_whoever_sees_it()
+    {
+        var waiting = Waiting();
+        server.Running.Switches.Set($"skip {Hour}");
+        Assert.Equal(5, Notice());
+        Assert.Single(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
+
+        using var other = new TestPlayer(server).Begin();
+        Assert.Equal(6, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
+        server.Running.Switches.Set($"skip {Hour}");
+        Assert.Equal(5, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
+    }
+
+    [Fact]
+    public void A_card_without_room_stays_and_the_player_hears_why()
+    {
+        server.Running.Switches.Set("player collector");
+        player.LogIn();
+        var waiting = Waiting();
+        Assert.Equal(waiting.Count - 1, Notice());
+        var reply = Receive(PresentReceiveType.All, [.. waiting]);
+        Assert.True(reply.ExistsNotReceiveCard);
+        Assert.Equal(PresentType.Card, Assert.Single(reply.PresentList.ListData).PresentGoods.Type);
+        reply = Receive(PresentReceiveType.Select, [.. reply.PresentList.ListData]);
+        Assert.Equal((0, true), (reply.ReceivePresentList.Count, reply.ExistsNotReceiveCard));
+    }
+
+    [Fact]
+    public void What_is_too_much_for_the_box_moves_up_when_there_is_room()
+    {
+        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        var box = new PresentBox();
+        for (var i = 1; i <= ConstList.PRESENT_BOX_MAX + 150; i++) box.Put(new("101", i), "", 0);
+        // No table knows it any more.
+        box.Waiting[3].Gift = new("gone", 1);
+        Assert.Equal(ConstList.PRESENT_BOX_MAX, box.Shown(master).Count);
+        Assert.Equal("1", box.Shown(master)[0].Id);
+        foreach (var present in box.Shown(master)) box.Take(present, 0);
+        Assert.Equal(149, box.Shown(master).Count);
+        Assert.Equal((ConstList.PRESENT_HISTORY_MAX, "201"), (box.Taken.Count, box.Taken[0].Id));
+    }
+
+    private List<UserPresentStruct> Waiting() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
+
+    private PresentReceiveStruct Receive(PresentReceiveType type, params UserPresentStruct[] presents) =>
+        player.Call("present/receive", new PresentReceiveStruct(type, [.. presents.Select(static present => present.PresentBoxId)]));
+
+    private int Notice() => player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
+}
