@@ -49,6 +49,17 @@ public sealed class MasterCheckTests : IDisposable
         Assert.Equal(["Idol.txt 2", "Idol.txt 3", "Offer.txt 2", "Offer.txt 3"], MasterCheck.Find(folder).Select(static mistake => $"{Path.GetFileName(mistake.File)} {mistake.Line}"));
     }
 
+    [Fact]
+    public void A_rare_card_needs_a_name_and_both_lines()
+    {
+        var server = Path.Combine(AppContext.BaseDirectory, "../../../content/Server");
+        Write("Card", string.Join('\n', File.ReadLines(Path.Combine(server, "Card.txt")).Where(static line => line.StartsWith("CardId") || line.StartsWith("100102"))));
+        foreach (var name in (string[])["Skill", "LeaderSkill"]) File.Copy(Path.Combine(server, name + ".txt"), Path.Combine(folder, name + ".txt"));
+        Assert.Empty(MasterCheck.Find(folder, new HashSet<string> { "CardName100102", "Line720011021", "Line720011022" }));
+        Assert.EndsWith("Card.txt(2): There is no text 'Line720011022' for it; write the line 1022 below idol 1 in Lines/idols.lines.",
+            Assert.Single(MasterCheck.Find(folder, new HashSet<string> { "CardName100102", "Line720011021" })).ToString());
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private void Write(string name, string text) => File.WriteAllText(Path.Combine(folder, name + ".txt"), text);

@@ -48,7 +48,7 @@ public static class SoundJobs
     [
         .. Charts(sources),
         .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, Fingerprint.Of(source.Bytes),
-            () => [.. ReadLines(source).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
+            () => [.. ReadLines(source).Where(static line => !IsOfCard(line)).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
 
     private static IEnumerable<Job> Charts(IReadOnlyList<SourceFile> sources)
@@ -77,11 +77,21 @@ public static class SoundJobs
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
         sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol).ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
 
-    /// <summary>A sheet for each idol, so that a screen loads only those who speak there, and another one for the greetings: many, and one of them heard a day.</summary>
     private static IEnumerable<Job> Voices(SourceFile source) =>
-        from lines in ReadLines(source).GroupBy(static line => $"Voice/{(line.Cue[5..].StartsWith("01", StringComparison.Ordinal) ? "Greeting" : "System")}/{line.Speaker.Idol:D2}.acb")
+        from lines in ReadLines(source).GroupBy(SheetOf)
         select new Job(lines.Key, Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n', lines))),
             () => [(lines.Key, CueSheet.Write(lines.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
+
+    /// <summary>
+    /// A sheet for each idol, so that a screen loads only those who speak there, and another one for the greetings: many, and one of them heard
+    /// a day. Each card has its own: most players never have them all.
+    /// </summary>
+    private static string SheetOf(SpokenLine line) =>
+        IsOfCard(line) ? PathHelper.CardVoiceCueSheetPath($"10{line.Speaker.Idol:D2}{line.Cue[6..8]}")
+        : $"Voice/{(line.Cue[5..].StartsWith("01", StringComparison.Ordinal) ? "Greeting" : "System")}/{line.Speaker.Idol:D2}.acb";
+
+    /// <summary>Nobody is seen speaking them, so they need no mouths.</summary>
+    private static bool IsOfCard(SpokenLine line) => line.Cue[5] == '1';
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source, bool isUnderVoices)
     {

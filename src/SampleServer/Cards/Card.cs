@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of all cards there are.</summary>
-internal sealed class Card
+internal sealed class Card : INeedsTexts
 {
     public string CardId = "";
 
@@ -20,6 +20,16 @@ internal sealed class Card
 
     /// <summary>A new player has it.</summary>
     public bool IsFirst;
+
+    /// <summary>The cue of what she says when the card is drawn. "Line" with a cue is the id of its text.</summary>
+    public string DrawnLine => Line(1);
+
+    /// <summary>The cue of what she says when it is enhanced, or empty: only the rarest cards speak then.</summary>
+    public string EnhancedLine => Rarity >= RarityType.SSR ? Line(2) : "";
+
+    IEnumerable<string> INeedsTexts.TextIds => ["CardName" + CardId, "Line" + DrawnLine, .. EnhancedLine == "" ? Array.Empty<string>() : ["Line" + EnhancedLine]];
+
+    private string Line(int number) => $"720{CardId[2..4]}1{CardId[4..]}{number}";
 }
 
 /// <summary>A row of what cards can do in a live. Its texts are found by its id.</summary>

@@ -12,7 +12,8 @@ public static class MasterCheck
         .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
 
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
-    public static IReadOnlyList<Mistake> Find(string folder)
+    /// <param name="textIds">All texts that are written, or none to leave them out.</param>
+    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null)
     {
         var mistakes = new List<Mistake>();
         var tables = new Dictionary<string, TableText>();
@@ -23,6 +24,7 @@ public static class MasterCheck
         // All else would only tell what follows from these.
         if (mistakes.Count > 0) return mistakes;
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
+        if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
         return mistakes;
@@ -39,6 +41,13 @@ public static class MasterCheck
         from key in KeysIn(column.GetValue(row.Value))
         where !meant.Any(other => other.Value.Rows.ContainsKey(key))
         select table.Wrong(row.Line, $"{column.Name}: there is no '{key}' in {string.Join(" or ", meant.Select(static other => other.Key + ".txt"))}; add it there, or name another.");
+
+    private static IEnumerable<Mistake> FindUnwritten(TableText table, IReadOnlySet<string> textIds) =>
+        from row in table.Rows.Values
+        where row.Value is INeedsTexts
+        from id in ((INeedsTexts)row.Value).TextIds
+        where !textIds.Contains(id)
+        select table.Wrong(row.Line, $"There is no text '{id}' for it; {(id.StartsWith("Line", StringComparison.Ordinal) ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines" : "write it into a file in Text")}.");
 
     /// <summary>
     /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given
