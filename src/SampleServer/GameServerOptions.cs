@@ -10,6 +10,9 @@ public sealed record GameServerOptions
     /// </summary>
     public bool IsClockManual { get; init; }
 
+    /// <summary>Decides what players draw.</summary>
+    public Random Chance { get; init; } = new();
+
     /// <summary>Where accounts are kept.</summary>
     public required string StateFolder { get; init; }
 

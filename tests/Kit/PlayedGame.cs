@@ -22,6 +22,7 @@ public abstract class PlayedGame : GameTest
         {
             Clock = Clock,
             IsClockManual = true,
+            Chance = new(0),
             StateFolder = Path.Combine(Loop.Storage.Folder, "server"),
             ContentFolder = ProgramFolders.Content,
             DownloadFolder = ProgramFolders.Delivery,

@@ -45,6 +45,7 @@ internal sealed class TestServer : IDisposable
         {
             Clock = Clock,
             IsClockManual = true,
+            Chance = new(0),
             StateFolder = Path.Combine(folder, "state"),
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../content"),
             DownloadFolder = Downloads,

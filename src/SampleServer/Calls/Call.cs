@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using Microsoft.AspNetCore.Http;
 
@@ -21,6 +22,12 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     public PlayerFile? PreparedPlayer { get; init; }
 
     public FailureLog? Failures { get; init; }
+
+    /// <summary>Decides what players draw.</summary>
+    public Random Chance { get; init; } = Random.Shared;
+
+    /// <summary>The cards that come next, whatever chance says.</summary>
+    public ConcurrentQueue<string> ComingCards { get; init; } = [];
 
     /// <summary>The one that the client is built for, which it tells by its store.</summary>
     public PlatformType Platform => query["bin"].ToString() switch

@@ -70,7 +70,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var userId = found[0].Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
         var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
             ?? throw new Refusal(Refusal.Unknown, $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
-        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures };
+        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
         if (userId is not null) call.Player.Of<Tidings>().GoOn(call.Now);
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);

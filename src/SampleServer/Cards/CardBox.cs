@@ -18,6 +18,8 @@ internal sealed class CardBox : IBegins, IAges
 
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
+    public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);
+
     /// <summary>While the favourite is unknown, the first card stands in for her.</summary>
     public OwnedCard Favourite(Profile profile) => Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 

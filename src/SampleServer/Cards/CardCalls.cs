@@ -13,6 +13,9 @@ internal sealed class CardCalls : Area
         ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())),
     };
 
+    /// <summary>A card that nobody has trained yet.</summary>
+    public CardStruct Show(Card kind) => new(Show(new OwnedCard { CardId = kind.CardId }, new UserCardStruct()));
+
     [Path("card/togglelock")]
     public CardLockToggleStruct ToggleLock(CardLockToggleStruct request)
     {

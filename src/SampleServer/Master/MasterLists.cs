@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tivane.SampleServer;
 
 /// <summary>What clients fetch once and then keep.</summary>
@@ -50,4 +52,10 @@ internal sealed class Idol
 {
     public string CharacterId = "";
     public string Kana = "";
+
+    /// <summary>Month and day, such as 05-05.</summary>
+    public string Birthday = "";
+
+    /// <summary>The number of that day.</summary>
+    public long BirthdayIn(int year) => Visits.DayOf(new DateTimeOffset(DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture), TimeSpan.Zero).ToUnixTimeSeconds());
 }

@@ -18,6 +18,9 @@ internal sealed class Visits
     /// <summary>A week begins on Monday; the first of all days was a Thursday.</summary>
     public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
 
+    /// <summary>The day on which a week begins.</summary>
+    public static long MondayOf(long week) => week * 7 - 3;
+
     public static long MonthOf(long time)
     {
         var date = DateTime.UnixEpoch.AddSeconds(time);

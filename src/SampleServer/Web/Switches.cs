@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Globalization;
+using Tivane.Engine;
 
 namespace Tivane.SampleServer;
 
@@ -31,6 +33,7 @@ public sealed class Switches
           content FOLDER           hands out another version of the content, as a build leaves it in its folder delivery
           player NAME              the next login gets this player, such as 'rich'; they stand in content/Server/Players
           give ID QUANTITY         adds items, money or cards with the next request
+          draw CARD...             the next cards that anybody draws are these
 
         """;
 
@@ -42,6 +45,9 @@ public sealed class Switches
 
     /// <summary>What the next request of a player brings him.</summary>
     internal Gift[] Gifts { get; private set; } = [];
+
+    /// <summary>Whom the next draws bring.</summary>
+    internal ConcurrentQueue<string> ComingCards { get; } = [];
 
     /// <exception cref="FormatException">There is no such switch, or its value is wrong.</exception>
     public void Set(string line)
@@ -62,6 +68,7 @@ public sealed class Switches
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
             case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;
+            case ["draw", _, ..] and [_, .. var cards]: Draw(cards); break;
             case ["content", _, ..]: ContentFolder = Folder(line[(line.IndexOf("content", StringComparison.Ordinal) + "content".Length)..].Trim()); break;
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
@@ -83,6 +90,13 @@ public sealed class Switches
     private void Add(Gift gift)
     {
         lock (setting) Gifts = [.. Gifts, gift];
+    }
+
+    private void Draw(string[] cards)
+    {
+        if (Array.Find(cards, card => master.Of<Card>().Find(card) is null) is { } unknown)
+            throw new FormatException($"There is no card '{unknown}'{NearestName.HintOr(".", unknown, master.Of<Card>().Select(static card => card.CardId))}");
+        foreach (var card in cards) ComingCards.Enqueue(card);
     }
 
     /// <summary>What was set last counts first.</summary>

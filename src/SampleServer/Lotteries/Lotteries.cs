@@ -1,0 +1,144 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What a player has seen of lotteries that let him draw again: none of it is his before he decides.</summary>
+internal sealed class ShownDraw : IAges
+{
+    public string GachaId = "";
+    public string DrawId = "";
+
+    /// <summary>Those that he has seen last.</summary>
+    public List<string> Cards = [];
+
+    /// <summary>The lotteries in which he has decided. They are over for him.</summary>
+    public HashSet<string> DecidedLotteries = [];
+
+    public void Revise(Player player, Master master, long now)
+    {
+        if (Cards.Exists(card => master.Of<Card>().Find(card) is null)) Cards.Clear();
+    }
+}
+
+internal sealed class Lotteries : Area
+{
+    [Path("gacha/lineup")]
+    public GachaTopStruct Lineup() => new()
+    {
+        GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery) select Show(OpenLottery.At(lottery, Now, Master))] },
+    };
+
+    /// <summary>Price and number of cards are the lottery's, whatever the request says.</summary>
+    [Path("gacha/draw")]
+    public GachaPlayStruct Draw(GachaPlayStruct request)
+    {
+        var (open, draw) = Find(request);
+        if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY) throw new Refusal(Refusal.Unknown, "There is no room for more cards.");
+        if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
+        else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(Refusal.Unknown, "The player could not pay for these cards.");
+        var cards = DrawCards(open, draw);
+        var reply = Show(open, draw, cards);
+        if (open.Lottery.IsRedrawable) (Of<ShownDraw>().GachaId, Of<ShownDraw>().DrawId, Of<ShownDraw>().Cards) = (open.Id, draw.DrawId, cards.ConvertAll(static card => card.CardId));
+        else Give(open, draw, cards);
+        return reply;
+    }
+
+    /// <summary>The player keeps what he has been shown last.</summary>
+    [Path("gacha/decide")]
+    public GachaPlayStruct Decide(GachaPlayStruct request)
+    {
+        var ((open, draw), shown) = (Find(request), Of<ShownDraw>());
+        if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId) throw new Refusal(Refusal.Unknown, "There are no cards to keep.");
+        var cards = shown.Cards.ConvertAll(card => Master.Of<Card>()[card]);
+        var reply = Show(open, draw, cards);
+        draw.Cost.TakeFrom(Call.Player, Master);
+        Give(open, draw, cards);
+        shown.Cards.Clear();
+        shown.DecidedLotteries.Add(open.Lottery.LotteryId);
+        return reply;
+    }
+
+    private bool IsOver(Lottery lottery) => Of<ShownDraw>().DecidedLotteries.Contains(lottery.LotteryId);
+
+    private (OpenLottery, LotteryDraw) Find(GachaPlayStruct request)
+    {
+        var open = OpenLottery.Find(request.GachaId, Now, Master);
+        if (IsOver(open.Lottery) || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw || draw.LotteryId != open.Lottery.LotteryId)
+            throw new Refusal(Refusal.Unknown, $"The lottery '{request.GachaId}' has nothing like {request.No}.");
+        return (open, draw);
+    }
+
+    /// <summary>When none has kept the promise, the last one does.</summary>
+    private List<Card> DrawCards(OpenLottery open, LotteryDraw draw)
+    {
+        var (odds, cards) = (new LotteryOdds(open, Master), new List<Card>());
+        while (cards.Count < draw.Count)
+        {
+            var isLastHope = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
+            cards.Add(Call.ComingCards.TryDequeue(out var coming) ? Master.Of<Card>()[coming] : odds.Draw(Call.Chance, isLastHope ? draw.Promise : RarityType.N));
+        }
+        return cards;
+    }
+
+    /// <summary>Cards that find no room wait as presents.</summary>
+    private void Give(OpenLottery open, LotteryDraw draw, List<Card> cards)
+    {
+        var words = Master.TextOf("LotteryPresent", Master.TextOf("LotteryName" + open.Theme.ThemeId));
+        foreach (var card in cards)
+            if (Of<CardBox>().Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY) Of<CardBox>().Add(card.CardId);
+            else Of<PresentBox>().Put(new(card.CardId, 1), words, Now);
+        draw.Goods.GiveTo(Call.Player, Master);
+        With<Deeds>().Count(Deed.Draw, cards.Count);
+    }
+
+    private GachaStruct Show(OpenLottery open)
+    {
+        var draws = Master.Of<LotteryDraw>().Where(draw => draw.LotteryId == open.Lottery.LotteryId).ToList();
+        var price = Master.Of<Item>()[draws[0].Cost.Id];
+        return new()
+        {
+            GachaId = open.Id,
+            ImageId = open.Theme.ThemeId,
+            Name = "LotteryName" + open.Theme.ThemeId,
+            Category = open.Lottery.Category,
+            Description = "LotteryDescription" + open.Lottery.LotteryId,
+            DisplayOrder = open.Lottery.DisplayOrder,
+            UseType = UseTypeOf(price),
+            ItemId = price.Category == ItemCategory.GachaTicket ? price.ItemId : "",
+            PlayCountList = new() { ListData = draws.ConvertAll(Show) },
+            Probability = new LotteryOdds(open, Master).Show(),
+            StartDate = open.StartDate,
+            EndDate = open.EndDate,
+        };
+    }
+
+    private GachaPlayCountStruct Show(LotteryDraw draw) => new()
+    {
+        PlayCount = draw.Count,
+        No = int.Parse(draw.DrawId),
+        Quantity = draw.Cost.Quantity,
+        BalloonType = draw.Promise > RarityType.N ? GachaBalloonType.FixRarity : GachaBalloonType.None,
+        Present = new() { PresentGoodsList = draw.Goods.Show(Master) },
+    };
+
+    private GachaPlayStruct Show(OpenLottery open, LotteryDraw draw, List<Card> cards) => new(open.Id, draw.Count, int.Parse(draw.DrawId))
+    {
+        CardList = new() { ListData = [.. cards.Select((card, place) => Show(card, isNew: cards.IndexOf(card) == place && !Of<CardBox>().Has(card.CardId)))] },
+        Present = new() { PresentGoodsList = draw.Goods.Show(Master) },
+        Gacha = Show(open),
+        Redrawable = open.Lottery.IsRedrawable,
+    };
+
+    private GachaCardStruct Show(Card card, bool isNew)
+    {
+        // The idol, then 1, her scene, and 1 for a draw.
+        var cue = $"720{card.CardId[2..4]}1{card.CardId[4..]}1";
+        return new() { Card = With<CardCalls>().Show(card), VoiceId = cue, Text = "Line" + cue, IsNew = isNew };
+    }
+
+    private static GachaUseType UseTypeOf(Item price) => price switch
+    {
+        { IsFreeStar: true } => GachaUseType.Stone,
+        { IsPaidStar: true } => GachaUseType.ChargedStone,
+        { Category: ItemCategory.FriendPoint } => GachaUseType.FriendPoint,
+        _ => GachaUseType.Item,
+    };
+}

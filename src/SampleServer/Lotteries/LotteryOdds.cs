@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>How likely each card is. What is drawn and what players read about it both come from here.</summary>
+internal sealed class LotteryOdds
+{
+    private readonly List<Chance> chances;
+    private readonly double all;
+
+    public LotteryOdds(OpenLottery open, Master master)
+    {
+        chances = [.. master.Of<Card>().GroupBy(static card => card.Rarity).SelectMany(cards => Share(open, [.. cards]))];
+        all = chances.Sum(static chance => chance.Weight);
+    }
+
+    /// <param name="random">What decides.</param>
+    /// <param name="atLeast">Cards below this rarity don't count.</param>
+    public Card Draw(Random random, RarityType atLeast)
+    {
+        var counted = chances.FindAll(chance => chance.Card.Rarity >= atLeast);
+        var place = random.NextDouble() * counted.Sum(static chance => chance.Weight);
+        foreach (var chance in counted)
+            if ((place -= chance.Weight) < 0) return chance.Card;
+        return counted[^1].Card;
+    }
+
+    /// <summary>The same in words.</summary>
+    public GachaProbabilityStruct Show() => new()
+    {
+        RarityProbabilityList = new()
+        {
+            ListData = [.. from chance in chances group chance by chance.Card.Rarity into cards select new GachaRarityProbabilityStruct { RarityId = $"{(int)cards.Key}", Probability = Percent(cards.Sum(static chance => chance.Weight)), Quantity = cards.Count() }],
+        },
+        PickUpList = Show(isPicked: true),
+        ProbabilityList = Show(isPicked: false),
+    };
+
+    /// <summary>Gives each card of a rarity its part of the rarity's weight. Where none is picked, or all are, these are equal.</summary>
+    private static IEnumerable<Chance> Share(OpenLottery open, List<Card> cards)
+    {
+        double weight = open.Lottery.WeightOf(cards[0].Rarity);
+        var picked = cards.FindAll(card => open.Theme.Cards.Contains(card.CardId));
+        var forPicked = picked.Count == cards.Count ? 1 : picked.Count == 0 ? 0 : open.Lottery.PickedShare / 100d;
+        if (weight == 0) return [];
+        return cards.Select(card => picked.Contains(card) ? new Chance(card, true, weight * forPicked / picked.Count) : new(card, false, weight * (1 - forPicked) / (cards.Count - picked.Count)));
+    }
+
+    private GachaRarityCardList Show(bool isPicked) => new()
+    {
+        ListData =
+        [
+            .. from chance in chances
+               where chance.IsPicked == isPicked
+               group Show(chance) by chance.Card.Rarity into cards
+               select new GachaRarityCardStruct { RarityId = $"{(int)cards.Key}", CardList = new() { ListData = [.. cards] } },
+        ],
+    };
+
+    private GachaCardProbabilityStruct Show(Chance chance) => new()
+    {
+        CardId = chance.Card.CardId,
+        CardName = "CardName" + chance.Card.CardId,
+        CharacterId = chance.Card.CharacterId,
+        RarityId = $"{(int)chance.Card.Rarity}",
+        Attribute = chance.Card.Attribute,
+        Probability = Percent(chance.Weight),
+    };
+
+    private string Percent(double weight) => (weight / all * 100).ToString("0.###", CultureInfo.InvariantCulture) + "%";
+
+    private sealed record Chance(Card Card, bool IsPicked, double Weight);
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>A lottery from the first to the last day of a theme. Its id tells it from what it is in other weeks.</summary>
+/// <param name="Lottery">Its row.</param>
+/// <param name="Theme">What it is about.</param>
+/// <param name="Begin">Its first day, and that after its last one; 0 where it never changes.</param>
+internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
+{
+    /// <summary>Room for the number of a day.</summary>
+    private const int Days = 100_000;
+
+    private const long SecondsOfDay = 24 * 60 * 60;
+
+    /// <summary>Who has opened its page before its end can still draw.</summary>
+    private const long SecondsAfterEnd = 60 * 60;
+
+    /// <summary>A number, because banners name it.</summary>
+    public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? Days : 1) + Begin}";
+
+    public string StartDate => $"{Begin * SecondsOfDay}";
+
+    public string EndDate => $"{(Begin > 0 ? End * SecondsOfDay : ConstList.MAX_UNIX_TIME)}";
+
+    /// <summary>As it is at a moment.</summary>
+    public static OpenLottery At(Lottery lottery, long now, Master master)
+    {
+        var themes = master.Of<LotteryTheme>().Where(theme => theme.LotteryId == lottery.LotteryId).ToList();
+        var day = Visits.DayOf(now);
+        switch (lottery.Turn)
+        {
+            case LotteryTurn.Week:
+                var week = Visits.WeekOf(now);
+                return new(lottery, themes[(int)(week % themes.Count)], Visits.MondayOf(week), Visits.MondayOf(week + 1));
+            case LotteryTurn.Birthday:
+                var year = DateTime.UnixEpoch.AddSeconds(now).Year;
+                var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1] select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();
+                var next = birthdays.FindIndex(entry => entry.Day >= day);
+                return new(lottery, birthdays[next].Theme, birthdays[next - 1].Day + 1, birthdays[next].Day + 1);
+            default:
+                return new(lottery, themes[0], 0, 0);
+        }
+    }
+
+    /// <exception cref="Refusal">There is no such lottery, or it is over.</exception>
+    public static OpenLottery Find(string id, long now, Master master)
+    {
+        if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && master.Of<Lottery>().Find($"{(number < Days ? number : number / Days)}") is { } lottery)
+        {
+            var found = At(lottery, now, master);
+            if (found.Id != id) found = At(lottery, now - SecondsAfterEnd, master);
+            if (found.Id == id) return found;
+        }
+        throw new Refusal(Refusal.Unknown, $"There is no lottery '{id}' at this time.");
+    }
+}
