@@ -62,5 +62,20 @@ public sealed class ChangesTests : IDisposable
         Assert.Equal((stamina, $"{Now + seconds + untilNext}"), (parameter.Stamina, parameter.StaminaOneUpDate));
     }
 
+    [Fact]
+    public void Lemonade_is_drunk_at_once_on_top_of_what_has_grown_by_itself()
+    {
+        var work = new Work(database);
+        var before = At(Now, work).Player;
+        (before.Of<Growth>().Stamina, before.Of<Belongings>().Quantities["6"]) = (10, 1);
+        work.Save();
+        var player = At(Now + 200, new(database)).Player;
+        new Gift("5", 2).GiveTo(player, master);
+        Assert.Equal(71, player.Of<Growth>().At(Now + 200, master).Stamina);
+        // What was kept when it could still be.
+        Assert.False(player.Of<Belongings>().Quantities.ContainsKey("6"));
+        Assert.Equal(171, player.Of<Growth>().At(Now + 100_000, master).Stamina);
+    }
+
     private Call At(long now, Work work) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());
 }

@@ -71,8 +71,9 @@ public sealed class RevisionTests : IDisposable
 
         Skip(-ahead);
         Assert.False(IsPaid());
-        Play();
-        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        do Play();
+        while (player.Call<UserParameterStruct>("user/userparameter") is var parameter && parameter.Stamina >= parameter.MaxStamina);
+        var stamina = player.Last<UserParameterStruct>().Stamina;
         Skip(180);
         Assert.Equal(stamina + 1, player.Call<UserParameterStruct>("user/userparameter").Stamina);
         Skip(Day);

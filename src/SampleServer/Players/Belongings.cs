@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
-internal sealed class Belongings : IBegins
+internal sealed class Belongings : IBegins, IAges
 {
     public Dictionary<string, int> Quantities = [];
 
@@ -9,6 +9,13 @@ internal sealed class Belongings : IBegins
     {
         foreach (var item in master.Of<Item>())
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
+    }
+
+    /// <summary>Drinks were kept once, and nobody could open them.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var item in master.Of<Item>())
+            if (item.Category == ItemCategory.Stmina && Quantities.Remove(item.ItemId, out var quantity)) new Gift(item.ItemId, quantity).GiveTo(player, master);
     }
 }
 

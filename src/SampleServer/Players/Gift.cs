@@ -25,10 +25,16 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
     }
 
+    /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
     public void GiveTo(Player player, Master master)
     {
         if (!IsCard(master))
         {
+            if (master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink)
+            {
+                player.Of<Growth>().Add((long)Quantity * drink.EffectValue, player.Now, master);
+                return;
+            }
             var quantities = player.Of<Belongings>().Quantities;
             quantities[Id] = (int)Math.Min(ConstList.ITEM_MAX_QUANTITY, quantities.GetValueOrDefault(Id) + (long)Quantity);
             return;
@@ -67,6 +73,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         { Category: ItemCategory.FriendPoint } => PresentType.FriendPoint,
         { IsFreeStar: true } => PresentType.FreeStar,
         { IsPaidStar: true } => PresentType.PaymentStar,
+        { Category: ItemCategory.Stmina } => PresentType.Stamina,
         _ => PresentType.Item,
     };
 

@@ -13,22 +13,33 @@ internal sealed class Growth : IBegins, IAges
 
     /// <summary>It was kept while the clock was ahead.</summary>
     public void Revise(Player player, Master master, long now) => StaminaAt = Math.Min(StaminaAt, now);
+
+    public UserRankMstStruct RankIn(Master master) => master.Of<UserRankMstStruct>().Last(rank => rank.Exp <= Exp);
+
+    /// <summary>The stamina with what has grown by itself, and since when its next point grows. What was given on top of the maximum stays.</summary>
+    public (int Stamina, long Since) At(long now, Master master)
+    {
+        var (points, most) = ((now - StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS, RankIn(master).MaxStamina);
+        return Stamina + points >= most ? (Math.Max(Stamina, most), now) : (Stamina + (int)points, StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS);
+    }
+
+    /// <summary>More than the maximum is fine. The next point comes when it would have come anyway.</summary>
+    public void Add(long stamina, long now, Master master)
+    {
+        var (present, since) = At(now, master);
+        (Stamina, StaminaAt) = ((int)Math.Min(ConstList.ITEM_MAX_QUANTITY, present + stamina), since);
+    }
 }
 
 internal sealed class Parameters : Area
 {
-    /// <summary>What has grown by itself so far is counted in, and the next point comes when it would have come anyway.</summary>
     public void TakeStamina(int quantity)
     {
-        var present = Parameter();
-        if (present.Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
-        var growth = Of<Growth>();
-        growth.Stamina = present.Stamina - quantity;
-        growth.StaminaAt = long.Parse(present.StaminaOneUpDate) - ConstList.STAMINA_ONE_UP_SECONDS;
+        if (Of<Growth>().At(Now, Master).Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
+        GiveStamina(-quantity);
     }
 
-    /// <summary>More than the maximum is fine.</summary>
-    public void GiveStamina(int quantity) => TakeStamina(-quantity);
+    public void GiveStamina(int quantity) => Of<Growth>().Add(quantity, Now, Master);
 
     /// <summary>Nobody learns more than the highest rank takes.</summary>
     /// <returns>What was learned.</returns>
@@ -47,19 +58,15 @@ internal sealed class Parameters : Area
     public UserParameterStruct Parameter()
     {
         var growth = Of<Growth>();
-        var ranks = Master.Of<UserRankMstStruct>();
-        var rank = ranks.Last(rank => rank.Exp <= growth.Exp);
-        var points = (Now - growth.StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS;
-        var isFull = growth.Stamina + points >= rank.MaxStamina;
-        var since = isFull ? Now : growth.StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS;
+        var rank = growth.RankIn(Master);
+        var (stamina, since) = growth.At(Now, Master);
         return new()
         {
             Rank = rank.Rank,
             PreExp = rank.Exp,
             Exp = growth.Exp,
-            NextExp = (ranks.Find($"{rank.Rank + 1}") ?? rank).Exp,
-            // What was given on top of the maximum stays.
-            Stamina = isFull ? Math.Max(growth.Stamina, rank.MaxStamina) : growth.Stamina + (int)points,
+            NextExp = (Master.Of<UserRankMstStruct>().Find($"{rank.Rank + 1}") ?? rank).Exp,
+            Stamina = stamina,
             StaminaOneUpDate = $"{since + ConstList.STAMINA_ONE_UP_SECONDS}",
             MaxStamina = rank.MaxStamina,
             MaxFriend = rank.MaxFriend,

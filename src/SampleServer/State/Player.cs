@@ -9,6 +9,9 @@ internal sealed class Player(string userId, Work work, Master master, long now)
 
     public string UserId => userId;
 
+    /// <summary>In Unix seconds.</summary>
+    public long Now => now;
+
     public T Of<T>() where T : class, new()
     {
         var key = $"player/{userId}/{typeof(T).Name}";
