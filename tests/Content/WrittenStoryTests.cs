@@ -110,7 +110,45 @@ public sealed class WrittenStoryTests
         Assert.Equal(sizes, string.Join(' ', story.Commands.Where(static command => command[0] == "ZoomCharacter").Select(static command => command[2])));
     }
 
+    [Fact]
+    public void TwoOfSeveralIdolsGoAndNobodyHearsTheOthers()
+    {
+        var (stories, problems) = ReadAll("""
+            guest  The caretaker
+            pair   Hinori Rui Kuko
+            place  seaside
+            enter  First left
+            enter  Second right, joyful
+            The caretaker: First come, first served!
+            Hinori joyful: Me!
+            Rui: You?
+            Rui joyful, with Kuko: Dinner is on you.
+            Kuko and Hinori: Buns!
+            """);
+        Assert.Empty(problems);
+        Assert.Equal(["-1-3", "-1-5", "-3-1", "-3-5", "-5-1", "-5-3", ""], stories.Select(static story => story.Id["350010101".Length..]));
+        Assert.Equal(["First come, first served!", "Me!", "You?"], Pages(stories[0]));
+        Assert.Equal(["First come, first served!", "Me!", "Buns!"], Pages(stories[1]));
+        Assert.Equal(["First come, first served!", "You?", "Dinner is on you."], Pages(stories[5]));
+        Assert.Equal(["Kuko", "Rui"], stories[5].Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[1]));
+        // A line is spoken once for all who may hear it.
+        Assert.Equal((5, 5), (stories[^1].Lines.Count, stories[^1].Lines.Select(static line => line.Cue).Distinct().Count()));
+        Assert.All(stories.SkipLast(1), story => Assert.Empty(story.Lines));
+        Assert.All(stories[0].Commands.Where(static command => command[0] == "Talk" && command[5].Length > 0), command => Assert.Contains(stories[^1].Lines, line => line.Cue == command[5]));
+
+        Assert.Contains("'Ruy'", Assert.Single(ReadAll("pair Hinori Ruy Kuko\nplace seaside").Problems).Message);
+        Assert.Contains("Rui is not on the stage", Assert.Single(ReadAll("pair Hinori Rui Kuko\nplace seaside\nact Rui shaking").Problems).Message);
+
+        static IEnumerable<string> Pages(ContentBuilder.Story story) => story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[3]);
+    }
+
     private static (ContentBuilder.Story Story, List<Problem> Problems) Read(string text)
+    {
+        var (stories, problems) = ReadAll(text);
+        return (Assert.Single(stories), problems);
+    }
+
+    private static (IReadOnlyList<ContentBuilder.Story> Stories, List<Problem> Problems) ReadAll(string text)
     {
         var problems = new List<Problem>();
         var names = new StageNames(Source("stage.names", Names), problems);

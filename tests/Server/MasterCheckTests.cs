@@ -10,7 +10,7 @@ public sealed class MasterCheckTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(folder, "Players"));
         Write("Idol", "CharacterId | Kana | Birthday\n1 | あ | 05-05\n2 | い | 11-11");
-        Write("Offer", "# Jobs\n\nOfferId | Type | Idols\n1 | Interview | 1 2\n2 | Interview |");
+        Write("Offer", "# Jobs\n\nOfferId | Type | Idols | Story | Goods\n1 | Interview | 1 2 | |\n2 | Interview | | |");
         Write("Letter", "LetterId | CharacterId | Sender | Words\n1 | 2 | Mika | Hello");
         foreach (var name in (string[])["Card", "Item"]) File.Copy(Path.Combine(AppContext.BaseDirectory, "../../../content/Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
         // What cards can do is no part of this.
@@ -23,8 +23,8 @@ public sealed class MasterCheckTests : IDisposable
     [InlineData("Idol", "CharacterId | Birthday\n1 | 05-05", "(1): There is no column for Kana; add it to all rows.")]
     [InlineData("Idol", "CharacterId | Kana | Birthday\n1 | あ | 05-05\n\n2", "(4): There are 3 columns, but 1 values.")]
     [InlineData("Idol", "CharacterId | Kana | Birthday\n2 | あ | 05-05\n2 | い | 11-11", "(3): There is a row '2' already, in line 2; give one of them another CharacterId.")]
-    [InlineData("Offer", "OfferId | Type | Idols\n1 | Intervue | 1", "(2): Type: 'Intervue' is not what belongs here: one of ")]
-    [InlineData("Offer", "OfferId | Type | Idols\n1 | Interview | 1 3", "(2): Idols: there is no '3' in Idol.txt; add it there, or name another.")]
+    [InlineData("Offer", "OfferId | Type | Idols | Story | Goods\n1 | Intervue | 1 | |", "(2): Type: 'Intervue' is not what belongs here: one of ")]
+    [InlineData("Offer", "OfferId | Type | Idols | Story | Goods\n1 | Interview | 1 3 | |", "(2): Idols: there is no '3' in Idol.txt; add it there, or name another.")]
     [InlineData("Letter", "LetterId | CharacterId | Sender | Words\n1 | 3 | Mika | Hello", "(2): CharacterId: there is no '3' in Idol.txt")]
     [InlineData("LoginBonusDay", "LoginBonusDayId | LoginBonusId | IsSpecial | Goods\n1 | 1 | false | 105x20 7x1\n2 | 1 | false | 101x5 1055x2000", "(3): Goods: there is no '1055' in Card.txt or Item.txt; add it there, or name another.")]
     [InlineData("LoginBonusDay", "LoginBonusDayId | LoginBonusId | IsSpecial | Goods\n1 | 1 | false | {\"105\": 2000}", "(2): Goods: '{\"105\":' doesn't say of what there is how much. Write it like 101x500.")]
@@ -45,7 +45,7 @@ public sealed class MasterCheckTests : IDisposable
     public void All_mistakes_are_told_at_once()
     {
         Write("Idol", "CharacterId | Kana | Birthday\n1\n2");
-        Write("Offer", "OfferId | Type | Idols\n1 | 5x | 9\n2 | 7x | 9");
+        Write("Offer", "OfferId | Type | Idols | Story | Goods\n1 | 5x | 9 | |\n2 | 7x | 9 | |");
         Assert.Equal(["Idol.txt 2", "Idol.txt 3", "Offer.txt 2", "Offer.txt 3"], MasterCheck.Find(folder).Select(static mistake => $"{Path.GetFileName(mistake.File)} {mistake.Line}"));
     }
 

@@ -17,7 +17,7 @@ public static class StoryJobs
     {
         var problems = new List<Problem>();
         var names = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), problems);
-        Story[] stories = [.. sources.Where(static source => source.Is(Ending)).Select(source => StoryReader.Read(source, names, problems))];
+        Story[] stories = [.. sources.Where(static source => source.Is(Ending)).SelectMany(source => StoryReader.Read(source, names, problems))];
         return (stories, problems);
     }
 
@@ -28,7 +28,7 @@ public static class StoryJobs
         foreach (var story in stories)
         {
             var script = JsonSerializer.SerializeToUtf8Bytes(new { story.Title, Idols = story.Idols.Select(static idol => idol.ToString()), story.Commands }, Plain);
-            yield return new($"story {story.Id}", Fingerprint.Of(script), () => [($"Server/Script/{story.Id}.json", script)]);
+            if (story.Commands.Count > 0) yield return new($"story {story.Id}", Fingerprint.Of(script), () => [($"Server/Script/{story.Id}.json", script)]);
             var lines = Spoken(story, speakers);
             if (lines.Count > 0)
                 yield return new($"mouths {story.Id}", FingerprintOf(lines),

@@ -18,14 +18,15 @@ internal sealed partial class StoryReader
     private readonly Dictionary<string, Action<Directions>> words;
     private readonly HashSet<string> guests = [];
     private readonly SortedSet<int> idols = [];
-    private readonly List<Story.Line> lines = [];
+    private readonly List<Story.Line> lines;
+    private readonly Pair? pair;
     private readonly HashSet<string> noises = [];
     private readonly string id;
     private string title = "";
 
-    private StoryReader(SourceFile source, StageNames names, ICollection<Problem> problems)
+    private StoryReader(SourceFile source, StageNames names, ICollection<Problem> problems, Pair? pair, List<Story.Line> lines)
     {
-        (this.source, this.names, this.problems) = (source, names, problems);
+        (this.source, this.names, this.problems, this.pair, this.lines) = (source, names, problems, pair, lines);
         id = StoryId().Match(source.Path).Value;
         words = new()
         {
@@ -35,8 +36,16 @@ internal sealed partial class StoryReader
         };
     }
 
-    /// <summary>Whatever is right in it is read; the rest is told, with its line.</summary>
-    public static Story Read(SourceFile source, StageNames names, ICollection<Problem> problems) => new StoryReader(source, names, problems).Read();
+    /// <summary>Whatever is right in it is read; the rest is told, with its line. One for two of several idols gives a script for each pair, and one that has all of their lines.</summary>
+    public static IReadOnlyList<Story> Read(SourceFile source, StageNames names, ICollection<Problem> problems)
+    {
+        var pairs = Pair.In(source.Text);
+        if (pairs.Count == 0) return [new StoryReader(source, names, problems, null, []).Read()];
+        var (mistakes, lines) = (new List<Problem>(), new List<Story.Line>());
+        List<Story> stories = [.. pairs.Select(pair => new StoryReader(source, names, mistakes, pair, lines).Read()).Select(static story => story with { Lines = [] })];
+        foreach (var mistake in mistakes.Distinct()) problems.Add(mistake);
+        return [.. stories, new(stories[0].Id.Split('-')[0], "", [.. stories.SelectMany(static story => story.Idols).Distinct().Order()], [], lines)];
+    }
 
     private Story Read()
     {
@@ -48,7 +57,8 @@ internal sealed partial class StoryReader
             if (line.Trim() is not { Length: > 0 } text || text.StartsWith("//", StringComparison.Ordinal)) continue;
             try
             {
-                ReadLine(text);
+                if (pair is null) ReadLine(text);
+                else if (pair.Cast(text) is { } ours) ReadLine(ours);
             }
             catch (StoryMistake mistake)
             {
@@ -56,8 +66,8 @@ internal sealed partial class StoryReader
             }
         }
         stage.ComeNear();
-        if (title.Length == 0) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
-        return new(id, title, [.. idols], stage.Commands, lines);
+        if (title.Length == 0 && pair is null) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
+        return new(id + pair, title, [.. idols], stage.Commands, lines);
     }
 
     private void ReadLine(string text)
@@ -66,6 +76,7 @@ internal sealed partial class StoryReader
         var rest = text[word.Length..].Trim();
         if (word == "title") title = rest;
         else if (word == "guest") guests.Add(rest);
+        else if (word == Pair.Word) Pair.Check(rest);
         else if (ScenarioScript.Commands.TryGetValue(word, out var forms)) AddCommand(word, rest, forms);
         else if (words.TryGetValue(word, out var direct))
         {
@@ -73,7 +84,7 @@ internal sealed partial class StoryReader
             idols.UnionWith(stage.Present.Select(static idol => idol.Id));
         }
         else if (text.Split(':', 2) is [var head, var message]) ReadPage(head.Trim(), message.Trim());
-        else throw StoryMistake.Unknown("word", word, [.. words.Keys, "title", "guest", .. ScenarioScript.Commands.Keys]);
+        else throw StoryMistake.Unknown("word", word, [.. words.Keys, "title", "guest", Pair.Word, .. ScenarioScript.Commands.Keys]);
     }
 
     private void ReadPage(string head, string message)
@@ -123,6 +134,8 @@ internal sealed partial class StoryReader
         var text = Spoken(message);
         if (Language.Say(text.Split(' ')).Count == 0) return null;
         if (text.Any(char.IsDigit)) throw new StoryMistake($"{idol.Name} can't say a number in digits: write it as a word.");
+        // Other pairs may have said it already.
+        if (pair is not null && lines.Find(line => line.Idol == idol.Id && line.Text == text) is { Cue: { } said }) return said;
         var line = new Story.Line($"{id}{lines.Count + 1:000}", idol.Id, text);
         lines.Add(line);
         return line.Cue;

@@ -8,6 +8,12 @@ internal sealed class Offer
 
     /// <summary>Who may take it; two go.</summary>
     public List<string> Idols = [];
+
+    /// <summary>What they live through there: the id of a written story that has a script for each pair.</summary>
+    public string Story = "";
+
+    /// <summary>What it pays.</summary>
+    public List<Gift> Goods = [];
 }
 
 /// <summary>The offers that wait for a player. They come one after the other, in the order of the table.</summary>
@@ -56,6 +62,9 @@ internal sealed class WaitingOffer
 
     /// <summary>When the client first heard of it.</summary>
     public long ToldAt;
+
+    /// <summary>Two idols have gone there. It stays until the player has seen what came of it.</summary>
+    public bool IsPlayed;
 }
 
 internal sealed class Offers : Area
@@ -75,6 +84,37 @@ internal sealed class Offers : Area
         return list;
     }
 
+    /// <exception cref="Refusal">Two idols can't go there.</exception>
+    [Path("offer/play")]
+    public OfferPlayStruct Play(OfferPlayStruct request)
+    {
+        var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId) ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
+        var kind = Master.Of<Offer>()[offer.OfferId];
+        if (request.CharacterId1 == request.CharacterId2 || !kind.Idols.Contains(request.CharacterId1) || !kind.Idols.Contains(request.CharacterId2))
+            throw new Refusal(Refusal.Unknown, $"'{request.CharacterId1}' and '{request.CharacterId2}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
+        offer.IsPlayed = true;
+        request.Title = Master.TextOf(TitleOf(kind));
+        request.CommandList = With<Scripts>().Read($"{kind.Story}-{request.CharacterId1}-{request.CharacterId2}");
+        return request;
+    }
+
+    /// <summary>Pays once. Who asks again, because the answer was lost, gets nothing more.</summary>
+    [Path("offer/finish")]
+    public OfferPlayFinishStruct Finish(OfferPlayFinishStruct request)
+    {
+        var board = Of<OfferBoard>();
+        // What has come meanwhile was kept out by this one.
+        board.Refresh(Master, Now);
+        if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
+        if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");
+        board.Waiting.Remove(offer);
+        var kind = Master.Of<Offer>()[offer.OfferId];
+        kind.Goods.GiveTo(Call.Player, Master);
+        With<Deeds>().Count(Deed.Offer);
+        request.Present = new() { Name = TitleOf(kind), PresentGoodsList = kind.Goods.Show(Master) };
+        return request;
+    }
+
     [Notice(MenuType.Offer)]
     public int CountWaiting()
     {
@@ -91,8 +131,10 @@ internal sealed class Offers : Area
             UserOfferId = offer.Id,
             CharacterIdList = kind.Idols,
             Type = kind.Type,
-            Title = "OfferTitle" + kind.OfferId,
+            Title = TitleOf(kind),
             IsNew = Now - offer.ToldAt < SecondsNew,
         };
     }
+
+    private static string TitleOf(Offer kind) => "OfferTitle" + kind.OfferId;
 }

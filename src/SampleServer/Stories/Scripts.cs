@@ -43,12 +43,13 @@ internal sealed class Scripts : Area
         return reply;
     }
 
-    private ScenarioStruct Find(string scenarioId) => With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0)
-        ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
-
-    private ScenarioPlayCommandList Read(string scenarioId)
+    /// <summary>What the builder has made of a written story, or a page that stands in for it.</summary>
+    public ScenarioPlayCommandList Read(string scriptId)
     {
-        var commands = Master.StoryOf(scenarioId)?.Commands ?? lostPage;
+        var commands = Master.StoryOf(scriptId)?.Commands ?? lostPage;
         return new() { ListData = [.. commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
     }
+
+    private ScenarioStruct Find(string scenarioId) => With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0)
+        ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
 }

@@ -1,0 +1,44 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>Jobs for two idols.</summary>
+public sealed class OfferTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public OfferTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Two_who_were_asked_go_and_the_offer_pays_once()
+    {
+        var offer = Waiting()[0];
+        Assert.Equal(["1", "2", "7"], offer.CharacterIdList);
+        foreach (var (first, second) in (List<(string, string)>)[("1", "1"), ("1", "3"), ("3", "2"), ("", "")]) player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, first, second));
+        player.Refused("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId));
+
+        var story = player.Call("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));
+        Assert.Equal("Morning Radio: Three Early Birds", story.Title);
+        Assert.Equal(["Kazane", "Hinori"], story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter").Select(static command => command.Parameters[0]));
+        // The game was closed in the middle of it.
+        Assert.Contains(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
+
+        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
+        Assert.Equal(["10", "105"], Finish(offer).Select(static goods => goods.Id));
+        Assert.Equal(gold + 1000, player.Last<UserMoneyStruct>().Gold);
+        Assert.Empty(Finish(offer));
+        Assert.DoesNotContain(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
+        player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));
+    }
+
+    private List<OfferStruct> Waiting() => player.Call<OfferList>("offer/collect").ListData;
+
+    private List<PresentGoodsStruct> Finish(OfferStruct offer) => player.Call("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId)).Present.PresentGoodsList.ListData;
+}
