@@ -73,6 +73,16 @@ public sealed class MusicTests : SoundServiceTest
         Frames(60);
         Assert.Equal([2], Heard());
         Assert.Equal((1, 1), (Loop.Sound.Sheets.Count, Packs.LoadedVerdoNames().Length));
+        // A song and the music of a screen may have one name in two folders.
+        Bgm.Play("Bgm/6", true, 0);
+        Frames(30);
+        Assert.False(Bgm.Keep("LiveMusic/6"));
+        Run(Bgm.SetupCueSheet("LiveMusic/7"));
+        Assert.Equal("Bgm/6", Bgm.WantedPathName);
+        Run(Bgm.SetupCueSheet("LiveMusic/8"));
+        Frames(30);
+        Assert.Equal(["bgm-6", "livemusic-8"], Packs.LoadedVerdoNames().Order());
+        Assert.True(Bgm.Keep("Bgm/6"));
     }
 
     [Fact]

@@ -19,16 +19,22 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <summary>The same when its sheet is only loaded for this start.</summary>
     private string pendingPath = "";
 
+    /// <summary>The path of the music that was loaded ahead and has not been started since.</summary>
+    private string preparedPath = "";
+
     public SoundUlvoBgmPlayer Player => cachePlayer ??= Get<SoundUlvoBgmPlayer>() ?? Object.Add<SoundUlvoBgmPlayer>();
 
-    /// <summary>The present music; a stop leaves its name.</summary>
+    /// <summary>The music that was started or prepared last; a stop leaves its name.</summary>
     public string CueName => Player.CueName;
 
     /// <summary>The same with its folder, as <see cref="Play(string, bool, int)"/> takes it.</summary>
     public string CuePathName => Player.CuePathName;
 
-    /// <summary>The music that will be the present one as soon as it is loaded, or else the present one.</summary>
-    public string WantedPathName => startingPath.Length > 0 ? startingPath : CuePathName;
+    /// <summary>The music that will be heard as soon as it is loaded, or else the one that was started last.</summary>
+    public string WantedPathName => IsStarting ? startingPath : soundingPath.Length > 0 ? soundingPath : CuePathName;
+
+    /// <summary>Music is on its way that is not heard yet.</summary>
+    public bool IsStarting => startingPath.Length > 0;
 
     public bool IsPlaying => Player.IsPlaying;
 
@@ -46,45 +52,46 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <param name="cuePathName">Such as "Bgm/651000011".</param>
     /// <param name="loop">Whether it goes on for ever.</param>
     /// <param name="fadeMilliSec">How long old and new overlap.</param>
-    public void Play(string cuePathName, bool loop, int fadeMilliSec)
+    /// <param name="startTime">Where in the music to begin, in milliseconds.</param>
+    /// <returns>
+    /// Ends when the music's own playback is the player's, or could not be had: until then the player tells of the music before. None for a path
+    /// that no pack holds.
+    /// </returns>
+    public Step? Play(string cuePathName, bool loop, int fadeMilliSec, long startTime = 0)
     {
         var sheets = BindoraService.Instance.VerdoIndex.FileIndex;
         if (!sheets.ContainsKey(SoundHelper.GetCueSheetName(cuePathName)))
         {
             if (sheets.Count > 0) Game.Log.Missing("music", cuePathName, sheets.Keys.Select(static path => Path.ChangeExtension(path, null)));
-            return;
+            return null;
         }
         Player.FadeMilliSec = fadeMilliSec;
         CancelPending(cuePathName);
         StopUnloadCue(cuePathName);
+        LetGoOfPrepared(cuePathName);
         startingPath = cuePathName;
         if (SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName)) is null) pendingPath = cuePathName;
-        loadCoroutine = StartStep(LoadAndPlay());
+        return loadCoroutine = StartStep(LoadAndPlay());
 
         IEnumerator LoadAndPlay()
         {
             yield return Player.SetupCueSheet(cuePathName);
             startingPath = pendingPath = "";
             loadCoroutine = null;
-            Player.Loop = IsLoop = loop;
-            Play();
+            var previous = soundingPath;
+            soundingPath = cuePathName;
+            (Player.Loop, Player.MivraAtomSource.StartTime) = (IsLoop = loop, startTime);
+            Player.Play();
+            if (previous.Length > 0 && previous != soundingPath) UnloadCue(previous);
         }
-    }
-
-    /// <summary>Starts the present cue again.</summary>
-    public void Play()
-    {
-        var previous = soundingPath;
-        soundingPath = CuePathName;
-        Player.Play();
-        if (previous.Length > 0 && previous != soundingPath) UnloadCue(previous);
     }
 
     /// <summary>Has the present music go on, and no other begin that is still being loaded.</summary>
     /// <returns>False when it is not this music, or nothing of it is left but its fading out.</returns>
     public bool Keep(string cuePathName)
     {
-        if (soundingPath.Length == 0 || SoundHelper.GetCueName(soundingPath) != SoundHelper.GetCueName(cuePathName) || !IsPlaying) return false;
+        // Whole paths: a song and its preview have the same cue name.
+        if (soundingPath.Length == 0 || soundingPath != cuePathName || !IsPlaying) return false;
         CancelPending(soundingPath);
         return true;
     }
@@ -95,17 +102,18 @@ public sealed class BgmService : SingletonComponent<BgmService>
         CancelPending("");
         Player.FadeMilliSec = fadeMilliSec;
         Player.Stop();
+        LetGoOfPrepared("");
         if (soundingPath.Length > 0) UnloadCue(soundingPath);
-        // Prepared, but never started.
-        if (CuePathName.Length > 0 && CuePathName != soundingPath) UnloadCue(CuePathName);
         soundingPath = "";
     }
 
-    /// <summary>Loads a song and makes it the present cue, without playing it.</summary>
-    public IEnumerator SetupCueSheet(string cueName)
+    /// <summary>Loads a song and makes it the player's cue, without playing it. The one that was prepared before is let go of.</summary>
+    public IEnumerator SetupCueSheet(string cuePathName)
     {
-        StopUnloadCue(cueName);
-        yield return Player.SetupCueSheet(cueName);
+        StopUnloadCue(cuePathName);
+        LetGoOfPrepared(cuePathName);
+        preparedPath = cuePathName;
+        yield return Player.SetupCueSheet(cuePathName);
     }
 
     /// <summary>Removes a song's sheet once nothing fades any more.</summary>
@@ -125,6 +133,14 @@ public sealed class BgmService : SingletonComponent<BgmService>
     {
         while (Player.IsFading()) yield return null;
         yield return SoundHelper.RemoveCueSheetAndUnbindVerdo(SoundHelper.GetCueSheetName(cuePathName));
+    }
+
+    /// <param name="next">What is wanted now: it stays loaded, and so does what sounds or is about to.</param>
+    private void LetGoOfPrepared(string next)
+    {
+        var path = preparedPath;
+        preparedPath = "";
+        if (path.Length > 0 && path != next && path != soundingPath && path != startingPath) UnloadCue(path);
     }
 
     /// <summary>Breaks off the start that is under way, and removes what was only loaded for it.</summary>

@@ -44,8 +44,12 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
 
     public bool IsFading() => MivraAtomSource.Player.IsFading;
 
-    /// <summary>The cue's length in milliseconds; 0 while its sheet is not loaded.</summary>
-    public long GetMaxTime() => SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(CuePathName))?.LengthOf(CueName) ?? 0;
+    /// <summary>The length in milliseconds of the cue that was prepared last, which need not be the one that sounds.</summary>
+    public long GetMaxTime() => GetMaxTime(CuePathName);
+
+    /// <summary>A cue's length in milliseconds; 0 while its sheet is not loaded.</summary>
+    public static long GetMaxTime(string cuePathName) =>
+        SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName))?.LengthOf(SoundHelper.GetCueName(cuePathName)) ?? 0;
 
     protected override void OnCreate()
     {

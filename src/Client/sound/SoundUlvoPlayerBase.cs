@@ -23,6 +23,9 @@ public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPl
         set => cueName = value;
     }
 
+    /// <summary>What was started last: unlike the player, it tells of that one sound whatever follows.</summary>
+    public Playback Playback => playback;
+
     /// <summary>Preparing counts: a sound that has not begun yet is not over.</summary>
     public bool IsPlaying => isPlayed && playback.IsOn;
 

@@ -88,7 +88,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         var bgm = BgmService.Instance;
         var music = TutorialService.IsTutorialScenario() ? TutorialService.Instance.TutorialBgmCueName : bgm.WantedPathName;
         // Of a screen that has just opened, it may still be on its way.
-        var isComing = bgm.WantedPathName != bgm.CuePathName;
+        var isComing = bgm.IsStarting;
         var (wasPlaying, wasLooping) = (bgm.IsPlaying || isComing, bgm.IsLoop || isComing);
         bgm.Stop(MusicFadeMilliseconds);
 
