@@ -52,7 +52,7 @@ public sealed class CardTests : IDisposable
     public void Withdrawn_cards_bring_the_medals_of_their_rarities_all_or_none()
     {
         server.Running.Switches.Set("give 100102 2");
-        server.Running.Switches.Set("give 100702 1 IsEnhanced=true");
+        server.Running.Switches.Set("give 100702 1 Level=14");
         server.Running.Switches.Set("give 100101 1 IsLocked=true");
         var given = player.Call<UserCardList>("card/collect").ListData.TakeLast(4).Select(static card => card.UserCardId).ToArray();
         var medals = player.Call<UserMoneyStruct>("user/usermoney").Medal;

@@ -26,9 +26,9 @@ public sealed class ChangesTests : IDisposable
         var work = new Work(database);
         var call = At(Now, work);
         var cards = call.Player.Of<CardBox>().Cards;
-        cards[1].Level = 7;
+        cards[1].Squares.Add("3001");
         cards.RemoveAt(8);
-        cards.Add(new() { Id = "10", CardId = "100702", IsEnhanced = true });
+        cards.Add(new() { Id = "10", CardId = "100702", Squares = ["9014"] });
         call.Player.Of<Belongings>().Quantities["101"] -= 50;
         var changes = Changes.Find(call.Before(database), call, new EmptyStruct()).ToList();
 

@@ -60,10 +60,10 @@ public sealed class PreparedPlayerTests : IDisposable
         player.Call<UserStruct>("user/user");
         Assert.Equal(20_500, player.Last<UserMoneyStruct>().Gold);
         server.Running.Switches.Set("give 7 2");
-        server.Running.Switches.Set("give 100102 1 Level=60 IsEnhanced=true");
+        server.Running.Switches.Set("give 100102 1 Level=12");
         player.Call<UserStruct>("user/user");
         Assert.Equal(12, player.Last<UserItemStruct>().Quantity);
-        Assert.Equal(("110102", 60), (player.Last<UserCardStruct>().CardId, player.Last<UserCardStruct>().Level));
+        Assert.Equal(("110102", 12), (player.Last<UserCardStruct>().CardId, player.Last<UserCardStruct>().Level));
         player.Call<UserStruct>("user/user");
         Assert.Single(player.Records);
         // Whoever has no room for more cards has them in the waiting room.

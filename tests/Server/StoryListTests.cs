@@ -62,14 +62,14 @@ public sealed class StoryListTests : IDisposable
         var player = At(January).Player;
         Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
         Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
-        Assert.Equal(["Train the card to level 10."], Secret().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Find it on the card's training board."], Secret().Single(static story => !story.IsUnlocked).Description);
 
         // A song brings him nearer, and its result names what has opened.
         player.Of<Intimacies>().Points["9"] = 13;
         var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100901").Select(static card => card.Id)] };
         Assert.Equal(["360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
         var picnic = player.Of<CardBox>().Cards.Find(static card => card.CardId == "100501")!;
-        picnic.Level = 10;
+        Training.Open(player, picnic, master.BoardOf(picnic.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.

@@ -10,13 +10,13 @@ internal sealed class Card : INeedsTexts
     public string CharacterId = "";
     public RarityType Rarity;
     public string DressId = "";
+    public string EnhancedDressId = "";
     public AttributeType Attribute;
     public string Skill = "";
     public string LeaderSkill = "";
     public int Rock;
     public int Pops;
     public int Ballade;
-    public int MaxLevel;
 
     /// <summary>A new player has it.</summary>
     public bool IsFirst;
@@ -38,12 +38,18 @@ internal sealed class Skill
     public string SkillId = "";
     public SkillCategory Category;
 
-    /// <summary>How often a try succeeds, in ten-thousandths like the value.</summary>
+    /// <summary>How often a try succeeds, in ten-thousandths like the value, and by how much more with each level.</summary>
     public int Rate;
+    public int RatePerLevel;
     public SkillEffectType Effect;
     public int Value;
     public SkillInvocationType Begin;
     public int BeginValue;
     public SkillTerminationType End;
     public int EndValue;
+
+    public int RateAt(int level) => Rate + (level - 1) * RatePerLevel;
+
+    /// <summary>A text id. What it says is made of this row.</summary>
+    public string DescriptionAt(int level) => $"SkillDescription{SkillId}.{level}";
 }

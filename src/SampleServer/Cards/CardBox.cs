@@ -16,6 +16,9 @@ internal sealed class CardBox : IBegins, IAges
     /// <summary>Those that no table knows: nobody can see or use them until one does again.</summary>
     public List<OwnedCard> Unknown = [];
 
+    /// <summary>Those that waited on a training board. They stay open whatever becomes of the card.</summary>
+    public HashSet<string> FoundStories = [];
+
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
     public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);
@@ -27,9 +30,9 @@ internal sealed class CardBox : IBegins, IAges
     public void Begin(Master master, long now)
     {
         foreach (var card in master.Of<Card>())
-            if (card.IsFirst) Add(card.CardId);
+            if (card.IsFirst) Add(card.CardId, master);
         foreach (var card in master.Of<Card>())
-            for (var i = 0; i < PlainCopies && card.Rarity == RarityType.N; i++) Add(card.CardId);
+            for (var i = 0; i < PlainCopies && card.Rarity == RarityType.N; i++) Add(card.CardId, master);
     }
 
     public void Revise(Player player, Master master, long now)
@@ -49,9 +52,9 @@ internal sealed class CardBox : IBegins, IAges
     }
 
     /// <summary>One that finds no place among the others goes to the waiting room.</summary>
-    public OwnedCard Add(string cardId)
+    public OwnedCard Add(string cardId, Master master)
     {
-        var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId };
+        var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId, Squares = [.. master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId)).Select(static square => square.Id)] };
         Place(card);
         return card;
     }
@@ -66,18 +69,12 @@ internal sealed class OwnedCard
     /// <summary>Its first form.</summary>
     public string CardId = "";
 
-    /// <summary>How many squares of its training board are open.</summary>
-    public int Level;
-    public int SkillLevel = 1;
-    public bool IsEnhanced;
+    /// <summary>Those of its training board that are open. What has become of it by them tells <see cref="Trained"/>.</summary>
+    public HashSet<string> Squares = [];
 
     /// <summary>An enhanced card can still be shown as it was.</summary>
     public bool ShowsFirstForm;
     public bool IsLocked;
 
-    public Card Kind(Master master) => master.Of<Card>()[CardId];
-
-    public RarityType Rarity(Master master) => Kind(master).Rarity + (IsEnhanced ? 1 : 0);
-
-    public string ShownCardId(Master master) => IsEnhanced && !ShowsFirstForm ? Kind(master).EnhancedCardId : CardId;
+    public TrainedCard Trained(Master master) => new(this, master);
 }

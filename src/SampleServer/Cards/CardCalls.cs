@@ -28,7 +28,7 @@ internal sealed class CardCalls : Area
     public CardImageChangeStruct ChangeImage(CardImageChangeStruct request)
     {
         var card = Find(request.UserCardId);
-        if (!card.IsEnhanced) throw new Refusal(Refusal.Unknown, $"The card '{card.Id}' is not enhanced.");
+        if (!card.Trained(Master).IsEnhanced) throw new Refusal(Refusal.Unknown, $"The card '{card.Id}' is not enhanced.");
         card.ShowsFirstForm = !card.ShowsFirstForm;
         return request;
     }
@@ -73,7 +73,7 @@ internal sealed class CardCalls : Area
         var cards = TakeOut(ids, from);
         if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
         var medals = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
-        new Gift(medals.ItemId, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Rarity(Master)}"].MedalQuantity)).GiveTo(Call.Player, Master);
+        new Gift(medals.ItemId, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity)).GiveTo(Call.Player, Master);
     }
 
     private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)
@@ -87,36 +87,37 @@ internal sealed class CardCalls : Area
         return cards;
     }
 
-    private OwnedCard Find(string id) =>
+    public OwnedCard Find(string id) =>
         Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).FirstOrDefault(card => card.Id == id) ?? throw new Refusal(Refusal.Unknown, $"The player has no card '{id}'.");
 
     private T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
     {
-        var kind = card.Kind(Master);
+        var trained = card.Trained(Master);
+        var kind = trained.Kind;
         record.UserCardId = card.Id;
-        record.CardId = card.ShownCardId(Master);
-        record.StageCardId = card.IsEnhanced ? kind.EnhancedCardId : kind.CardId;
+        record.CardId = trained.ShownCardId;
+        record.StageCardId = trained.StageCardId;
         record.BaseCardId = kind.CardId;
         record.EnhanceCardIds = [kind.EnhancedCardId];
         record.CharacterId = kind.CharacterId;
         record.CardName = "CardName" + kind.CardId;
         record.GroupId = "1";
-        record.RarityId = $"{(int)card.Rarity(Master)}";
-        record.DressId = kind.DressId;
-        record.Level = card.Level;
-        record.MaxLevel = kind.MaxLevel;
-        record.SkillCategory = Master.Of<Skill>()[kind.Skill].Category;
-        record.SkillLevel = card.SkillLevel;
+        record.RarityId = $"{(int)trained.Rarity}";
+        record.DressId = trained.DressId;
+        record.Level = trained.Level;
+        record.MaxLevel = trained.MaxLevel;
+        record.SkillCategory = trained.Skill.Category;
+        record.SkillLevel = trained.SkillLevel;
         record.CardSkillName = "SkillName" + kind.Skill;
-        record.CardSkillDescription = "SkillDescription" + kind.Skill;
+        record.CardSkillDescription = trained.SkillDescription;
         record.LeaderSkillName = "LeaderSkillName" + kind.LeaderSkill;
         record.LeaderSkillDescription = "LeaderSkillDescription" + kind.LeaderSkill;
         record.Attribute = kind.Attribute;
-        record.Rock = kind.Rock;
-        record.Pops = kind.Pops;
-        record.Ballade = kind.Ballade;
-        record.EnhanceType = card.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
-        record.DisplayEnhanceType = card.IsEnhanced && !card.ShowsFirstForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
+        record.Rock = trained.Rock;
+        record.Pops = trained.Pops;
+        record.Ballade = trained.Ballade;
+        record.EnhanceType = trained.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
+        record.DisplayEnhanceType = trained.ShowsSecondForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.IsLocked = card.IsLocked;
         record.EventBonusList = EventCard.BonusesOf(kind.CardId, Master);
         return record;

@@ -24,18 +24,18 @@ internal sealed class Recommendations : Area
     /// <summary>The best one leads. An idol comes twice only when there are too few of them to fill the stage.</summary>
     private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
     {
-        var ranked = Of<CardBox>().Cards.OrderByDescending(card => ValueOf(card.Kind(Master), type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Kind(Master), attribute)).ToArray();
-        OwnedCard[] best = [.. ranked.DistinctBy(card => card.Kind(Master).CharacterId).Union(ranked)];
+        var ranked = Of<CardBox>().Cards.Select(card => (card.Id, Trained: card.Trained(Master))).OrderByDescending(card => ValueOf(card.Trained, type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Trained, attribute)).ToArray();
+        (string Id, TrainedCard)[] best = [.. ranked.DistinctBy(static card => card.Trained.CharacterId).Union(ranked)];
         for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;
         deck.LeaderSlot = 1;
     }
 
-    private int ValueOf(Card card, DeckEditRecommendType type, AttributeType attribute) => type switch
+    private int ValueOf(TrainedCard card, DeckEditRecommendType type, AttributeType attribute) => type switch
     {
         DeckEditRecommendType.Rock => card.Rock,
         DeckEditRecommendType.Pops => card.Pops,
         DeckEditRecommendType.Ballade => card.Ballade,
-        DeckEditRecommendType.Event => EventCard.BonusesOf(card.CardId, Master).ListData.Sum(static bonus => bonus.Magnification),
+        DeckEditRecommendType.Event => EventCard.BonusesOf(card.Kind.CardId, Master).ListData.Sum(static bonus => bonus.Magnification),
         _ => DeckSelection.StrengthOf(card, attribute),
     };
 }

@@ -30,8 +30,8 @@ internal sealed class DeckSelection : Area
     /// <summary>Its total and what it goes up by are together the strength with which a live begins.</summary>
     public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
     {
-        Card[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Kind(Master))];
-        Card[] all = [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<Card>()];
+        TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Trained(Master))];
+        TrainedCard[] all = [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<TrainedCard>()];
         return new()
         {
             DeckIndex = deck.Index,
@@ -39,12 +39,12 @@ internal sealed class DeckSelection : Area
             Pops = cards.Sum(static card => card.Pops),
             Ballade = cards.Sum(static card => card.Ballade),
             UpParameter = all.Sum(card => StrengthOf(card, attribute)) - cards.Sum(static card => StrengthOf(card, AttributeType.None)),
-            TotalEventBonus = all.Sum(card => EventCard.BonusesOf(card.CardId, Master).ListData.Sum(static bonus => bonus.Magnification)),
+            TotalEventBonus = all.Sum(card => EventCard.BonusesOf(card.Kind.CardId, Master).ListData.Sum(static bonus => bonus.Magnification)),
         };
     }
 
     /// <summary>A card is stronger in a song of its own attribute.</summary>
-    public static int StrengthOf(Card card, AttributeType attribute)
+    public static int StrengthOf(TrainedCard card, AttributeType attribute)
     {
         var sum = card.Rock + card.Pops + card.Ballade;
         return card.Attribute == attribute ? (int)(sum * MatchBonus) : sum;

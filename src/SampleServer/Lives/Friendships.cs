@@ -31,11 +31,11 @@ internal sealed class Friendships : Area
     public LiveResultCharacterList Grow(Deck deck)
     {
         Dictionary<string, IntimacyUpStruct> grown = [];
-        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody).Select(member => (Of<CardBox>().Find(member.Id).Kind(Master), member.Slot)).ToList();
+        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody).Select(member => (Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Item1?.CharacterId;
         return new() { ListData = [.. members.Select(Show)] };
 
-        LiveResultCharacterStruct Show((Card Card, int Slot) member)
+        LiveResultCharacterStruct Show((TrainedCard Card, int Slot) member)
         {
             var id = member.Card.CharacterId;
             // Twice in a unit she is still one.

@@ -98,7 +98,7 @@ internal sealed class LiveCalls : Area
 
     private LiveUserDeckStruct Show(Deck deck)
     {
-        var leader = Of<CardBox>().Find(deck.Cards[deck.LeaderSlot - 1]).Kind(Master);
+        var leader = Of<CardBox>().Find(deck.Cards[deck.LeaderSlot - 1]).Trained(Master).Kind;
         return new(deck.Index)
         {
             LearderSlotIndex = deck.LeaderSlot,
@@ -113,19 +113,19 @@ internal sealed class LiveCalls : Area
 
     private LiveUserDeckSlotStruct Show(OwnedCard card, int slot, Deck deck)
     {
-        var kind = card.Kind(Master);
+        var trained = card.Trained(Master);
         return new()
         {
             SlotIndex = slot,
-            CardId = card.ShownCardId(Master),
-            CharacterId = kind.CharacterId,
-            DressId = kind.DressId,
-            Attribute = kind.Attribute,
-            Rock = kind.Rock,
-            Pops = kind.Pops,
-            Ballade = kind.Ballade,
-            LiveCardSkill = LiveSkills.Show(Master.Of<Skill>()[kind.Skill], deck),
-            SkillVoiceIds = [Voices.Skill(kind.CharacterId)],
+            CardId = trained.ShownCardId,
+            CharacterId = trained.CharacterId,
+            DressId = trained.DressId,
+            Attribute = trained.Attribute,
+            Rock = trained.Rock,
+            Pops = trained.Pops,
+            Ballade = trained.Ballade,
+            LiveCardSkill = LiveSkills.Show(trained, deck),
+            SkillVoiceIds = [Voices.Skill(trained.CharacterId)],
         };
     }
 }

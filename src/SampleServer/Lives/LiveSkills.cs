@@ -13,16 +13,16 @@ internal static class LiveSkills
 {
     private const int Always = 10_000;
 
-    public static LiveSkillStruct Show(Skill skill, Deck deck) => new()
+    public static LiveSkillStruct Show(TrainedCard card, Deck deck) => new()
     {
-        SkillId = skill.SkillId,
-        SkillName = "SkillName" + skill.SkillId,
-        SkillDescription = "SkillDescription" + skill.SkillId,
-        Rate = skill.Rate,
-        TargetSlotIds = Targets(skill.Effect, deck),
-        EffectList = Effect(skill.Effect, skill.Value),
-        Invocation = new() { Timing = skill.Begin, TimingValue = skill.BeginValue },
-        Termination = new() { Timing = skill.End, TimingValue = skill.EndValue },
+        SkillId = card.Skill.SkillId,
+        SkillName = "SkillName" + card.Skill.SkillId,
+        SkillDescription = card.SkillDescription,
+        Rate = card.Skill.RateAt(card.SkillLevel),
+        TargetSlotIds = Targets(card.Skill.Effect, deck),
+        EffectList = Effect(card.Skill.Effect, card.Skill.Value),
+        Invocation = new() { Timing = card.Skill.Begin, TimingValue = card.Skill.BeginValue },
+        Termination = new() { Timing = card.Skill.End, TimingValue = card.Skill.EndValue },
     };
 
     /// <summary>A leader's skill begins before the song and never ends.</summary>

@@ -30,17 +30,17 @@ internal sealed class Supporters : Area
     }
 
     /// <summary>The card that somebody lends; nothing when nobody helps.</summary>
-    public Card? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId) is { } player ? Master.Of<Card>()[player.Cards[0]] : null;
+    public TrainedCard? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId) is { } player ? new OwnedCard { CardId = player.Cards[0] }.Trained(Master) : null;
 
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
     {
-        CardId = card.CardId,
+        CardId = card.ShownCardId,
         Attribute = card.Attribute,
         Rock = card.Rock,
         Pops = card.Pops,
         Ballade = card.Ballade,
-        LiveCardSkill = LiveSkills.Show(Master.Of<Skill>()[card.Skill], deck),
-        LiveLearderSkill = LiveSkills.ShowLeader(Master.Of<LeaderSkill>()[card.LeaderSkill], deck),
+        LiveCardSkill = LiveSkills.Show(card, deck),
+        LiveLearderSkill = LiveSkills.ShowLeader(Master.Of<LeaderSkill>()[card.Kind.LeaderSkill], deck),
         SupportSkillVoiceId = Voices.Skill(card.CharacterId),
         IsFriend = Master.Of<OtherPlayer>()[playerId].IsFriend,
     };

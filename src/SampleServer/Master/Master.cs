@@ -8,6 +8,7 @@ internal sealed class Master(string folder)
 {
     private readonly ConcurrentDictionary<Type, object> tables = [];
     private readonly ConcurrentDictionary<string, WrittenStory?> stories = [];
+    private readonly ConcurrentDictionary<string, TrainingBoard> boards = [];
     private TextMstStruct? texts;
 
     public string Folder => folder;
@@ -18,6 +19,8 @@ internal sealed class Master(string folder)
     /// <summary>The rows of "T.txt".</summary>
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
+
+    public TrainingBoard BoardOf(string cardId) => boards.GetOrAdd(cardId, id => new(Of<Card>()[id], this));
 
     /// <summary>What the content builder has made of a written story, or none. A damaged one is told, and costs the players only itself.</summary>
     public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId, ReadStory);
@@ -56,6 +59,11 @@ internal sealed class Master(string folder)
                 record.Ids.Add(text.Key);
                 record.Values.Add(text.Value);
             }
+        foreach (var (id, text) in SkillTexts.Of(this, id => record.Values[record.Ids.IndexOf(id)]).ToList())
+        {
+            record.Ids.Add(id);
+            record.Values.Add(text);
+        }
         return record;
     }
 

@@ -46,7 +46,8 @@ internal sealed class Items : Area
         [
             .. from item in Master.Of<Item>()
                let quantity = Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId)
-               where quantity > 0 && !IsMoney(item.Category)
+               // Gold pays for training beside the notebooks.
+               where quantity > 0 && item.Category is not (ItemCategory.Stone or ItemCategory.FriendPoint or ItemCategory.Medal)
                select new UserItemStruct
                {
                    ItemId = item.ItemId,
@@ -72,9 +73,6 @@ internal sealed class Items : Area
         FriendPoint = Sum(item => item.Category == ItemCategory.FriendPoint),
         Medal = Sum(item => item.Category == ItemCategory.Medal),
     };
-
-    private static bool IsMoney(ItemCategory category) =>
-        category is ItemCategory.Stone or ItemCategory.Gold or ItemCategory.FriendPoint or ItemCategory.Medal;
 
     private int Sum(Func<Item, bool> isMeant) =>
         Master.Of<Item>().Where(isMeant).Sum(item => Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId));

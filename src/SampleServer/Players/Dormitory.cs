@@ -22,7 +22,7 @@ internal sealed class Dormitory : Area
     };
 
     private DormitoryMiniCharacterStruct? Show(DormitoryRoom room) =>
-        Of<CardBox>().Cards.Select(card => card.Kind(Master)).FirstOrDefault(card => card.CharacterId == room.CharacterId) is { } card ? new()
+        Of<CardBox>().Cards.Select(card => card.Trained(Master)).FirstOrDefault(card => card.CharacterId == room.CharacterId) is { } card ? new()
         {
             CharacterId = card.CharacterId,
             DressId = card.DressId,

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Tivane.SampleServer;
 
 /// <summary>Some of an item, a currency or a card.</summary>
@@ -8,7 +6,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     /// <summary>In place of a card's id it stands for all there are, one after the other.</summary>
     private const string AnyCard = "cards";
 
-    private (FieldInfo Field, object Value)[] traits = [];
+    private CardTraits traits = new();
 
     /// <param name="words">The id, how many, and for cards what is special about them, such as "Level=40".</param>
     /// <exception cref="FormatException">There is no such thing.</exception>
@@ -20,7 +18,8 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         if (!isCard && master.Of<Item>().Find(words[0]) is null)
             throw new FormatException($"There is no item and no card '{words[0]}'. There are {string.Join(", ", master.Of<Item>().Select(Describe))}; the cards {string.Join(", ", master.Of<Card>().Select(card => card.CardId))}; and '{AnyCard}' for some of each.");
         if (!isCard && words.Count > 2) throw new FormatException($"Only cards have more to them than how many there are: leave '{words[2]}' out.");
-        return gift with { traits = [.. words.Skip(2).Select(ReadTrait)] };
+        foreach (var word in words.Skip(2)) ReadTrait(word, gift.traits);
+        return gift;
 
         string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
     }
@@ -41,8 +40,9 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         }
         for (var i = 0; i < Quantity; i++)
         {
-            var card = player.Of<CardBox>().Add(Id == AnyCard ? master.Of<Card>()[i % master.Of<Card>().Count].CardId : Id);
-            foreach (var (field, value) in traits) field.SetValue(card, value);
+            var card = player.Of<CardBox>().Add(Id == AnyCard ? master.Of<Card>()[i % master.Of<Card>().Count].CardId : Id, master);
+            card.IsLocked = traits.IsLocked;
+            foreach (var square in master.BoardOf(card.CardId).Squares.Take(traits.Level)) Training.Open(player, card, square);
         }
     }
 
@@ -77,11 +77,19 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         _ => PresentType.Item,
     };
 
-    private static (FieldInfo Field, object Value) ReadTrait(string word)
+    private static void ReadTrait(string word, CardTraits traits)
     {
         if (word.Split('=') is not [var name, var text]) throw new FormatException($"'{word}' says nothing about a card; write it like Level=40.");
-        var field = FieldText.Field(typeof(OwnedCard), name);
-        return (field, FieldText.Read(field.FieldType, text));
+        var field = FieldText.Field(typeof(CardTraits), name);
+        field.SetValue(traits, FieldText.Read(field.FieldType, text));
+    }
+
+    /// <summary>What can be special about a card that somebody gets.</summary>
+    private sealed class CardTraits
+    {
+        /// <summary>How many squares of its training board are open, the first ones.</summary>
+        public int Level;
+        public bool IsLocked;
     }
 }
 

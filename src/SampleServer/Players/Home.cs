@@ -16,7 +16,7 @@ internal sealed class Home : Area
     [Path("home/collect")]
     public HomeStruct Collect()
     {
-        var favourite = Of<CardBox>().Favourite(Of<Profile>()).Kind(Master);
+        var favourite = Of<CardBox>().Favourite(Of<Profile>()).Trained(Master);
         var home = new HomeStruct
         {
             UserId = UserId,
@@ -59,15 +59,15 @@ internal sealed class Home : Area
     private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";
 
     /// <summary>The favourite, and others in turn. Each wears something that the player owns, every day something else.</summary>
-    private IEnumerable<Card> Residents(Card favourite)
+    private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
     {
         var day = (int)Visits.DayOf(Now);
-        var others = Of<CardBox>().Cards.Select(card => card.Kind(Master)).Where(card => card.CharacterId != favourite.CharacterId)
+        var others = Of<CardBox>().Cards.Select(card => card.Trained(Master)).Where(card => card.CharacterId != favourite.CharacterId)
             .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList()).ToList();
         return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count]).Prepend(favourite);
     }
 
-    private MiniCharacterStruct Show(Card card) => new()
+    private MiniCharacterStruct Show(TrainedCard card) => new()
     {
         CharacterId = card.CharacterId,
         DressId = card.DressId,

@@ -9,7 +9,10 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     /// <summary>For several at once. More than anybody can own stays more than that.</summary>
     public Price Times(int count) => this with { Quantity = (int)Math.Clamp((long)Quantity * count, int.MinValue, int.MaxValue) };
 
-    public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && PurseOf(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)) >= Quantity;
+    public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && HeldBy(player, master) >= Quantity;
+
+    /// <summary>How much the player has of what pays it.</summary>
+    public int HeldBy(Player player, Master master) => (int)Math.Min(int.MaxValue, PurseOf(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
 
     /// <exception cref="Refusal">It is too dear, or no price at all. Then nothing is taken, whatever else the request has cost so far.</exception>
     public void TakeFrom(Player player, Master master)

@@ -18,8 +18,8 @@ internal sealed class Users : Area
             FirstName = profile.FirstName.Length > 0 ? profile.FirstName : profile.Nickname,
             FamilyName = profile.FamilyName,
             UserCardId = favourite.Id,
-            CardId = favourite.ShownCardId(Master),
-            CharacterId = favourite.Kind(Master).CharacterId,
+            CardId = favourite.Trained(Master).ShownCardId,
+            CharacterId = favourite.Trained(Master).CharacterId,
             MainDeckIndex = Of<Decks>().Main,
         };
     }

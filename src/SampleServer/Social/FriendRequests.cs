@@ -26,15 +26,15 @@ internal sealed class FriendRequests : Area
         {
             PlayerId = playerId,
             Rank = player.Rank,
-            CardId = card.CardId,
+            CardId = card.ShownCardId,
             Nickname = player.Nickname,
             Comment = player.Comment,
             Attribute = card.Attribute,
             Rock = card.Rock,
             Pops = card.Pops,
             Ballade = card.Ballade,
-            LeaderSkillName = "LeaderSkillName" + card.LeaderSkill,
-            LeaderSkillDescription = "LeaderSkillDescription" + card.LeaderSkill,
+            LeaderSkillName = "LeaderSkillName" + card.Kind.LeaderSkill,
+            LeaderSkillDescription = "LeaderSkillDescription" + card.Kind.LeaderSkill,
         };
     }
 }

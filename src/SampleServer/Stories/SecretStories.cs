@@ -7,8 +7,8 @@ internal sealed class SecretStory
     public string CardId = "";
     public int ScenarioNo;
 
-    /// <summary>How far the card has to be trained for it.</summary>
-    public int Level;
+    /// <summary>It waits on the card's training board. Others come with the card.</summary>
+    public bool IsOnBoard;
 }
 
 internal sealed class SecretStories : StoryArea
@@ -37,6 +37,6 @@ internal sealed class SecretStories : StoryArea
         CharacterId = Master.Of<Card>()[row.CardId].CharacterId,
         CardId = row.CardId,
         CardName = "CardName" + row.CardId,
-        Rarity = cards.Max(card => (int)card.Rarity(Master)),
-    }, row.ScenarioId, row.ScenarioNo, cards.Max(static card => card.Level) >= row.Level ? [] : [$"Train the card to level {row.Level}."]);
+        Rarity = cards.Max(card => (int)card.Trained(Master).Rarity),
+    }, row.ScenarioId, row.ScenarioNo, !row.IsOnBoard || Of<CardBox>().FoundStories.Contains(row.ScenarioId) ? [] : ["Find it on the card's training board."]);
 }

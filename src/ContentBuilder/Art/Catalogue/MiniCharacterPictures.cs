@@ -16,9 +16,14 @@ public static class MiniCharacterPictures
 
     private static readonly SKRect Space = new(-460, -340, 460, 480);
 
-    /// <summary>Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day, 03 for her rarest cards.</summary>
+    /// <summary>
+    /// Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day, 03 for her rarest cards; 04 and 06
+    /// are those of the stage and of the rarest cards in pearl, which enhanced cards wear.
+    /// </summary>
     public static IEnumerable<(string Dress, Idol Idol)> Dressed =>
-        from idol in Cast.All from outfit in Enum.GetValues<Outfit>() select ($"{idol.Id}{(int)outfit + 1:D2}", idol.In(outfit));
+        from idol in Cast.All from outfit in Enum.GetValues<Outfit>() from isInPearl in (bool[])[false, true]
+        where !isInPearl || outfit != Outfit.Everyday
+        select ($"{idol.Id}{(int)outfit + (isInPearl ? 4 : 1):D2}", idol.In(outfit) with { IsInPearl = isInPearl });
 
     internal static IEnumerable<Picture> All => from dressed in Dressed from picture in SmallPicture.All select Part(dressed.Dress, dressed.Idol, picture);
 

@@ -1,0 +1,116 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Opens the squares on which cards are trained.</summary>
+internal sealed class Training : Area
+{
+    /// <summary>What lies behind an enhancement is nobody's business until it has been made.</summary>
+    [Path("training/get")]
+    public TrainingBoardStruct Get(TrainingBoardStruct request)
+    {
+        var card = With<CardCalls>().Find(request.UserCardId);
+        var squares = Master.BoardOf(card.CardId).Squares;
+        var known = new HashSet<string> { "0" };
+        foreach (var square in squares)
+            if (known.Contains(square.Row.ParentId) && (square.Row.Kind != TrainingBoardNodeType.Enhance || card.Squares.Contains(square.Id))) known.Add(square.Id);
+        return new()
+        {
+            UserCardId = card.Id,
+            MainStreamCount = squares.Count(static square => square.Row.Layer == 0),
+            ItemIds = [.. squares.SelectMany(static square => square.Items).Select(static price => int.Parse(price.Id)).Distinct()],
+            Nodes = [.. squares.Where(square => known.Contains(square.Row.ParentId)).Select(square => Show(square, card))],
+        };
+    }
+
+    /// <summary>All squares of the request open, or none. What they cost is the server's business; of the request's materials it takes the chosen cards alone.</summary>
+    [Path("training/train")]
+    public TrainingBoardRequestStruct Train(TrainingBoardRequestStruct request)
+    {
+        var card = With<CardCalls>().Find(request.UserCardId);
+        var squares = Master.BoardOf(card.CardId).Squares.ToDictionary(static square => square.Id);
+        var opened = new HashSet<string>();
+        var copies = 0;
+        foreach (var node in request.Nodes)
+        {
+            if (!squares.TryGetValue($"{node.NodeId}", out var square) || card.Squares.Contains(square.Id) || !opened.Add(square.Id)) throw new Refusal(Refusal.Unknown, $"There is no closed square {node.NodeId}.");
+            if (node.UsingMaterialGroup == TrainingBoardMaterialType.Item && square.Items.Count > 0) square.Items.TakeFrom(Call.Player, Master);
+            else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Stone && square.Stars is { } stars) stars.TakeFrom(Call.Player, Master);
+            else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Card && square.Row.Copies > 0) copies += square.Row.Copies;
+            else throw new Refusal(Refusal.Unknown, $"The square {node.NodeId} can't be paid for in this way.");
+        }
+        TakeCopies(card, [.. request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card).Select(static material => material.MaterialId)], copies);
+        foreach (var id in opened) Open(Call.Player, card, squares[id]);
+        if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent))) throw new Refusal(Refusal.Unknown, "No road leads there yet.");
+        With<Deeds>().Count(Deed.Square, opened.Count);
+        return request;
+    }
+
+    /// <summary>Those that need nothing more for it than their copies, which are there.</summary>
+    [Path("training/collect-enhanceable")]
+    public EnhanceableUserCardIdListStruct Enhanceable() => new()
+    {
+        UserCardIds = [.. Of<CardBox>().Cards.Where(card =>
+            Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id)) is { Row.Copies: > 0 } next && CopiesOf(card).Count() >= next.Row.Copies).Select(static card => card.Id)],
+    };
+
+    /// <summary>By training, or for a card that comes trained. A story that has once been found is open to all cards of its kind.</summary>
+    public static void Open(Player player, OwnedCard card, TrainingBoard.Square square)
+    {
+        card.Squares.Add(square.Id);
+        if (square.Row.Kind == TrainingBoardNodeType.Enhance) TakeSecondForm(card);
+        if (square.ScenarioId.Length == 0) return;
+        var box = player.Of<CardBox>();
+        box.FoundStories.Add(square.ScenarioId);
+        foreach (var copy in box.Cards.Concat(box.Waiting).Where(copy => copy.CardId == card.CardId)) copy.Squares.Add(square.Id);
+    }
+
+    /// <summary>Wherever a card gets its second form, it comes by here. It is seen in it at once.</summary>
+    private static void TakeSecondForm(OwnedCard card) => card.ShowsFirstForm = false;
+
+    private void TakeCopies(OwnedCard card, HashSet<string> ids, int count)
+    {
+        var copies = CopiesOf(card).Where(copy => ids.Contains(copy.Id)).ToList();
+        if (ids.Count != count || copies.Count != count) throw new Refusal(Refusal.Unknown, $"It takes {count} copies of the card that nobody needs.");
+        Of<CardBox>().Cards.RemoveAll(copies.Contains);
+    }
+
+    /// <summary>Other cards in the same form that nobody would miss.</summary>
+    private IEnumerable<OwnedCard> CopiesOf(OwnedCard card)
+    {
+        var stage = card.Trained(Master).StageCardId;
+        return Of<CardBox>().Cards.Where(copy => copy.CardId == card.CardId && copy != card && !copy.IsLocked && copy.Id != Of<Profile>().FavouriteCard
+            && !Of<Decks>().All.Exists(deck => deck.Cards.Contains(copy.Id)) && copy.Trained(Master).StageCardId == stage);
+    }
+
+    private TrainingBoardNodeStruct Show(TrainingBoard.Square square, OwnedCard card)
+    {
+        var trained = card.Trained(Master);
+        var node = new TrainingBoardNodeStruct
+        {
+            NodeId = int.Parse(square.Id),
+            ParentNodeId = int.Parse(square.Row.ParentId),
+            NodeType = square.Row.Kind,
+            BranchLayer = square.Row.Layer,
+            Rock = square.Rock,
+            Pops = square.Pops,
+            Ballade = square.Ballade,
+            SkillLevel = square.Row.Kind == TrainingBoardNodeType.SkillLevel ? 1 : 0,
+            ScenarioId = square.ScenarioId.Length > 0 ? int.Parse(square.ScenarioId) : 0,
+            Opened = card.Squares.Contains(square.Id),
+        };
+        if (square.Row.Kind == TrainingBoardNodeType.Enhance) (node.EnhanceCardId, node.VoiceId) = (int.Parse(trained.Kind.EnhancedCardId), Voices.Enhanced(trained.Kind));
+        Add(TrainingBoardMaterialType.Item, square.Items);
+        if (square.Stars is { } stars) Add(TrainingBoardMaterialType.Stone, [stars]);
+        if (square.Row.Copies > 0)
+            node.MaterialGroups.Add(new()
+            {
+                MaterialGroup = TrainingBoardMaterialType.Card,
+                Materials = [new() { MaterialType = TrainingBoardMaterialType.Card, MaterialId = trained.StageCardId, NeedQuantity = square.Row.Copies, PosessionQuantity = Of<CardBox>().Cards.Count(copy => copy.CardId == card.CardId && copy.Trained(Master).StageCardId == trained.StageCardId) }],
+            });
+        return node;
+
+        void Add(TrainingBoardMaterialType type, IReadOnlyList<Price> prices)
+        {
+            if (prices.Count > 0) node.MaterialGroups.Add(new() { MaterialGroup = type, Materials = [.. prices.Select(price => new TrainingBoardMaterialStruct { MaterialType = type, MaterialId = price.Id, NeedQuantity = price.Quantity, PosessionQuantity = price.HeldBy(Call.Player, Master) })] });
+        }
+    }
+}
