@@ -83,7 +83,7 @@ internal sealed class Lotteries : Area
     {
         var words = Master.TextOf("LotteryPresent", Master.TextOf("LotteryName" + open.Theme.ThemeId));
         foreach (var card in cards)
-            if (Of<CardBox>().Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY) Of<CardBox>().Add(card.CardId);
+            if (Of<CardBox>().Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY) Of<CardBox>().Add(card.CardId, Master);
             else Of<PresentBox>().Put(new(card.CardId, 1), words, Now);
         draw.Goods.GiveTo(Call.Player, Master);
         With<Deeds>().Count(Deed.Draw, cards.Count);
