@@ -1,8 +1,29 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
 /// <summary>Tells how many stars are missing, and leads to where they are sold.</summary>
-public sealed class StoneShortageConfirmationPopupView : TivaneViewBase
+public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
+    [FromScene] private StandardText shortageQuantityText = null!, freeQunatityText = null!, payQuantityText = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        shortageQuantityText.SetTextParams(new StarCost(context.NeedQunatity, context.PayQuantity, context.FreeQuantity, context.IsPayOnly).Missing);
+        freeQunatityText.SetTextParams(context.FreeQuantity);
+        payQuantityText.SetTextParams(context.PayQuantity);
+        yield break;
+    }
+
+    private void OnDecide() => Close(() =>
+    {
+        if (context.SubstituteDecide is { } decide) decide((int)ShopView.TabType.Star);
+        else ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star });
+    });
+
     public sealed class Context : TivaneViewContext
     {
         public int NeedQunatity;
@@ -14,5 +35,11 @@ public sealed class StoneShortageConfirmationPopupView : TivaneViewBase
 
         /// <summary>Called with the shop's tab in place of opening the shop.</summary>
         public Action<int>? SubstituteDecide;
+
+        public override IEnumerator FillSample()
+        {
+            (NeedQunatity, FreeQuantity, PayQuantity) = (500, 300, 20);
+            yield break;
+        }
     }
 }
