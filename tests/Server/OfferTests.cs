@@ -30,9 +30,8 @@ public sealed class OfferTests : IDisposable
         // The game was closed in the middle of it.
         Assert.Contains(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
 
-        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
-        Assert.Equal(["10", "105"], Finish(offer).Select(static goods => goods.Id));
-        Assert.Equal(gold + 1000, player.Last<UserMoneyStruct>().Gold);
+        Assert.Equal(["10", "11"], Finish(offer).Select(static goods => goods.Id));
+        Assert.Equal(["10", "11"], player.Records.OfType<UserItemStruct>().Select(static item => item.ItemId));
         Assert.Empty(Finish(offer));
         Assert.DoesNotContain(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
         player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));

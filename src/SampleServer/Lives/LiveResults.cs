@@ -89,7 +89,7 @@ internal sealed class LiveResults : Area
         reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
         var rankAfter = With<Parameters>().Parameter().Rank;
         With<Deeds>().Count(Deed.Rank, rankAfter - rank);
-        var opened = Master.Of<Music>().Where(music => music.UnlockRank > rank && music.UnlockRank <= rankAfter);
+        var opened = Master.Of<Music>().Where(music => With<MusicCalls>().IsLocked(music, rank) && !With<MusicCalls>().IsLocked(music, rankAfter));
         reply.RankUp = new()
         {
             Rank = rank,

@@ -87,7 +87,18 @@ internal sealed class MusicCalls : Area
         return new() { EventId = rows.Count > 0 ? rows[0].EventId : "", ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })] };
     }
 
-    public bool IsLocked(Music music) => With<Parameters>().Parameter().Rank < music.UnlockRank;
+    /// <summary>The text id of a song's title.</summary>
+    public static string TitleOf(string musicId) => "MusicTitle" + musicId;
+
+    public bool IsLocked(Music music) => IsLocked(music, With<Parameters>().Parameter().Rank);
+
+    /// <summary>Whoever has won a song, or sung it already, needs no rank for it.</summary>
+    public bool IsLocked(Music music, int rank) =>
+        rank < music.UnlockRank && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+        && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
+
+    /// <summary>The missions that open it.</summary>
+    private IEnumerable<MissionGroup> WaysTo(Music music) => Master.Of<MissionGroup>().Where(group => group.Music == music.MusicId);
 
     private SelectMusicStruct Show(Music music, int index) => new()
     {
@@ -96,7 +107,7 @@ internal sealed class MusicCalls : Area
         Title = music.Title,
         Icon = music.MusicId,
         Attribute = music.Attribute,
-        UnlockText = IsLocked(music) ? Master.TextOf("MusicLock001", music.UnlockRank) : "",
+        UnlockText = IsLocked(music) ? Master.TextOf(WaysTo(music).Any() ? "MusicLock002" : "MusicLock001", music.UnlockRank) : "",
         DisplayOrder = index + 1,
         LiveStage = music.Stage,
         LiveFloor = music.Floor,

@@ -24,6 +24,7 @@ internal sealed class Home : Area
             MiniCharacterList = new() { ListData = [.. Residents(favourite).Select(Show)] },
             LoginBonusList = new(),
             NotificationList = new(),
+            IsCompletePanelMission = With<Missions>().IsComplete(MissionGroup.Beginner),
             // Whoever hasn't told it has only his first day in the story menu for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };

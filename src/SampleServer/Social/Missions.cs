@@ -1,0 +1,161 @@
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the missions that belong together.</summary>
+internal sealed class MissionGroup
+{
+    /// <summary>The client has a place for each of these.</summary>
+    public const string Special = nameof(Special), Weekly = nameof(Weekly), Main = nameof(Main), Beginner = nameof(Beginner);
+
+    public string MissionGroupId = "";
+    public MissionSpan Lasts;
+
+    /// <summary>What comes with the last of them.</summary>
+    public List<Gift> Goods = [];
+
+    /// <summary>A song that opens then, however low the player's rank.</summary>
+    public string Music = "";
+}
+
+internal enum MissionSpan
+{
+    Ever,
+    Month,
+    Week,
+}
+
+/// <summary>A row of what there is to do. What stands on it is made of the deed and its number.</summary>
+internal sealed class Mission
+{
+    public string MissionId = "";
+    public string MissionGroup = "";
+    public Deed Deed;
+    public int Times;
+
+    /// <summary>Where the player can do it.</summary>
+    public MissionSceneType Scene;
+    public List<Gift> Goods = [];
+}
+
+/// <summary>What a player has received, each with the month or the week for which it was: then it begins anew.</summary>
+internal sealed class ReceivedMissions
+{
+    public Dictionary<string, long> Missions = [], Groups = [];
+}
+
+internal sealed class Missions : Area
+{
+    /// <summary>What is written on each mission, by its text id.</summary>
+    public IEnumerable<(string Id, string Text)> Texts => Master.Of<Mission>().Select(row => (TextOf(row), Master.TextOf("Deed" + row.Deed, row.Times)));
+
+    [Path("mission/collect")]
+    public MissionTopStruct Collect() => new() { MainMission = Show(MissionGroup.Main), WeeklyMission = Show(MissionGroup.Weekly), SpecialMission = Show(MissionGroup.Special) };
+
+    [Path("mission/collectpanel")]
+    public PanelMissionTopStruct CollectPanels() => new() { PanelMissionGroupList = new() { ListData = [Show(MissionGroup.Beginner)] } };
+
+    /// <summary>Missions of last week have other ids than those of this one, so nobody gets something else than he has seen.</summary>
+    [Path("mission/receivepresent")]
+    public MissionPresentReceiveStruct Receive(MissionPresentReceiveStruct request)
+    {
+        var isAll = request.Type == MissionPresentReceiveType.All;
+        if (!Receive(row => isAll ? IdOf(GroupOf(row)) == request.MissionGroupId : IdOf(row) == request.MissionId)) request.StatusCode = StatusCode.Error;
+        return request;
+    }
+
+    [Path("mission/receivepanelpresent")]
+    public PanelMissionPresentReceiveStruct ReceivePanel(PanelMissionPresentReceiveStruct request)
+    {
+        if (!Receive(row => IdOf(row) == request.MissionId)) request.StatusCode = StatusCode.Error;
+        return request;
+    }
+
+    public bool IsComplete(string group) => Of<ReceivedMissions>().Groups.GetValueOrDefault(group, -1) == TurnOf(Master.Of<MissionGroup>()[group]);
+
+    [Notice(MenuType.SpecialMission)]
+    public int CountSpecial() => Count(MissionGroup.Special);
+
+    [Notice(MenuType.Mission)]
+    public int CountUsual() => Count(MissionGroup.Weekly) + Count(MissionGroup.Main);
+
+    [Notice(MenuType.PanelMission)]
+    public int CountPanels() => Count(MissionGroup.Beginner);
+
+    private static string TextOf(Mission row) => "MissionText" + row.MissionId;
+
+    private int Count(string group) => Master.Of<Mission>().Count(row => row.MissionGroup == group && IsWaiting(row));
+
+    /// <summary>Gives what the player has achieved and not received yet. The last of a group brings what there is for all.</summary>
+    /// <returns>False when there is nothing.</returns>
+    private bool Receive(Func<Mission, bool> isMeant)
+    {
+        var rows = Master.Of<Mission>().Where(row => isMeant(row) && IsWaiting(row)).ToList();
+        foreach (var row in rows)
+        {
+            row.Goods.GiveTo(Call.Player, Master);
+            Of<ReceivedMissions>().Missions[row.MissionId] = TurnOf(GroupOf(row));
+        }
+        foreach (var group in rows.Select(GroupOf).Distinct())
+        {
+            if (IsComplete(group.MissionGroupId) || !Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
+            group.Goods.GiveTo(Call.Player, Master);
+            Of<ReceivedMissions>().Groups[group.MissionGroupId] = TurnOf(group);
+        }
+        return rows.Count > 0;
+    }
+
+    private MissionGroup GroupOf(Mission row) => Master.Of<MissionGroup>()[row.MissionGroup];
+
+    private bool IsReceived(Mission row) => Of<ReceivedMissions>().Missions.GetValueOrDefault(row.MissionId, -1) == TurnOf(GroupOf(row));
+
+    private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= row.Times;
+
+    private int CountOf(Mission row)
+    {
+        var tally = With<Deeds>().TallyOf(row.Deed);
+        return GroupOf(row).Lasts switch { MissionSpan.Week => tally.ThisWeek, MissionSpan.Month => tally.ThisMonth, _ => tally.Total };
+    }
+
+    private long TurnOf(MissionGroup group) => group.Lasts switch { MissionSpan.Week => Visits.WeekOf(Now), MissionSpan.Month => Visits.MonthOf(Now), _ => 0 };
+
+    private string IdOf(Mission row) => $"{row.MissionId}-{TurnOf(GroupOf(row))}";
+
+    private string IdOf(MissionGroup group) => $"{group.MissionGroupId}-{TurnOf(group)}";
+
+    /// <summary>What can be received comes first, except on the board, where everything has its place.</summary>
+    private MissionGroupStruct Show(string id)
+    {
+        var group = Master.Of<MissionGroup>()[id];
+        var missions = Master.Of<Mission>().Where(row => row.MissionGroup == id).Select(Show);
+        return new()
+        {
+            MissionGroupId = IdOf(group),
+            MissionList = new() { ListData = [.. id == MissionGroup.Beginner ? missions : missions.OrderByDescending(static mission => mission.IsWaiting)] },
+            Present = new() { PresentGoodsList = group.Goods.Show(Master) },
+            IsReceived = IsComplete(id),
+            PresentText = group.Music.Length > 0 ? MusicCalls.TitleOf(group.Music) : Master.TextOf("MissionGroup" + id),
+        };
+    }
+
+    private MissionStruct Show(Mission row) => new()
+    {
+        MissionId = IdOf(row),
+        Text = TextOf(row),
+        Count = CountOf(row),
+        NeedCount = row.Times,
+        Present = new() { PresentGoodsList = row.Goods.Show(Master) },
+        IsReceived = IsReceived(row),
+        SceneType = row.Scene,
+        ExpireDate = $"{EndOf(GroupOf(row).Lasts)}",
+    };
+
+    private long EndOf(MissionSpan span)
+    {
+        var today = DateTime.UnixEpoch.AddSeconds(Now).Date;
+        return span switch
+        {
+            MissionSpan.Week => (long)(today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7) - DateTime.UnixEpoch).TotalSeconds,
+            MissionSpan.Month => (long)(today.AddDays(1 - today.Day).AddMonths(1) - DateTime.UnixEpoch).TotalSeconds,
+            _ => ConstList.MAX_UNIX_TIME,
+        };
+    }
+}

@@ -1,0 +1,125 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What there is to do, and what it brings.</summary>
+public sealed class MissionTests : IDisposable
+{
+    private const int Day = 86_400;
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public MissionTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void What_a_player_has_achieved_is_his_once_and_begins_anew_on_monday()
+    {
+        var week = Weekly();
+        Assert.Equal(("Sing 3 songs", 0, 3), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count, week.MissionList.ListData[0].NeedCount));
+        Assert.Equal(StatusCode.Error, Receive(week.MissionList.ListData[0]));
+        Sing(3);
+        Assert.Equal(1, Notice(MenuType.Mission));
+        var song = Weekly().MissionList.ListData[0];
+        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
+        Assert.Equal(StatusCode.OK, Receive(song));
+        Assert.Equal(gold + song.Present.PresentGoodsList.ListData[0].Quantity, player.Last<UserMoneyStruct>().Gold);
+        // The answer was lost, and he tries again.
+        Assert.Equal(StatusCode.Error, Receive(song));
+        Assert.Equal((0, true), (Notice(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
+
+        var end = long.Parse(song.ExpireDate);
+        Assert.Equal(DayOfWeek.Monday, DateTime.UnixEpoch.AddSeconds(end).DayOfWeek);
+        server.Running.Switches.Set($"skip {end - player.ServerTime - 1}");
+        Assert.Equal(song.MissionId, Weekly().MissionList.ListData.Find(static mission => mission.IsReceived)!.MissionId);
+        server.Running.Switches.Set("skip 1");
+        Sing(3);
+        // He still looks at last week's.
+        Assert.Equal(StatusCode.Error, Receive(song));
+        Assert.Equal(StatusCode.Error, ReceiveAll(week));
+        Assert.Equal(StatusCode.OK, ReceiveAll(Weekly()));
+    }
+
+    [Fact]
+    public void The_last_of_a_group_brings_what_there_is_for_all()
+    {
+        server.Running.Switches.Set("player diligent");
+        player.LogIn();
+        var (group, stars) = (Weekly(), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+        Assert.All(group.MissionList.ListData, static mission => Assert.True(mission.IsWaiting));
+        foreach (var mission in group.MissionList.ListData.SkipLast(1)) Receive(mission);
+        Assert.False(Weekly().IsReceived);
+        Receive(group.MissionList.ListData[^1]);
+        Assert.True(Weekly().IsReceived);
+        var goods = group.MissionList.ListData.SelectMany(static mission => mission.Present.PresentGoodsList.ListData).Concat(group.Present.PresentGoodsList.ListData);
+        Assert.Equal(stars + goods.Where(static thing => thing.Id == "101").Sum(static thing => thing.Quantity), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+    }
+
+    [Fact]
+    public void The_last_panel_opens_its_song_and_home_hears_of_it()
+    {
+        server.Running.Switches.Set("player diligent");
+        player.LogIn();
+        Assert.Single(Locked());
+        var panels = Panels();
+        Assert.Equal((8, "Paper Crown Riot"), (panels.MissionList.Count, TextOf(panels.PresentText)));
+        Assert.DoesNotContain(panels.MissionList.ListData, static mission => mission.SceneType is MissionSceneType.None or MissionSceneType.Offer);
+        foreach (var mission in panels.MissionList.ListData)
+        {
+            Assert.False(player.Call<HomeStruct>("home/collect").IsCompletePanelMission);
+            Assert.Equal(StatusCode.OK, player.Call("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(mission.MissionId)).StatusCode);
+            Assert.Equal(StatusCode.Error, player.Call("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(mission.MissionId)).StatusCode);
+        }
+        Assert.True(player.Call<HomeStruct>("home/collect").IsCompletePanelMission);
+        Assert.Empty(Locked());
+    }
+
+    [Fact]
+    public void Missions_give_no_cards_and_each_leads_somewhere()
+    {
+        var top = player.Call<MissionTopStruct>("mission/collect");
+        foreach (var mission in new[] { top.MainMission!, top.WeeklyMission!, top.SpecialMission! }.SelectMany(static group => group.MissionList.ListData).Concat(Panels().MissionList.ListData))
+        {
+            Assert.NotEqual(MissionSceneType.None, mission.SceneType);
+            Assert.NotEmpty(mission.Present.PresentGoodsList.ListData);
+            Assert.DoesNotContain(mission.Present.PresentGoodsList.ListData, static goods => goods.Type == PresentType.Card);
+            Assert.DoesNotContain("Deed", Text(mission));
+        }
+    }
+
+    private MissionGroupStruct Weekly() => player.Call<MissionTopStruct>("mission/collect").WeeklyMission!;
+
+    private MissionGroupStruct Panels() => player.Call<PanelMissionTopStruct>("mission/collectpanel").PanelMissionGroupList.ListData[0];
+
+    private StatusCode Receive(MissionStruct mission) => player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.Select, "", mission.MissionId)).StatusCode;
+
+    private StatusCode ReceiveAll(MissionGroupStruct group) => player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, "")).StatusCode;
+
+    private IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(static song => song.UnlockText).Where(static text => text.Length > 0);
+
+    private int Notice(MenuType type) => player.Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
+
+    private string Text(MissionStruct mission) => TextOf(mission.Text);
+
+    private string TextOf(string id)
+    {
+        player.Call<EmptyStruct>("data/update");
+        var texts = player.Last<TextMstStruct>();
+        return texts.Values[texts.Ids.IndexOf(id)];
+    }
+
+    private void Sing(int songs)
+    {
+        for (var i = 0; i < songs; i++)
+        {
+            player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
+            player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        }
+    }
+}
