@@ -56,7 +56,7 @@ public sealed class DeedTests : IDisposable
             player.Of<Growth>().Exp = 120;
         });
         Assert.Equal([7, 3, 2, 0, 0, 0, 30], Totals());
-        Run<SampleServer.Home>(static home => home.Collect());
+        Run<SampleServer.Home>(static home => home.Collect(new()));
         Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));
         // Read once more, it is no other story.
         Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));

@@ -33,6 +33,8 @@ public sealed class VisitTests : IDisposable
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
             Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
             Assert.Equal((3, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
+            // What friends have earned comes with a login, whatever the day.
+            expected["106"] += home.FriendPoint;
             Assert.Equal(expected, Count());
             server.Running.Switches.Set("skip 86400");
         }

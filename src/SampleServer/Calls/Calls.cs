@@ -71,7 +71,11 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
             ?? throw new Refusal(Refusal.Unknown, $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
         var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
-        if (userId is not null) call.Player.Of<Tidings>().GoOn(call.Now);
+        if (userId is not null)
+        {
+            call.Player.Of<Tidings>().GoOn(call.Now);
+            call.Player.Of<Belongings>().GoOn(master, call.Now);
+        }
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);
         var reply = endpoint.Run(call, request);

@@ -72,8 +72,7 @@ internal sealed class CardCalls : Area
     {
         var cards = TakeOut(ids, from);
         if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
-        var medals = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
-        new Gift(medals.ItemId, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity)).GiveTo(Call.Player, Master);
+        Gift.Of(ItemCategory.Medal, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity), Master).GiveTo(Call.Player, Master);
     }
 
     private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)
@@ -90,7 +89,7 @@ internal sealed class CardCalls : Area
     public OwnedCard Find(string id) =>
         Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).FirstOrDefault(card => card.Id == id) ?? throw new Refusal(Refusal.Unknown, $"The player has no card '{id}'.");
 
-    private T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
+    public T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
     {
         var trained = card.Trained(Master);
         var kind = trained.Kind;

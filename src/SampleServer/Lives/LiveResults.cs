@@ -43,7 +43,7 @@ internal sealed class LiveResults : Area
             UnLockMusicList = new(),
             UnLockMainScenario = With<MainStory>().OpenBySong(),
             LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
-            Supporter = With<FriendRequests>().Offer(live.SupporterId),
+            Supporter = With<Friends>().Offer(live.SupporterId),
         };
         With<Deeds>().Count(Deed.Song);
         CountRecord(playmusic, reply);
@@ -78,11 +78,10 @@ internal sealed class LiveResults : Area
     private void Earn(Playmusic playmusic, LiveFinishStruct reply, StartedLive live)
     {
         var boost = (int)live.Boost + 1;
-        var helper = Master.Of<OtherPlayer>().Find(live.SupporterId);
         reply.Gold = (playmusic.Stamina * GoldPerStamina + (int)reply.Rank * GoldPerRank) * boost;
-        reply.FriendPoint = (helper?.IsFriend == true ? FriendsHelp : StrangersHelp) * boost;
-        Give(ItemCategory.Gold, reply.Gold);
-        Give(ItemCategory.FriendPoint, reply.FriendPoint);
+        reply.FriendPoint = (With<Supporters>().IsFriend(live.SupporterId) ? FriendsHelp : StrangersHelp) * boost;
+        Gift.Of(ItemCategory.Gold, reply.Gold, Master).GiveTo(Call.Player, Master);
+        Gift.Of(ItemCategory.FriendPoint, reply.FriendPoint, Master).GiveTo(Call.Player, Master);
         reply.Items = Drop(Master.Of<Music>()[playmusic.MusicId].Attribute, reply.Rank, live.Items, boost);
 
         var rank = With<Parameters>().Parameter().Rank;
@@ -98,9 +97,6 @@ internal sealed class LiveResults : Area
             UnLockScenarioList = new(),
         };
     }
-
-    private void Give(ItemCategory category, int quantity) =>
-        new Gift(Master.Of<Item>().First(item => item.Category == category).ItemId, quantity).GiveTo(Call.Player, Master);
 
     private LiveResultItemList Drop(AttributeType attribute, RankType rank, List<string> used, int boost)
     {

@@ -7,30 +7,32 @@ internal sealed class OfferedHelp
     public List<string> Players = [];
 }
 
-/// <summary>Friends and strangers who lend their first card.</summary>
+/// <summary>Friends and strangers who lend their favourite.</summary>
 internal sealed class Supporters : Area
 {
-    private const int Friends = 3, Strangers = 5;
+    private const int FromFriends = 3, FromStrangers = 5;
 
     /// <summary>Others each time, until all have had their turn.</summary>
     [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
     public SupportSelectDisplayStruct Collect()
     {
         var offered = Of<OfferedHelp>();
-        List<OtherPlayer> players = [.. NextOf(isFriend: true, Friends), .. NextOf(isFriend: false, Strangers)];
+        List<OtherPlayer> players = [.. NextOf(isFriend: true, FromFriends), .. NextOf(isFriend: false, FromStrangers)];
         offered.Version++;
         offered.Players = players.ConvertAll(static player => player.PlayerId);
         return new() { SupporterListVersion = $"{offered.Version}", SupporterList = new() { ListData = players.ConvertAll(Show) } };
 
         IEnumerable<OtherPlayer> NextOf(bool isFriend, int count)
         {
-            var all = Master.Of<OtherPlayer>().Where(player => player.IsFriend == isFriend).ToArray();
+            var all = Master.Of<OtherPlayer>().Where(player => IsFriend(player.PlayerId) == isFriend).ToArray();
             return Enumerable.Range(offered.Version * count, Math.Min(count, all.Length)).Select(turn => all[turn % all.Length]);
         }
     }
 
+    public bool IsFriend(string playerId) => With<Friends>().TypeOf(playerId) == FriendType.Friend;
+
     /// <summary>The card that somebody lends; nothing when nobody helps.</summary>
-    public TrainedCard? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId) is { } player ? new OwnedCard { CardId = player.Cards[0] }.Trained(Master) : null;
+    public TrainedCard? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId)?.Favourite(Master);
 
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
     {
@@ -42,27 +44,27 @@ internal sealed class Supporters : Area
         LiveCardSkill = LiveSkills.Show(card, deck),
         LiveLearderSkill = LiveSkills.ShowLeader(Master.Of<LeaderSkill>()[card.Kind.LeaderSkill], deck),
         SupportSkillVoiceId = Voices.Skill(card.CharacterId),
-        IsFriend = Master.Of<OtherPlayer>()[playerId].IsFriend,
+        IsFriend = IsFriend(playerId),
     };
 
     private SupportSelectSupporterStruct Show(OtherPlayer player)
     {
-        var card = Master.Of<Card>()[player.Cards[0]];
+        var card = player.Favourite(Master);
         return new()
         {
             PlayerId = player.PlayerId,
-            CardId = card.CardId,
+            CardId = card.ShownCardId,
             CharacterId = card.CharacterId,
             GroupId = "1",
             Nickname = player.Nickname,
-            CardName = "CardName" + card.CardId,
+            CardName = "CardName" + card.Kind.CardId,
             Rock = card.Rock,
             Pops = card.Pops,
             Ballade = card.Ballade,
-            LeaderSkillName = "LeaderSkillName" + card.LeaderSkill,
-            LeaderSkillDescription = "LeaderSkillDescription" + card.LeaderSkill,
-            IsFriend = player.IsFriend,
-            EventBonusList = EventCard.BonusesOf(card.CardId, Master),
+            LeaderSkillName = "LeaderSkillName" + card.Kind.LeaderSkill,
+            LeaderSkillDescription = "LeaderSkillDescription" + card.Kind.LeaderSkill,
+            IsFriend = IsFriend(player.PlayerId),
+            EventBonusList = EventCard.BonusesOf(card.Kind.CardId, Master),
         };
     }
 }

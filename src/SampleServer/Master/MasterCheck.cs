@@ -67,6 +67,7 @@ public static class MasterCheck
         string key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries),
         Amount amount => [amount.Id],
         IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
-        _ => (List<string>)value!,
+        // An empty place among others names nobody.
+        _ => ((List<string>)value!).Where(static key => key != Deck.Nobody),
     };
 }

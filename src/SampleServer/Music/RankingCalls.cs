@@ -21,7 +21,7 @@ internal sealed class RankingCalls : Area
         };
     }
 
-    private static RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
+    private RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
     {
         // Always the same, and for everybody another song is the best.
         var mood = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Moods) - Moods / 2;
@@ -31,7 +31,7 @@ internal sealed class RankingCalls : Area
             Nickname = player.Nickname,
             Rank = player.Rank,
             Score = playmusic.FullScore / 100 * Math.Min(100, player.Talent + mood),
-            CardId = player.Cards[0],
+            CardId = player.Favourite(Master).ShownCardId,
         };
     }
 

@@ -5,8 +5,12 @@ internal sealed class Belongings : IBegins, IAges
 {
     public Dictionary<string, int> Quantities = [];
 
+    /// <summary>The month in which the things of an event were there last; 0 for those who have them since before that was kept.</summary>
+    public long EventMonth;
+
     public void Begin(Master master, long now)
     {
+        EventMonth = Visits.MonthOf(now);
         foreach (var item in master.Of<Item>())
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
     }
@@ -16,6 +20,15 @@ internal sealed class Belongings : IBegins, IAges
     {
         foreach (var item in master.Of<Item>())
             if (item.Category == ItemCategory.Stmina && Quantities.Remove(item.ItemId, out var quantity)) new Gift(item.ItemId, quantity).GiveTo(player, master);
+    }
+
+    /// <summary>What belongs to an event ends with its month.</summary>
+    public void GoOn(Master master, long now)
+    {
+        var month = Visits.MonthOf(now);
+        if (EventMonth > 0 && EventMonth < month)
+            foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Event)) Quantities.Remove(item.ItemId);
+        EventMonth = month;
     }
 }
 
@@ -59,7 +72,7 @@ internal sealed class Items : Area
                    Attribute = item.Attribute,
                    EffectType = item.EffectType,
                    EffectValue = item.EffectValue,
-                   EndAt = $"{ConstList.MAX_UNIX_TIME}",
+                   EndAt = $"{(item.Category == ItemCategory.Event ? Visits.EndOfMonth(Now) : ConstList.MAX_UNIX_TIME)}",
                },
         ],
     };

@@ -24,6 +24,9 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
     }
 
+    /// <summary>Some of a currency, which is known by its category.</summary>
+    public static Gift Of(ItemCategory category, int quantity, Master master) => new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
+
     /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
     public void GiveTo(Player player, Master master)
     {

@@ -12,9 +12,12 @@ internal sealed class Home : Area
     /// <summary>What each of them says when she is tapped.</summary>
     private static readonly string[] answers = ["0013", "0041", "0042", "0043"];
 
-    /// <summary>The first call of a day brings its goods. It is told of them, with greeting and tidings, until an answer has arrived.</summary>
+    /// <summary>
+    /// The first call of a day brings its goods, each that comes with a login what friends have earned. All that is told, with greeting and
+    /// tidings, until an answer has arrived.
+    /// </summary>
     [Path("home/collect")]
-    public HomeStruct Collect()
+    public HomeStruct Collect(HomeStruct request)
     {
         var favourite = Of<CardBox>().Favourite(Of<Profile>()).Trained(Master);
         var home = new HomeStruct
@@ -37,6 +40,9 @@ internal sealed class Home : Area
             Of<Tidings>().Days++;
         }
         if (Of<Tidings>().Days > 0) Tell(home, favourite.CharacterId);
+        // They count from the very first visit, but the client tells of them only after a login.
+        var appearances = Of<Appearances>();
+        if (request.IsLogin) Tell(home, appearances);
         return home;
     }
 
@@ -55,6 +61,17 @@ internal sealed class Home : Area
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
         (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().Tell(home), Now);
+    }
+
+    private void Tell(HomeStruct home, Appearances appearances)
+    {
+        var (tidings, friends) = (Of<Tidings>(), With<Friends>().All(FriendType.Friend));
+        var count = appearances.Count(Now, (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
+        if (count > 0) Gift.Of(ItemCategory.FriendPoint, count * ConstList.USED_SUPPORTER_POINT, Master).GiveTo(Call.Player, Master);
+        tidings.Appearances += count;
+        if (tidings.Appearances == 0) return;
+        (home.SupportCount, home.FriendPoint) = (tidings.Appearances, tidings.Appearances * ConstList.USED_SUPPORTER_POINT);
+        (tidings.OnTheWay, tidings.SentAt) = (tidings.OnTheWay ?? "", Now);
     }
 
     private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";

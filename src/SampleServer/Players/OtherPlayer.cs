@@ -1,8 +1,13 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the other players whom everybody meets here: in rankings, and wherever help is wanted.</summary>
+/// <summary>A row of the other players whom everybody meets here: in rankings, and wherever help or friendship is wanted.</summary>
 internal sealed class OtherPlayer
 {
+    private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
+
+    /// <summary>Whoever has this rank has opened every square of his cards.</summary>
+    private const int HighestRank = 150;
+
     public string PlayerId = "";
     public string Nickname = "";
     public int Rank;
@@ -10,13 +15,51 @@ internal sealed class OtherPlayer
     /// <summary>How well they play, in percent of a flawless song.</summary>
     public int Talent;
 
-    /// <summary>Everybody's friend from the beginning.</summary>
-    public bool IsFriend;
+    /// <summary>How he stands with a new player.</summary>
+    public FriendType AtFirst;
 
-    /// <summary>The first is the favourite.</summary>
+    /// <summary>The favourite's place in the unit, which she leads.</summary>
+    public int Leader;
+
+    /// <summary>His unit, with "0" for an empty place.</summary>
     public List<string> Cards = [];
+
+    /// <summary>How much time lies between two of his visits.</summary>
+    public int Hours;
+    public FriendAnswer Answer;
+
+    /// <summary>After how many of them he answers.</summary>
+    public int Minutes;
     public string Comment = "";
 
-    /// <summary>What becomes of a request for his friendship: one of those from 500 on when he can't take it.</summary>
-    public StatusCode RequestStatus = StatusCode.OK;
+    public TrainedCard Favourite(Master master) => CardAt(Leader, master).Trained(master);
+
+    /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
+    public OwnedCard CardAt(int place, Master master)
+    {
+        var (id, squares) = (Cards[place - 1], master.BoardOf(Cards[place - 1]).Squares);
+        return new() { Id = $"{place}", CardId = id, Squares = [.. squares.Take(squares.Count * Rank / HighestRank).Select(static square => square.Id)] };
+    }
+
+    public long SecondsToAnswer => Minutes * SecondsOfMinute;
+
+    /// <summary>His last visit up to some time. Not everybody comes at the same hour.</summary>
+    public long VisitBefore(long time) => time - (time + long.Parse(PlayerId) * SecondsOfMinute) % (Hours * SecondsOfHour);
+
+    public int CountVisits(long from, long until) => (int)((VisitBefore(until) - VisitBefore(from)) / (Hours * SecondsOfHour));
+}
+
+/// <summary>What somebody says to a request for his friendship.</summary>
+internal enum FriendAnswer
+{
+    Yes,
+
+    /// <summary>He also takes his own request back.</summary>
+    No,
+
+    /// <summary>He can't even be asked, because he has as many friends as there is room for.</summary>
+    ListIsFull,
+
+    /// <summary>He can't be asked before he has answered others.</summary>
+    TooManyAsk,
 }

@@ -9,6 +9,9 @@ internal sealed class Tidings
     /// <summary>On how many days he has come without hearing what they have brought him.</summary>
     public int Days;
 
+    /// <summary>How often his favourite has been on stage with friends, without his hearing of it.</summary>
+    public int Appearances;
+
     /// <summary>The news that he knows.</summary>
     public HashSet<string> Known = [];
 
@@ -26,6 +29,6 @@ internal sealed class Tidings
     {
         if (OnTheWay is null) return;
         if (OnTheWay.Length > 0) Known.Add(OnTheWay);
-        (Days, OnTheWay) = (0, null);
+        (Days, Appearances, OnTheWay) = (0, 0, null);
     }
 }

@@ -32,16 +32,3 @@ internal sealed class Users : Area
         return request;
     }
 }
-
-/// <summary>What a player tells of himself. Until he has given his names, he has none.</summary>
-internal sealed class Profile
-{
-    public string Nickname = "Newcomer";
-
-    /// <summary>Empty for those who began before they were asked.</summary>
-    public string FirstName = "", FamilyName = "";
-
-    /// <summary>Both are 0 while he hasn't told them.</summary>
-    public int BirthMonth, BirthDay;
-    public string FavouriteCard = CardBox.FirstId;
-}

@@ -27,6 +27,13 @@ internal sealed class Visits
         return date.Year * 12 + date.Month;
     }
 
+    /// <summary>Its last second.</summary>
+    public static long EndOfMonth(long time)
+    {
+        var date = DateTime.UnixEpoch.AddSeconds(time).Date;
+        return (long)(date.AddDays(1 - date.Day).AddMonths(1) - DateTime.UnixEpoch).TotalSeconds - 1;
+    }
+
     /// <summary>True for the first visit of a day.</summary>
     public bool Count(long now)
     {

@@ -1,0 +1,152 @@
+namespace Tivane.SampleServer;
+
+/// <summary>How a player stands with others: his friends, and those of whom one has asked the other.</summary>
+internal sealed class Acquaintances : IBegins, IAges
+{
+    public Dictionary<string, Acquaintance> Players = [];
+
+    public void Begin(Master master, long now)
+    {
+        foreach (var player in master.Of<OtherPlayer>())
+            if (player.AtFirst != FriendType.NotFriend) Players.Add(player.PlayerId, new() { Type = player.AtFirst });
+    }
+
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var acquaintance in Players.Values) acquaintance.Since = Math.Min(acquaintance.Since, now);
+    }
+}
+
+internal sealed class Acquaintance
+{
+    public FriendType Type;
+
+    /// <summary>0 for what was so from the beginning; the patience of those who ask ends only after the player has heard of them.</summary>
+    public long Since;
+}
+
+/// <summary>The players who were asked when nobody answered yet.</summary>
+internal sealed class SentRequests
+{
+    public List<string> Players = [];
+}
+
+internal sealed class Friends : Area
+{
+    [Path("friend/collect")]
+    public FriendListStruct Collect(FriendListStruct request)
+    {
+        var players = All(request.FriendType);
+        if (request.FriendType == FriendType.PendingFriendRequest)
+            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.Since == 0)) asking.Since = Now;
+        return new() { FriendType = request.FriendType, FriendList = new() { ListData = players.ConvertAll(With<OtherPlayers>().Introduce) } };
+    }
+
+    /// <summary>Nobody finds himself.</summary>
+    [Path("friend/search")]
+    public SearchFriendStruct Search(SearchFriendStruct request) => Treat(request, request.PlayerId.Trim(), player =>
+    {
+        Call.Add(With<OtherPlayers>().Introduce(player));
+        return StatusCode.OK;
+    });
+
+    [Path("friend/send-request-from-search"), Path("friend/send-request-from-live-result")]
+    public SendFriendRequestStruct Send(SendFriendRequestStruct request) => Treat(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
+    {
+        // Who repeats it has missed the answer.
+        FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
+        _ when IsFull => StatusCode.OwnFriendLimitReached,
+        FriendType.PendingFriendRequest => Become(player, FriendType.Friend),
+        _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
+        _ when player.Answer == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
+        _ when player.Answer == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
+        _ => Become(player, FriendType.SendingFriendRequest),
+    });
+
+    [Path("friend/release-request-from-search")]
+    public ReleaseFriendRequestStruct TakeBack(ReleaseFriendRequestStruct request) =>
+        Treat(request, request.ReleasePlayerId, player => End(player, FriendType.SendingFriendRequest));
+
+    [Path("friend/reply")]
+    public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) => Treat(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
+    {
+        FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
+        FriendType.PendingFriendRequest => IsFull ? StatusCode.OwnFriendLimitReached : Become(player, FriendType.Friend),
+        _ => StatusCode.FriendRequestNotFound,
+    });
+
+    [Path("friend/release")]
+    public ReleaseFriendStruct Release(ReleaseFriendStruct request) => Treat(request, request.FriendPlayerId, player => End(player, FriendType.Friend));
+
+    public FriendType TypeOf(string playerId) => Known().GetValueOrDefault(playerId)?.Type ?? FriendType.NotFriend;
+
+    /// <summary>All who stand so with the player.</summary>
+    public List<OtherPlayer> All(FriendType type)
+    {
+        var known = Known();
+        return [.. Master.Of<OtherPlayer>().Where(player => (known.GetValueOrDefault(player.PlayerId)?.Type ?? FriendType.NotFriend) == type)];
+    }
+
+    /// <summary>Somebody who has helped and could be asked; an empty record when he is a friend already, or has been asked.</summary>
+    public LiveResultSupporterStruct Offer(string playerId)
+    {
+        if (Master.Of<OtherPlayer>().Find(playerId) is not { } player || TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
+        var card = player.Favourite(Master);
+        return new()
+        {
+            PlayerId = playerId,
+            Rank = player.Rank,
+            CardId = card.ShownCardId,
+            Nickname = player.Nickname,
+            Comment = player.Comment,
+            Attribute = card.Attribute,
+            Rock = card.Rock,
+            Pops = card.Pops,
+            Ballade = card.Ballade,
+            LeaderSkillName = "LeaderSkillName" + card.Kind.LeaderSkill,
+            LeaderSkillDescription = "LeaderSkillDescription" + card.Kind.LeaderSkill,
+        };
+    }
+
+    /// <summary>Nobody has more friends than his rank allows.</summary>
+    private bool IsFull => Master.Of<OtherPlayer>().Count(player => Of<Acquaintances>().Players.GetValueOrDefault(player.PlayerId)?.Type == FriendType.Friend) >= With<Parameters>().Parameter().MaxFriend;
+
+    /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
+    private T Treat<T>(T request, string playerId, Func<OtherPlayer, StatusCode> treat) where T : BaseStruct
+    {
+        var player = Master.Of<OtherPlayer>().Find(playerId);
+        request.StatusCode = player is null ? StatusCode.NotFoundPlayerId : treat(player);
+        if (player is not null) Call.Add(With<OtherPlayers>().Show(player));
+        return request;
+    }
+
+    private StatusCode Become(OtherPlayer player, FriendType type)
+    {
+        Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, Since = Now };
+        return StatusCode.OK;
+    }
+
+    private StatusCode End(OtherPlayer player, FriendType type)
+    {
+        if (TypeOf(player.PlayerId) != type) return StatusCode.FriendRequestNotFound;
+        Of<Acquaintances>().Players.Remove(player.PlayerId);
+        return StatusCode.OK;
+    }
+
+    /// <summary>With everything that has happened since somebody last asked: nothing runs in the background.</summary>
+    private Dictionary<string, Acquaintance> Known()
+    {
+        var (known, sent) = (Of<Acquaintances>().Players, Of<SentRequests>().Players);
+        foreach (var id in sent)
+            if (!known.TryAdd(id, new() { Type = FriendType.SendingFriendRequest, Since = Now }) && known[id].Type == FriendType.PendingFriendRequest) known[id].Type = FriendType.Friend;
+        sent.Clear();
+        foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
+            if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
+            // While the player has no room for him, the request waits.
+            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !IsFull) known[player.PlayerId] = new() { Type = FriendType.Friend, Since = AnswerAt(player) };
+        return known;
+
+        long AnswerAt(OtherPlayer player) =>
+            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest, Since: > 0 and var since } ? since + player.SecondsToAnswer : long.MaxValue;
+    }
+}

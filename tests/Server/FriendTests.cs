@@ -1,0 +1,186 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What becomes of friendships while nobody looks, and what friends bring.</summary>
+public sealed class FriendTests : IDisposable
+{
+    private const string Friend = "700000001", Quick = "700000002", Popular = "700000004", Beleaguered = "700000008", Asking = "700000009", AskingToo = "700000012", Hesitant = "700000017", Dismissive = "700000019";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public FriendTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Who_asks_a_new_player_waits_for_him_but_one_of_them_not_for_long()
+    {
+        // Their patience begins when he first hears of them.
+        Skip(3600);
+        Assert.Equal([Asking, AskingToo, Hesitant], List(FriendType.PendingFriendRequest));
+        Assert.Equal(StatusCode.OK, Reply(Asking, isAccepted: true));
+        Skip(600);
+        Assert.Equal(StatusCode.FriendRequestNotFound, Reply(Hesitant, isAccepted: true));
+        Assert.Equal(StatusCode.OK, Reply(AskingToo, isAccepted: false));
+        Assert.Equal(StatusCode.FriendRequestNotFound, Reply(AskingToo, isAccepted: true));
+        Assert.Empty(List(FriendType.PendingFriendRequest));
+        Assert.Equal((FriendType.Friend, FriendType.NotFriend, FriendType.NotFriend), (TypeOf(Asking), TypeOf(Hesitant), TypeOf(AskingToo)));
+        Assert.Equal(9, List(FriendType.Friend).Length);
+        Assert.Equal(StatusCode.OK, player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = Asking }).StatusCode);
+        Assert.DoesNotContain(Asking, List(FriendType.Friend));
+    }
+
+    [Fact]
+    public void A_request_is_answered_while_the_player_is_away_and_can_be_taken_back_only_before()
+    {
+        Assert.Equal((StatusCode.OK, FriendType.SendingFriendRequest), Ask(Quick));
+        Assert.Equal((StatusCode.OK, FriendType.NotFriend), TakeBack(Quick));
+        Ask(Quick);
+        Ask(Dismissive);
+        Assert.Equal([Quick, Dismissive], List(FriendType.SendingFriendRequest));
+        Skip(1800);
+        Assert.Equal((StatusCode.FriendRequestNotFound, FriendType.Friend), TakeBack(Quick));
+        Assert.Equal((StatusCode.FriendRequestNotFound, FriendType.NotFriend), TakeBack(Dismissive));
+        Assert.Empty(List(FriendType.SendingFriendRequest));
+        // What counts for one counts everywhere.
+        Assert.Contains(Quick, Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData).Where(static helper => helper.IsFriend).Select(static helper => helper.PlayerId));
+    }
+
+    [Fact]
+    public void Whoever_can_not_become_a_friend_says_why()
+    {
+        Assert.Equal((StatusCode.OtherFriendLimitReached, FriendType.NotFriend), Ask(Popular));
+        Assert.Equal((StatusCode.OtherFriendApprovalLimitReached, FriendType.NotFriend), Ask(Beleaguered));
+        Assert.Equal(StatusCode.NotFoundPlayerId, player.Call("friend/send-request-from-search", new SendFriendRequestStruct("12")).StatusCode);
+        // Whoever asks somebody who has asked him need not wait.
+        Assert.Equal((StatusCode.OK, FriendType.Friend), Ask(Asking));
+
+        Ask(Quick);
+        var first = server.Running.Master.Of<UserRankMstStruct>()[0];
+        first.MaxFriend = List(FriendType.Friend).Length;
+        Assert.Equal((StatusCode.OwnFriendLimitReached, FriendType.NotFriend), Ask(Dismissive));
+        Assert.Equal((StatusCode.OwnFriendLimitReached, FriendType.PendingFriendRequest), Ask(AskingToo));
+        Assert.Equal(StatusCode.OwnFriendLimitReached, Reply(AskingToo, isAccepted: true));
+        Skip(1800);
+        Assert.Equal(FriendType.SendingFriendRequest, TypeOf(Quick));
+        first.MaxFriend++;
+        Assert.Equal(FriendType.Friend, TypeOf(Quick));
+    }
+
+    [Fact]
+    public void A_player_is_found_by_his_id_alone_and_shown_with_his_unit()
+    {
+        foreach (var id in (string[])["", "  ", "Marzipan", player.Call<UserStruct>("user/user").PlayerId])
+            Assert.Equal(StatusCode.NotFoundPlayerId, player.Call("friend/search", new SearchFriendStruct { PlayerId = id }).StatusCode);
+        Assert.Equal(StatusCode.OK, player.Call("friend/search", new SearchFriendStruct { PlayerId = $" {Friend}\t" }).StatusCode);
+        var (found, shown) = (player.Last<FriendStruct>(), player.Last<OtherUserStruct>());
+        Assert.Equal(("Marzipan", "100702", RarityType.UR, FriendType.Friend), (found.Nickname, found.CardId, found.Rarity, shown.FriendType));
+
+        var gaps = player.Call("ranking/getranker", new RankingUserDetailStruct { PlayerId = "700000020" }).User;
+        Assert.Equal(["1", "0", "3", "0", "5", "6"], gaps.Deck.UserDeckSlotList.ListData.Select(static slot => slot.UserCardId));
+        Assert.Equal(gaps.Card.UserCardId, gaps.Deck.UserDeckSlotList.ListData[gaps.Deck.LearderSlotIndex - 1].UserCardId);
+        Assert.Equal(4, gaps.CardList.Count);
+    }
+
+    [Fact]
+    public void Requests_from_before_anybody_answered_are_still_on_their_way()
+    {
+        server.Restart(file =>
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/SentRequests', '{{\"Players\":[\"{Quick}\",\"{Friend}\",\"{Asking}\"]}}')";
+            command.ExecuteNonQuery();
+        });
+        Assert.Equal([Quick], List(FriendType.SendingFriendRequest));
+        Assert.Equal(FriendType.Friend, TypeOf(Asking));
+        Skip(1800);
+        Assert.Equal(FriendType.Friend, TypeOf(Quick));
+    }
+
+    [Fact]
+    public void What_friends_have_earned_is_paid_once_and_told_until_the_player_has_heard_it()
+    {
+        Assert.Equal((0, 0), Come(isLogin: false));
+        Skip(86_400);
+        var before = Points();
+        Assert.Equal((0, 0), Come(isLogin: false));
+        var (count, points) = Come();
+        Assert.InRange(count, 1, 10);
+        Assert.Equal((count * 100, before + points), (points, Points()));
+
+        // The answer gets lost.
+        player.LogIn();
+        Assert.Equal((count, points), Come());
+        Assert.Equal(before + points, Points());
+        Skip(5);
+        player.Call<UserStruct>("user/user");
+        player.LogIn();
+        Assert.Equal((0, 0), Come());
+
+        foreach (var name in new[] { Quick, Asking, AskingToo }) Ask(name);
+        Skip(30 * 86_400);
+        Assert.InRange(Come().Count, 200, 310);
+
+        (int Count, int Points) Come(bool isLogin = true)
+        {
+            var home = player.Call<HomeStruct>("home/collect", new() { IsLogin = isLogin });
+            return (home.SupportCount, home.FriendPoint);
+        }
+    }
+
+    [Theory]
+    [InlineData("  Aki  ", "Aki")]
+    [InlineData("Aki\r\nMori", "Aki Mori")]
+    [InlineData("<b>123456789", "<b>1234567")]
+    [InlineData("123456789\ud83c\udf1f", "123456789")]
+    [InlineData(" \n ", "")]
+    public void Names_and_words_are_one_short_line(string written, string kept)
+    {
+        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Before" });
+        var name = kept.Length > 0 ? kept : "Before";
+        Assert.Equal(name, player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = written }).Nickname);
+        Assert.Equal(name, player.Call<UserStruct>("user/user").Nickname);
+        Assert.Equal(kept.Length > 0 ? kept[..3] : "", string.Concat(player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = written }).Comments.Take(3)));
+        Assert.Equal(30, player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = new('a', 40) }).Comments.Length);
+        Assert.Equal(30, player.Call<UserProfileStruct>("profile/get").Comments.Length);
+    }
+
+    /// <summary>The server's clock begins on the first of April.</summary>
+    [Fact]
+    public void What_belongs_to_an_event_ends_with_its_month()
+    {
+        server.Running.Switches.Set("give 4 50");
+        player.Call<UserStruct>("user/user");
+        var medals = player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!;
+        var left = long.Parse(medals.EndAt) - player.ServerTime;
+        Assert.InRange(left, 1, 30 * 86_400);
+        Skip((int)left);
+        Assert.Contains(player.Call<UserItemList>("item/collect").ListData, static item => item.ItemId == "4");
+        Skip(1);
+        player.Call<UserStruct>("user/user");
+        Assert.Equal(("4", StatusCode.Delete), (player.Last<UserItemStruct>().ItemId, player.Last<UserItemStruct>().StatusCode));
+        Assert.DoesNotContain(player.Call<UserItemList>("item/collect").ListData, static item => item.ItemId == "4");
+    }
+
+    private void Skip(int seconds) => server.Running.Switches.Set($"skip {seconds}");
+
+    private int Points() => player.Call<UserMoneyStruct>("user/usermoney").FriendPoint;
+
+    private string[] List(FriendType type) => [.. player.Call("friend/collect", new FriendListStruct { FriendType = type }).FriendList.ListData.Select(static friend => friend.PlayerId)];
+
+    private FriendType TypeOf(string id) => player.Call("user/otheruser", new OtherUserStruct { PlayerId = id }).FriendType;
+
+    private StatusCode Reply(string id, bool isAccepted) => player.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = id, IsAccepted = isAccepted }).StatusCode;
+
+    private (StatusCode, FriendType) Ask(string id) => (player.Call("friend/send-request-from-search", new SendFriendRequestStruct(id)).StatusCode, player.Last<OtherUserStruct>().FriendType);
+
+    private (StatusCode, FriendType) TakeBack(string id) => (player.Call("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = id }).StatusCode, player.Last<OtherUserStruct>().FriendType);
+}
