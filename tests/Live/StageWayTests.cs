@@ -40,7 +40,7 @@ public sealed class StageWayTests : PlayedGame
         Driver.View(nameof(LiveView), 60);
         Assert.Equal(("6100000012", 2, LiveBoostType.ThreeBoost, false), (started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto));
         Assert.Equal(["14"], started.UseLiveItemList!.ListData.Select(static item => item.ItemId));
-        Assert.Equal(("100702", true), (started.LiveSupporter!.CardId, started.LiveSupporter.IsFriend));
+        Assert.Equal(("110702", true), (started.LiveSupporter!.CardId, started.LiveSupporter.IsFriend));
         Assert.Equal((stamina - 24, 0), (Stamina, Items));
         var score = new LiveGameScore();
         score.Initialize(started, editMode: false);

@@ -80,7 +80,7 @@ public sealed class FriendTests : IDisposable
             Assert.Equal(StatusCode.NotFoundPlayerId, player.Call("friend/search", new SearchFriendStruct { PlayerId = id }).StatusCode);
         Assert.Equal(StatusCode.OK, player.Call("friend/search", new SearchFriendStruct { PlayerId = $" {Friend}\t" }).StatusCode);
         var (found, shown) = (player.Last<FriendStruct>(), player.Last<OtherUserStruct>());
-        Assert.Equal(("Marzipan", "100702", RarityType.UR, FriendType.Friend), (found.Nickname, found.CardId, found.Rarity, shown.FriendType));
+        Assert.Equal(("Marzipan", "110702", RarityType.URP, FriendType.Friend), (found.Nickname, found.CardId, found.Rarity, shown.FriendType));
 
         var gaps = player.Call("ranking/getranker", new RankingUserDetailStruct { PlayerId = "700000020" }).User;
         Assert.Equal(["1", "0", "3", "0", "5", "6"], gaps.Deck.UserDeckSlotList.ListData.Select(static slot => slot.UserCardId));
