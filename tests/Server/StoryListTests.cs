@@ -62,20 +62,20 @@ public sealed class StoryListTests : IDisposable
         var player = At(January).Player;
         Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
         Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
-        Assert.Equal(["Find it on the card's training board."], Secret().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => !story.IsUnlocked).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.
         player.Of<Intimacies>().Points["9"] = 13;
         var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100901").Select(static card => card.Id)] };
         Assert.Equal(["360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
-        var picnic = player.Of<CardBox>().Cards.Find(static card => card.CardId == "100501")!;
-        Training.Open(player, picnic, master.BoardOf(picnic.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
+        foreach (var card in player.Of<CardBox>().Cards.FindAll(static card => card.CardId.EndsWith("01")))
+            Training.Open(player, card, master.BoardOf(card.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.
-        Assert.Equal(["371005012"], Secret().Select(static story => story.NextScenarioId).Where(static id => id.Length > 0));
+        Assert.All(Secret(), static story => Assert.Equal(story.ScenarioNo == 1 ? story.ScenarioId[..^1] + "2" : "", story.NextScenarioId));
 
-        player.Of<CardBox>().Cards.Remove(picnic);
+        player.Of<CardBox>().Cards.RemoveAll(static card => card.CardId == "100501");
         Assert.DoesNotContain(Secret(), static story => story.CardId == "100501");
 
         List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];

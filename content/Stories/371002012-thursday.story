@@ -1,0 +1,27 @@
+title   Thursday
+
+place   wisteria
+weather petals
+music   tender
+enter   Orine middle, gentle
+You: (It is Thursday. We're sitting under the wisteria and saying nothing at all. I'm getting good at it.)
+pause   1.5
+You: Hic.
+mood    Orine surprised
+pause   1
+You: I'm so sor… hic.
+Orine gentle, other, note: Every nine seconds, and a petal in between. Please don't stop.
+You: (I hold my breath. I think of lemons. Orine beats time with one finger.)
+You: Somebody has to startle me. Hic.
+Orine worried, usual: I could shout. But the tree has only just dropped off.
+music   ends
+pause   1
+move    Orine closer, slowly
+pause   1
+Orine gentle, blushing: The second verse is about you.
+pause   2.5
+You: …
+Orine joyful, blushing: There. It's gone. One needn't be loud.
+music   tender
+pause   1.5
+Orine sad, other: What a pity. It was such a good rhythm.
