@@ -88,6 +88,17 @@ public sealed class PresentTests : IDisposable
         Assert.Equal((ConstList.PRESENT_HISTORY_MAX, "201"), (box.Taken.Count, box.Taken[0].Id));
     }
 
+    [Fact]
+    public void What_the_calendar_has_to_drink_waits_in_the_box()
+    {
+        player.Call<HomeStruct>("home/collect");
+        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        server.Running.Switches.Set("skip 86400");
+        player.Call<HomeStruct>("home/collect");
+        Assert.Equal(stamina, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+        Assert.Contains(Waiting(), static present => present.Description == "From your calendar.");
+    }
+
     private List<UserPresentStruct> Waiting() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
 
     private PresentReceiveStruct Receive(PresentReceiveType type, params UserPresentStruct[] presents) =>

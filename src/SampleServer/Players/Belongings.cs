@@ -3,6 +3,8 @@ namespace Tivane.SampleServer;
 /// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
 internal sealed class Belongings : IBegins, IAges
 {
+    private const int MostCrates = 10;
+
     public Dictionary<string, int> Quantities = [];
 
     /// <summary>The month in which the things of an event were there last; 0 for those who have them since before that was kept.</summary>
@@ -15,11 +17,19 @@ internal sealed class Belongings : IBegins, IAges
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
     }
 
-    /// <summary>Drinks were kept once, and nobody could open them.</summary>
+    /// <summary>Drinks were kept here once, and nobody could open them. Now they wait in the box: one by one, or in crates for whoever has many.</summary>
     public void Revise(Player player, Master master, long now)
     {
-        foreach (var item in master.Of<Item>())
-            if (item.Category == ItemCategory.Stmina && Quantities.Remove(item.ItemId, out var quantity)) new Gift(item.ItemId, quantity).GiveTo(player, master);
+        foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Stmina))
+        {
+            if (!Quantities.Remove(item.ItemId, out var left)) continue;
+            for (var crates = MostCrates; left > 0; crates--)
+            {
+                var part = (left + crates - 1) / crates;
+                new Gift(item.ItemId, part).BringTo(player, master, "PresentBox015");
+                left -= part;
+            }
+        }
     }
 
     /// <summary>What belongs to an event ends with its month.</summary>

@@ -49,6 +49,14 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         }
     }
 
+    /// <summary>The same for what comes at a time of its own: a drink waits in the player's box until he is thirsty.</summary>
+    /// <param name="words">What stands on it there, by their text id.</param>
+    public void BringTo(Player player, Master master, string words)
+    {
+        if (master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina }) player.Of<PresentBox>().Put(this, master.TextOf(words), player.Now);
+        else GiveTo(player, master);
+    }
+
     /// <summary>As the player sees it among what he gets.</summary>
     public PresentGoodsStruct Show(Master master)
     {

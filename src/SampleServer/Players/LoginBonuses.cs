@@ -25,7 +25,7 @@ internal sealed class LoginBonuses : Area
 {
     public void Give(int visit)
     {
-        foreach (var bonus in Running(visit)) DayOf(bonus, visit).Goods.GiveTo(Call.Player, Master);
+        foreach (var gift in Running(visit).SelectMany(bonus => DayOf(bonus, visit).Goods)) gift.BringTo(Call.Player, Master, "PresentBox016");
     }
 
     /// <param name="visit">The present one.</param>

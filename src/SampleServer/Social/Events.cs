@@ -33,7 +33,7 @@ internal sealed class Events : Area
         var total = totals[eventId] = before + earned.BasePoint + earned.EffectPoint;
         var rewards = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).OrderBy(static reward => reward.RequiredPoint).ToList();
         var reached = rewards.FindAll(reward => reward.RequiredPoint > before && reward.RequiredPoint <= total);
-        foreach (var reward in reached) reward.Goods.GiveTo(Call.Player, Master);
+        foreach (var reward in reached) reward.Goods.BringTo(Call.Player, Master, "PresentBox017");
         earned.EventRewardList = new() { EventId = eventId, ListData = reached.ConvertAll(Show) };
         Call.Add(earned);
         Call.Add(new EventTotalPointStruct

@@ -1,7 +1,157 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>What the player has received and not yet taken.</summary>
+/// <summary>What the player has received and not yet taken, and what he has taken before.</summary>
 public sealed class PresentBoxView : OverHomeView
 {
+    /// <summary>The first rows fill the page; the others follow, so many in each frame.</summary>
+    private const int RowsAtOnce = 8;
+
+    private const float StampSeconds = 0.45f;
+
+    private readonly List<PresentIcon> presentIconList = [];
+
+    [FromScene] private SceneObject presentField = null!, historyField = null!, presentContainer = null!, historyContainer = null!, presentIsNothing = null!, historyIsNothing = null!;
+    [FromScene] private Template presentIcon = null!, emptyElement = null!, historyIcon = null!;
+    [FromScene] private StandardButton receiveAllButton = null!, receiveAllExceptCardButton = null!;
+    [FromScene] private VerticalElementsEjectManager ejectManager = null!;
+    private UserPresentList waiting = new();
+    private Step? page;
+
+    public enum TabType
+    {
+        Present = 0,
+        History = 1,
+    }
+
+    private IEnumerable<PresentIcon> PresentIconListExceptCard => presentIconList.Where(static row => !row.IsCard);
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent) => Initialize(TabType.Present);
+
+    private void OnClickTab(int tab)
+    {
+        page?.Stop();
+        page = StartStep(Initialize((TabType)tab));
+    }
+
+    private IEnumerator Initialize(TabType tab)
+    {
+        Clear();
+        return tab == TabType.Present ? GetPresents() : GetHistory();
+    }
+
+    private void Clear()
+    {
+        ejectManager.Clear();
+        presentIconList.Clear();
+        foreach (var part in (SceneObject[])[presentField, historyField, presentIsNothing, historyIsNothing]) part.Active = false;
+        presentContainer.DestroyChildren();
+        historyContainer.DestroyChildren();
+        UpdateButtons();
+    }
+
+    private IEnumerator GetPresents()
+    {
+        yield return APIService.Instance.SendAsync("present/collect", new PresentBoxStruct(), box => waiting = box.PresentList);
+        presentField.Active = true;
+        presentIsNothing.Active = waiting.Count == 0;
+        using var input = InputService.Instance.ScopeLock();
+        foreach (var present in waiting.ListData)
+        {
+            presentIconList.Add(presentIcon.Create<PresentIcon>(presentContainer, row => row.SetUp(present, OnClickReceive)));
+            if (presentIconList.Count % RowsAtOnce == 0) yield return null;
+        }
+        UpdateButtons();
+    }
+
+    private void UpdateButtons()
+    {
+        receiveAllButton.Interactable = presentIconList.Count > 0;
+        receiveAllExceptCardButton.Interactable = PresentIconListExceptCard.Any();
+    }
+
+    private IEnumerator GetHistory()
+    {
+        PresentHistoryStruct reply = new();
+        yield return APIService.Instance.SendAsync("present/collecthistory", new PresentHistoryStruct(), history => reply = history);
+        historyField.Active = true;
+        historyIsNothing.Active = reply.PresentHistoryList.Count == 0;
+        for (var i = 0; i < reply.PresentHistoryList.Count; i++)
+        {
+            var taken = reply.PresentHistoryList.ListData[i];
+            historyIcon.Create<PresentBoxHistoryIcon>(historyContainer, row => row.SetUp(taken));
+            if ((i + 1) % RowsAtOnce == 0) yield return null;
+        }
+    }
+
+    private void OnClickReceive(PresentIcon row) => StartStep(Receive(PresentReceiveType.Select, [row]));
+
+    private void OnClickReceiveAllButton() => StartStep(Receive(PresentReceiveType.All, [.. presentIconList]));
+
+    private void OnClickReceiveAllExceptCardButton() => StartStep(Receive(PresentReceiveType.AllExceptCard, [.. PresentIconListExceptCard]));
+
+    private IEnumerator Receive(PresentReceiveType type, List<PresentIcon> sent)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        PresentReceiveStruct reply = new();
+        yield return APIService.Instance.SendAsync("present/receive", new PresentReceiveStruct(type, sent.ConvertAll(static row => row.Present.PresentBoxId)), received => reply = received);
+        if (type == PresentReceiveType.Select) sent[0].LetGo();
+        waiting = reply.PresentList;
+        if (reply.ReceivePresentList.Count == 0)
+        {
+            // Whoever has taken it already, and never heard of it, sees what is really there.
+            if (type == PresentReceiveType.Select && !reply.ExistsNotReceiveCard) OnClickTab((int)TabType.Present);
+            else OpenItemCouldNotReceivePopup([]);
+            yield break;
+        }
+        var left = waiting.ListData.Select(static present => present.PresentBoxId).ToHashSet();
+        var taken = sent.FindAll(row => !left.Contains(row.Present.PresentBoxId));
+        yield return ItemAcceptPopupView.Open(reply.ReceivePresentList.ListData, new()
+        {
+            OnClose = () =>
+            {
+                if (reply.ExistsNotReceiveCard) OpenItemCouldNotReceivePopup(taken);
+                else Refresh(taken);
+            },
+        });
+    }
+
+    private void OpenItemCouldNotReceivePopup(List<PresentIcon> taken) =>
+        ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "PresentBox012", BodyTextId = "PresentBox013", isDisplayBackground = true, OnClose = () => Refresh(taken) });
+
+    private void Refresh(List<PresentIcon> taken)
+    {
+        if (taken.Count > 0) page = StartStep(Eject(taken));
+    }
+
+    /// <summary>What was taken is stamped, and leaves.</summary>
+    private IEnumerator Eject(List<PresentIcon> taken)
+    {
+        presentIconList.RemoveAll(taken.Contains);
+        UpdateButtons();
+        foreach (var row in taken) row.Stamp();
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
+        yield return Wait.Seconds(StampSeconds);
+        List<SceneObject> places = [];
+        foreach (var row in taken)
+        {
+            var place = emptyElement.Create(presentContainer);
+            place.SiblingIndex = row.Object.SiblingIndex;
+            ejectManager.Register(row.Object);
+            places.Add(place);
+        }
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeLeave);
+        ejectManager.Eject(places, () => OnRefresh(taken.Count));
+    }
+
+    private void OnRefresh(int taken)
+    {
+        presentIsNothing.Active = waiting.Count == 0;
+        // What found no place in the box has moved up; whoever takes one by one keeps his place in the list.
+        if (waiting.Count > presentIconList.Count && (taken > 1 || presentIconList.Count == 0)) OnClickTab((int)TabType.Present);
+    }
+
     public sealed class Context : OverHomeContext;
 }

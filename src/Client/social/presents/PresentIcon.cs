@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Tivane;
+
+/// <summary>A present that can be taken.</summary>
+public sealed class PresentIcon : PresentObject
+{
+    private const string ExpireDateFormat = "yyyy/MM/dd HH:mm";
+
+    [FromScene] private StandardText obtainDate = null!, expireDate = null!;
+    [FromScene] private StandardButton receiveButton = null!;
+    [FromScene] private Animator animator = null!;
+    private Action<PresentIcon> onReceive = static _ => { };
+
+    public UserPresentStruct Present { get; private set; } = new();
+
+    public bool IsCard => Present.PresentGoods.Type == PresentType.Card;
+
+    public void SetUp(UserPresentStruct present, Action<PresentIcon> onReceive)
+    {
+        (Present, this.onReceive) = (present, onReceive);
+        Show(present.PresentGoods, present.Description);
+        ShowDate(obtainDate, present.Date, DateFormat);
+        ShowDate(expireDate, present.ExpireDate, ExpireDateFormat);
+    }
+
+    /// <summary>It has been asked for once. What had to stay can be asked for again when the page is opened anew.</summary>
+    public void LetGo() => receiveButton.Interactable = false;
+
+    /// <summary>It is the player's now.</summary>
+    public void Stamp() => animator.Play("Stamp", 0, 0);
+
+    private void OnClickReceiveButton() => onReceive(this);
+}
