@@ -9,12 +9,10 @@ public sealed class PresentBoxView : OverHomeView
     /// <summary>The first rows fill the page; the others follow, so many in each frame.</summary>
     private const int RowsAtOnce = 8;
 
-    private const float StampSeconds = 0.45f;
-
     private readonly List<PresentIcon> presentIconList = [];
 
     [FromScene] private SceneObject presentField = null!, historyField = null!, presentContainer = null!, historyContainer = null!, presentIsNothing = null!, historyIsNothing = null!;
-    [FromScene] private Template presentIcon = null!, emptyElement = null!, historyIcon = null!;
+    [FromScene] private Template presentIcon = null!, historyIcon = null!;
     [FromScene] private StandardButton receiveAllButton = null!, receiveAllExceptCardButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
     private UserPresentList waiting = new();
@@ -123,27 +121,10 @@ public sealed class PresentBoxView : OverHomeView
 
     private void Refresh(List<PresentIcon> taken)
     {
-        if (taken.Count > 0) page = StartStep(Eject(taken));
-    }
-
-    /// <summary>What was taken is stamped, and leaves.</summary>
-    private IEnumerator Eject(List<PresentIcon> taken)
-    {
+        if (taken.Count == 0) return;
         presentIconList.RemoveAll(taken.Contains);
         UpdateButtons();
-        foreach (var row in taken) row.Stamp();
-        SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
-        yield return Wait.Seconds(StampSeconds);
-        List<SceneObject> places = [];
-        foreach (var row in taken)
-        {
-            var place = emptyElement.Create(presentContainer);
-            place.SiblingIndex = row.Object.SiblingIndex;
-            ejectManager.Register(row.Object);
-            places.Add(place);
-        }
-        SoundHelper.PlaySeOneShot(this, (int)SeId.SeLeave);
-        ejectManager.Eject(places, () => OnRefresh(taken.Count));
+        ejectManager.Leave(taken.ConvertAll(static row => row.Object), () => OnRefresh(taken.Count));
     }
 
     private void OnRefresh(int taken)

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Tivane;
 
 /// <summary>A present that can be taken.</summary>
@@ -9,7 +7,6 @@ public sealed class PresentIcon : PresentObject
 
     [FromScene] private StandardText obtainDate = null!, expireDate = null!;
     [FromScene] private StandardButton receiveButton = null!;
-    [FromScene] private Animator animator = null!;
     private Action<PresentIcon> onReceive = static _ => { };
 
     public UserPresentStruct Present { get; private set; } = new();
@@ -26,9 +23,6 @@ public sealed class PresentIcon : PresentObject
 
     /// <summary>It has been asked for once. What had to stay can be asked for again when the page is opened anew.</summary>
     public void LetGo() => receiveButton.Interactable = false;
-
-    /// <summary>It is the player's now.</summary>
-    public void Stamp() => animator.Play("Stamp", 0, 0);
 
     private void OnClickReceiveButton() => onReceive(this);
 }

@@ -14,6 +14,7 @@ internal static class Atlases
     public const string Gallery = "Tivane/Gallery/Gallery.atlas";
     public const string Scenario = "Tivane/View/Scenario/Image/Scenario.atlas";
     public const string Home = "Tivane/Home/Home.atlas";
+    public const string Offers = "Tivane/View/Offer/Offers.atlas";
     public const string Live = "Tivane/Live/Live.atlas";
     public const string LiveWords = "Tivane/Live/Words.atlas";
     public const string LiveShouts = "Tivane/Live/Shouts.atlas";

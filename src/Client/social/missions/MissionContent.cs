@@ -1,0 +1,100 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The missions of a tab that the player has not received yet.</summary>
+public sealed class MissionContent : Component
+{
+    private const string EntryStateName = "Entry";
+
+    /// <summary>The first rows fill the board; the others follow, so many in each frame.</summary>
+    private const int RowsAtOnce = 8;
+
+    private readonly List<MissionObject> rows = [];
+
+    [FromScene] private Template missionObject = null!;
+    [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisWeek = null!;
+    [FromScene] private StandardButton receiveAllButton = null!;
+    [FromScene] private VerticalElementsEjectManager ejectManager = null!;
+    private MissionTopStruct missionTopStruct = new();
+    private int index;
+
+    /// <summary>What the player has just received has left nothing to do in its group.</summary>
+    private bool isAllAchieved;
+
+    private MissionGroupStruct? MissionGroup => (MissionView.TabType)index switch
+    {
+        MissionView.TabType.Special => missionTopStruct.SpecialMission,
+        MissionView.TabType.Weekly => missionTopStruct.WeeklyMission,
+        MissionView.TabType.Main => missionTopStruct.MainMission,
+        _ => null,
+    };
+
+    /// <summary>Shows a tab as it is now.</summary>
+    public IEnumerator SetUp(int index)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        this.index = index;
+        Reset();
+        yield return APIService.Instance.SendAsync("mission/collect", new MissionTopStruct(), top => missionTopStruct = top);
+        if (MissionGroup is not { } group) yield break;
+        var missions = group.MissionList.ListData.FindAll(static mission => !mission.IsReceived);
+        notReceived.Active = missions.Count > 0;
+        if (missions.Count == 0) ShowAllReceived();
+        receiveAllButton.Interactable = missions.Exists(static mission => mission.IsAchieved);
+        isAllAchieved = false;
+        foreach (var mission in missions)
+        {
+            rows.Add(missionObject.Create<MissionObject>(container, row => row.SetUp(mission, OnClickReceiveButton)));
+            if (rows.Count % RowsAtOnce == 0) yield return null;
+        }
+    }
+
+    private void Reset()
+    {
+        ejectManager.Clear();
+        rows.Clear();
+        container.DestroyChildren();
+        receiveAllButton.Interactable = notReceived.Active = allReceivedThisTime.Active = allReceivedThisWeek.Active = false;
+    }
+
+    /// <summary>It comes in only before the eyes of whoever has just brought it about.</summary>
+    private void ShowAllReceived()
+    {
+        var done = (MissionView.TabType)index == MissionView.TabType.Weekly ? allReceivedThisWeek : allReceivedThisTime;
+        var animator = done.Get<Animator>()!;
+        animator.Enabled = isAllAchieved;
+        done.Active = true;
+        if (isAllAchieved) animator.Play(EntryStateName, 0, 0);
+    }
+
+    private void OnClickReceiveButton(MissionObject row) => StartStep(Receive(new(MissionPresentReceiveType.Select, "", row.Mission.MissionId), [row]));
+
+    private void OnClickReceiveAllButton() => StartStep(Receive(new(MissionPresentReceiveType.All, MissionGroup!.MissionGroupId, ""), rows.FindAll(static row => row.Mission.IsAchieved)));
+
+    private IEnumerator Receive(MissionPresentReceiveStruct request, List<MissionObject> received)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var status = StatusCode.OK;
+        yield return APIService.Instance.SendAsync("mission/receivepresent", request, reply => status = reply.StatusCode);
+        // Its time has run out, or it was received before and the answer was lost.
+        if (status == StatusCode.Error)
+        {
+            yield return SetUp(index);
+            yield break;
+        }
+        isAllAchieved = rows.TrueForAll(received.Contains);
+        yield return ItemAcceptPopupView.Open(received.SelectMany(static row => row.Mission.Present.PresentGoodsList.ListData), new() { OnClose = () => StartStep(GoOn(received)) });
+    }
+
+    /// <summary>What was received leaves. The last of a group brings what there is for all.</summary>
+    private IEnumerator GoOn(List<MissionObject> received)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return ejectManager.Leave(received.ConvertAll(static row => row.Object));
+        if (isAllAchieved && MissionGroup is { IsReceived: false, Present.PresentGoodsList.Count: > 0 } group)
+            yield return ItemAcceptPopupView.Open(group.Present.PresentGoodsList.ListData, new() { BodyTextId = "Mission005", BodyTextParameters = [group.PresentText], OnClose = () => StartStep(SetUp(index)) });
+        else yield return SetUp(index);
+    }
+}
