@@ -25,14 +25,24 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void An_event_tells_its_stories_day_by_day_and_keeps_them_when_it_is_over()
+    public void An_event_tells_its_stories_for_points_and_they_stay_open_when_it_begins_anew()
     {
+        Assert.Equal((1, "Earn 100 event points."), Of("800000001", January));
+        var (live, song) = (new StartedLive { DeckIndex = 1 }, new LiveFinishStruct { Score = 2000 });
+        Area<Events>(January).Count("800000001", song, live);
+        Assert.Equal((2, "Earn 200 event points."), Of("800000001", January));
+        Assert.Equal((101, 150), Points(January));
+        Area<Events>(January).Count("800000001", song, live);
         Assert.Equal((3, ""), Of("800000001", January));
-        Assert.Equal((1, "Come back on February 2."), Of("800000001", January + 1));
-        Assert.Equal((2, "Come back on February 3."), Of("800000001", January + 1 + Day));
+
+        // The next month begins at 0, and brings everything once more but the stories.
+        Assert.Equal((0, 150), Points(January + 1));
+        Assert.Equal((3, ""), Of("800000001", January + 1));
         Assert.Equal((1, ""), Of("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
         Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
+
+        (int Total, int Next) Points(long now) => Area<Events>(now).TotalPoint(new() { EventId = "800000001" }) is var points ? (points.TotalPoint, points.NextReward!.RequiredPoint) : default;
 
         (int Open, string Condition) Of(string eventId, long now)
         {

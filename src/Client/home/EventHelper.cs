@@ -37,6 +37,19 @@ public static class EventHelper
         button.OnClick.Add(() => MoveEventTop(eventId, isAdditive));
     }
 
+    /// <summary>Shows a text with its values. Events leave out of their scenes what they have no use for.</summary>
+    public static void SetTextParams(StandardText? text, params object?[] content)
+    {
+        if (text is null) return;
+        text.SetTextParams(content);
+        text.Object.Active = true;
+    }
+
+    public static void SetButtonStatus(StandardButton? button, bool isActive)
+    {
+        if (button is not null) button.Interactable = isActive;
+    }
+
     private static Type? ContextOf(string eventId) =>
         $"Event{eventId}View" is var name && ViewProvideService.Instance.HasScene(name) ? typeof(EventHelper).Assembly.GetType($"Tivane.{name}+Context") : null;
 }

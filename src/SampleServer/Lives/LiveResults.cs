@@ -6,6 +6,9 @@ internal sealed class LiveDrop
     public string LiveDropId = "";
     public AttributeType Attribute;
     public RankType Rank;
+
+    /// <summary>Only its own songs bring it; of all others nothing stands here.</summary>
+    public string EventId = "";
     public Gift Item = null!;
 }
 
@@ -20,6 +23,7 @@ internal sealed class LiveResults : Area
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
         var reply = Count(request);
+        Of<EventNews>().HasSung = true;
         if (Master.Of<EventMusic>().Find(Of<StartedLive>().PlaymusicId) is { } played) With<Events>().Count(played.EventId, reply, Of<StartedLive>());
         return reply;
     }
@@ -82,7 +86,7 @@ internal sealed class LiveResults : Area
         reply.FriendPoint = (With<Supporters>().IsFriend(live.SupporterId) ? FriendsHelp : StrangersHelp) * boost;
         Gift.Of(ItemCategory.Gold, reply.Gold, Master).GiveTo(Call.Player, Master);
         Gift.Of(ItemCategory.FriendPoint, reply.FriendPoint, Master).GiveTo(Call.Player, Master);
-        reply.Items = Drop(Master.Of<Music>()[playmusic.MusicId].Attribute, reply.Rank, live.Items, boost);
+        reply.Items = Drop(playmusic, reply.Rank, live.Items, boost);
 
         var rank = With<Parameters>().Parameter().Rank;
         reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
@@ -98,11 +102,12 @@ internal sealed class LiveResults : Area
         };
     }
 
-    private LiveResultItemList Drop(AttributeType attribute, RankType rank, List<string> used, int boost)
+    private LiveResultItemList Drop(Playmusic playmusic, RankType rank, List<string> used, int boost)
     {
+        var (attribute, eventId) = (Master.Of<Music>()[playmusic.MusicId].Attribute, Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId);
         var more = 1 + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp).Sum(static item => item.EffectValue) / 10_000f;
         var items = new LiveResultItemList();
-        foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)))
+        foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None) && (drop.EventId.Length == 0 || drop.EventId == eventId)))
         {
             var gift = drop.Item with { Quantity = (int)MathF.Ceiling(drop.Item.Quantity * more) * boost };
             gift.GiveTo(Call.Player, Master);

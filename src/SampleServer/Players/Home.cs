@@ -46,10 +46,6 @@ internal sealed class Home : Area
         return home;
     }
 
-    /// <summary>None while the client has no screen for any.</summary>
-    [Path("event/collect")]
-    public EventList Events() => new();
-
     private void Tell(HomeStruct home, string favourite)
     {
         var (visit, tidings) = (Of<Visits>().Days, Of<Tidings>());

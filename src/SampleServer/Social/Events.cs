@@ -1,12 +1,29 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The points that a player has in each event.</summary>
+/// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
 internal sealed class EventPoints
 {
     public Dictionary<string, int> Totals = [];
+
+    /// <summary>The last time that he earned some.</summary>
+    public long LastAt;
+
+    /// <summary>Those that he has earned. They stay his.</summary>
+    public HashSet<string> Stories = [];
 }
 
-/// <summary>A row of what an event gives at a total of points: an item or a card.</summary>
+/// <summary>What a player has been told about the event that is running.</summary>
+internal sealed class EventNews
+{
+    /// <summary>Newcomers see their own room and choose a song of their own before an event calls them.</summary>
+    public bool HasSung;
+
+    /// <summary>Its screen has begun to tell him: he knows it all as soon as he has read its first story.</summary>
+    public bool IsBeingTold;
+    public bool IsKnown;
+}
+
+/// <summary>A row of what an event gives at a total of points: an item or a card. Its stories say themselves what they take.</summary>
 internal sealed class EventReward
 {
     public int RewardId;
@@ -22,30 +39,73 @@ internal sealed class Events : Area
     /// <summary>What the others have, for each percent of their talent.</summary>
     private const int PointsOfOthers = 60;
 
+    /// <summary>Calls a player home to an event of which he knows nothing yet.</summary>
+    [Path("event/collect")]
+    public EventList Collect()
+    {
+        var news = Learn();
+        return new() { ListData = news.HasSung ? [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = !news.IsKnown })] : [] };
+    }
+
+    /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>
+    [Path("event/top")]
+    public EventTopStruct Top(EventTopStruct request)
+    {
+        var news = Learn();
+        var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id) ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
+        news.IsBeingTold = !news.IsKnown;
+        return new() { Id = request.Id, BeginAt = first.StartDate, EndAt = first.EndDate, IsInitial = !news.IsKnown, EventScenarioStruct = news.IsKnown || first.IsClear ? null : first };
+    }
+
+    [Path("event/totalPoint")]
+    public EventTotalPointStruct TotalPoint(EventTotalPointStruct request) => Show(request.EventId);
+
+    [Path("event/rewards")]
+    public EventRewardList Rewards(EventRewardList request) => new() { EventId = request.EventId, ListData = RewardsOf(request.EventId) };
+
     /// <summary>Gives the points for a live, and the rewards that they reach. The reply brings both along.</summary>
     public void Count(string eventId, LiveFinishStruct finish, StartedLive live)
     {
         var points = (ForTakingPart + finish.Score / ScorePerPoint) * ((int)live.Boost + 1);
         var bonus = With<DeckSelection>().Show(With<DeckCalls>().Find(live.DeckIndex), AttributeType.None).TotalEventBonus;
         var earned = new EventEarnRewardStruct { EventId = eventId, EventName = Master.TextOf("EventName" + eventId), BasePoint = points, EffectPoint = points * bonus / Whole };
-        var totals = Of<EventPoints>().Totals;
-        var before = totals.GetValueOrDefault(eventId);
-        var total = totals[eventId] = before + earned.BasePoint + earned.EffectPoint;
-        var rewards = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).OrderBy(static reward => reward.RequiredPoint).ToList();
-        var reached = rewards.FindAll(reward => reward.RequiredPoint > before && reward.RequiredPoint <= total);
-        foreach (var reward in reached) reward.Goods.BringTo(Call.Player, Master, "PresentBox017");
-        earned.EventRewardList = new() { EventId = eventId, ListData = reached.ConvertAll(Show) };
+        var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
+        var state = Points();
+        var total = state.Totals[eventId] = state.Totals.GetValueOrDefault(eventId) + earned.BasePoint + earned.EffectPoint;
+        state.LastAt = Now;
+        var reached = open.FindAll(reward => reward.RequiredPoint <= total);
+        foreach (var reward in reached)
+            if (reward.Category == EventRewardType.Story) state.Stories.Add(reward.ImageId);
+            else new Gift(reward.ImageId, reward.Quantity).BringTo(Call.Player, Master, "PresentBox017");
+        earned.EventRewardList = new() { EventId = eventId, ListData = reached };
         Call.Add(earned);
-        Call.Add(new EventTotalPointStruct
+        Call.Add(Show(eventId));
+    }
+
+    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId);
+
+    private EventTotalPointStruct Show(string eventId)
+    {
+        var total = Points().Totals.GetValueOrDefault(eventId);
+        return new()
         {
             EventId = eventId,
             TotalPoint = total,
-            NextReward = rewards.Find(reward => reward.RequiredPoint > total) is { } next ? Show(next) : new(),
+            NextReward = RewardsOf(eventId).Find(static reward => !reward.IsReceived) ?? new(),
             Rank = 1 + Master.Of<OtherPlayer>().Count(player => player.Talent * PointsOfOthers > total),
-        });
+        };
     }
 
-    private EventRewardStruct Show(EventReward reward)
+    /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
+    private List<EventRewardStruct> RewardsOf(string eventId)
+    {
+        var total = Points().Totals.GetValueOrDefault(eventId);
+        var goods = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).Select(reward => Show(reward, total));
+        var stories = Master.Of<EventStory>().Where(story => story.EventId == eventId && story.RequiredPoint > 0).Select(Show);
+        return [.. goods.Concat(stories).OrderBy(static reward => reward.RequiredPoint)];
+    }
+
+    private EventRewardStruct Show(EventReward reward, int total)
     {
         var goods = reward.Goods.Show(Master);
         return new()
@@ -57,6 +117,37 @@ internal sealed class Events : Area
             ImageId = goods.Id,
             Name = goods.Name,
             Quantity = goods.Quantity,
+            IsReceived = reward.RequiredPoint <= total,
         };
+    }
+
+    private EventRewardStruct Show(EventStory story) => new()
+    {
+        EventId = story.EventId,
+        RewardId = int.Parse(story.ScenarioId),
+        RequiredPoint = story.RequiredPoint,
+        Category = EventRewardType.Story,
+        ImageId = story.ScenarioId,
+        Name = "EventStory" + story.ScenarioId,
+        Quantity = 1,
+        IsReceived = HasEarned(story),
+    };
+
+    /// <summary>What was earned while the clock was ahead counts as earned now.</summary>
+    private EventPoints Points()
+    {
+        var points = Of<EventPoints>();
+        if (points.LastAt == 0) points.LastAt = Now;
+        if (Visits.MonthOf(Math.Min(points.LastAt, Now)) != Visits.MonthOf(Now)) points.Totals.Clear();
+        return points;
+    }
+
+    /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
+    private EventNews Learn()
+    {
+        var news = Of<EventNews>();
+        if (news.IsBeingTold) news.IsKnown = With<EventStories>().HasBegun();
+        news.IsBeingTold = false;
+        return news;
     }
 }

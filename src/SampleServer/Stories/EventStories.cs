@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the events that have stories.</summary>
@@ -25,8 +23,8 @@ internal sealed class EventStory
     public string EventId = "";
     public int ScenarioNo;
 
-    /// <summary>The first day of the event is 1.</summary>
-    public int Day;
+    /// <summary>An event's first story is there from the beginning, the others are among its rewards.</summary>
+    public int RequiredPoint;
 }
 
 /// <summary>The day on which a player has begun.</summary>
@@ -52,6 +50,9 @@ internal sealed class EventStories : StoryArea
         return (today.Month, today.Day) == (month, Math.Min(day, DateTime.DaysInMonth(today.Year, month)));
     }
 
+    /// <summary>The player has read the first story of the event that is running.</summary>
+    public bool HasBegun() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
+
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
 
     private EventScenarioStruct Show(EventStory row)
@@ -60,9 +61,8 @@ internal sealed class EventStories : StoryArea
         var today = DayOf(Now);
         if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : ["Come on your birthday."]);
         var begin = today.AddDays(1 - today.Day).AddMonths(time == StoryTime.LastMonth ? -1 : 0);
-        var opening = begin.AddDays(row.Day - 1);
         return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = TextOf(begin), EndDate = TextOf(begin.AddMonths(1).AddSeconds(-1)) }, row.ScenarioId, row.ScenarioNo,
-            today >= opening ? [] : [$"Come back on {opening.ToString("MMMM d", CultureInfo.InvariantCulture)}."]);
+            With<Events>().HasEarned(row) ? [] : [$"Earn {row.RequiredPoint} event points."]);
     }
 
     private static string TextOf(DateTime time) => $"{(long)(time - DateTime.UnixEpoch).TotalSeconds}";

@@ -8,7 +8,9 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The pages that explain a screen: the screen itself, darkened around what the page is about, and a sentence or two.</summary>
 internal static class HelpPictures
 {
-    private const float Width = 800, Height = 420, Corner = 26;
+    public const float Width = 800, Height = 420;
+
+    private const float Corner = 26;
 
     private static readonly SKColor Night = new(0x1B, 0x12, 0x4E, 150);
 
@@ -82,7 +84,10 @@ internal static class HelpPictures
         Darken(canvas, light);
     }, isBelow, words);
 
-    private static Picture Page(string name, Action<SKCanvas> draw, bool isBelow, string[] words) => new($"Tivane/View/Tutorial/{name}.png", Width, Height, canvas =>
+    private static Picture Page(string name, Action<SKCanvas> draw, bool isBelow, string[] words) => Card($"Tivane/View/Tutorial/{name}.png", draw, isBelow, words);
+
+    /// <summary>Any picture, with words that explain it.</summary>
+    public static Picture Card(string path, Action<SKCanvas> draw, bool isBelow, params string[] words) => new(path, Width, Height, canvas =>
     {
         using var frame = new SKRoundRect(new(0, 0, Width, Height), Corner, Corner);
         canvas.ClipRoundRect(frame, SKClipOperation.Intersect, true);

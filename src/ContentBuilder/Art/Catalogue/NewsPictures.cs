@@ -9,9 +9,9 @@ internal static class NewsPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3),
-        News("1", "Starlight Relay", "Two songs bring event points this month!", "Sing \"Pocket Full of Maybe\" or \"Snow Keeps Quiet\", and win rewards.", 7, 9, 1),
-        News("2", "Lanterns for the Last Tram", "This month's event story is complete!", "All three evenings wait for you under Story.", 8, 1, 6),
+        Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3), Banner("4", "Lanterns for\nthe Last Tram", 1, 8, 6),
+        News("1", "Lanterns for the Last Tram", "Two songs light lanterns this month!", "Sing \"Pocket Full of Maybe\" or \"Snow Keeps Quiet\", and win rewards.", 8, 1, 6),
+        News("2", "The Last Tram Leaves Soon", "The event ends with the month!", "Light the last lanterns, and read how the story ends.", 1, 6, 8),
     ];
 
     private static Picture Banner(string id, string title, params int[] idols) =>

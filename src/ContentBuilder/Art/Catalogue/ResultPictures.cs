@@ -11,7 +11,7 @@ internal static class ResultPictures
     [
         Word("Result/clear", 470, 90, "LIVE CLEAR!", 72), Word("Result/combo", 150, 42, "COMBO", 34),
         Word("Boost/TwoBoost", 76, 52, "×2", 46), Word("Boost/ThreeBoost", 76, 52, "×3", 46),
-        Logo("800000001", "STARLIGHT", "RELAY"),
+        Logo("800000001", "LANTERNS FOR", "THE LAST TRAM"),
     ];
 
     private static Picture Word(string name, float width, float height, string word, float size) => new($"Tivane/View/LiveSelect/{name}.png", width, height, canvas =>

@@ -27,6 +27,9 @@ public sealed class Tram(SKCanvas canvas)
 
     private readonly Painter painter = new(canvas) { Line = 3 };
 
+    /// <summary>Who has got on already; the others' windows are empty, and their lanterns dark.</summary>
+    public IReadOnlyCollection<int> Aboard { get; init; } = [1, 2, 3, 4, 5, 6, 7, 8, 9];
+
     public void Draw()
     {
         painter.Glow(640, 600, 900, 150, new(0xFF, 0xC9, 0x7A, 150));
@@ -37,7 +40,7 @@ public sealed class Tram(SKCanvas canvas)
         Shape("37,404! 1243,404! 1243,420! 37,420!", "#FFD166", 3);
         foreach (var (x, width, riders) in windows) Window(x, width, riders);
         painter.Stroke("58,112 640,104 1222,112", 3, new(0x8A, 0x5C, 0x5A), null, static _ => 1);
-        foreach (var (idol, i) in windows.SelectMany(static window => window.Riders).Select(static (rider, i) => (rider.Idol, i))) Lantern(112 + i * 132, Cast.Of(idol).Key);
+        foreach (var (idol, i) in windows.SelectMany(static window => window.Riders).Select(static (rider, i) => (rider.Idol, i))) Lantern(112 + i * 132, Cast.Of(idol).Key, Aboard.Contains(idol));
         foreach (var x in (float[])[330, 950])
         {
             using var _ = painter.Space(SKMatrix.CreateTranslation(x, 486));
@@ -62,6 +65,7 @@ public sealed class Tram(SKCanvas canvas)
             for (var i = 0; i < riders.Length; i++)
             {
                 var (idol, pose, face) = riders[i];
+                if (!Aboard.Contains(idol)) continue;
                 var at = middle + (i - (riders.Length - 1) / 2f) * 104;
                 new StandingFigure(Cast.Of(idol).In(Outfit.Everyday), pose).DrawAt(canvas, at, isDoor ? 312 : 306, isDoor ? 0.6f : 0.47f, face);
             }
@@ -71,12 +75,12 @@ public sealed class Tram(SKCanvas canvas)
         painter.Line = 3;
     }
 
-    private void Lantern(float x, SKColor color)
+    private void Lantern(float x, SKColor color, bool isLit)
     {
-        painter.Glow(x, 140, 66, 58, color.WithAlpha(170));
+        if (isLit) painter.Glow(x, 140, 66, 58, color.WithAlpha(170));
         using var paper = Curve.Closed($"{x - 11},114! {x + 11},114! {x + 22},138 {x + 11},162! {x - 11},162! {x - 22},138");
-        painter.Shape(paper, Tone.Of(color), 4);
-        painter.Glow(x, 138, 15, 18, new(0xFF, 0xFB, 0xDC));
+        painter.Shape(paper, isLit ? Tone.Of(color) : Tone.Distant("#B9AEC8"), 4);
+        if (isLit) painter.Glow(x, 138, 15, 18, new(0xFF, 0xFB, 0xDC));
     }
 
     private void Shape(Points points, string color, float shade = 5)

@@ -1,0 +1,67 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Rules in pictures. They can be closed on the last page, so that nobody misses one.</summary>
+public sealed class CommonRulePopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private Image contentImage = null!;
+    [FromScene] private StandardButton prevPager = null!, nextPager = null!, closeButton = null!;
+    [FromScene] private SceneObject pageObj = null!;
+    [FromScene] private StandardText nowPage = null!, maxPage = null!;
+    private Context context = new();
+    private int pagerNum = 1;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        Popup.TitleText.SetTextId(context.TitleTextId);
+        UpdateDisplay();
+        yield break;
+    }
+
+    public void UpdateDisplay()
+    {
+        (contentImage.Sprite, contentImage.Enabled) = (context.Rules[pagerNum - 1], true);
+        if (!pageObj.Active)
+        {
+            pageObj.Active = true;
+            maxPage.SetTextParams(context.Rules.Length);
+        }
+        nowPage.SetTextParams(pagerNum);
+        prevPager.Object.Active = pagerNum > 1;
+        nextPager.Object.Active = pagerNum < context.Rules.Length;
+        closeButton.Object.Active = pagerNum == context.Rules.Length;
+    }
+
+    public void OnClickPrevPager()
+    {
+        pagerNum = Math.Max(1, pagerNum - 1);
+        UpdateDisplay();
+    }
+
+    public void OnClickNextPager()
+    {
+        pagerNum = Math.Min(pagerNum + 1, context.Rules.Length);
+        UpdateDisplay();
+    }
+
+    public void OnClickCloseButton() => Close(context.OnClose);
+
+    public sealed class Context : TivaneViewContext
+    {
+        public string TitleTextId = "";
+
+        /// <summary>One picture a page.</summary>
+        public Sprite[] Rules = [];
+        public Action? OnClose;
+
+        public override IEnumerator FillSample()
+        {
+            TitleTextId = "Event010";
+            foreach (var page in new[] { 1, 2, 3 })
+                yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Event/Events/800000001/rule_{page}.png", rule => Rules = [.. Rules, rule!]);
+        }
+    }
+}

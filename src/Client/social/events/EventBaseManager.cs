@@ -1,0 +1,76 @@
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>When an event is on, how long it still lasts, and which ways lead on from its screen. Whatever an event has no use for may be missing from its scene.</summary>
+public class EventBaseManager : Component, IUpdate
+{
+    private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
+
+    [FromScene] private string eventId = "";
+    [FromScene] private List<SceneObject> roots = [];
+    [FromScene] private StandardText? period, countDown;
+    [FromScene] private SceneObject? countDownRoot;
+    [FromScene] private StandardButton? descriptionButton, missionButton, gachaButton, storyButton, liveButton;
+    private long? begin, end;
+    private long shownMinutes = -1;
+    private bool isCounting = true;
+
+    public string EventId => eventId;
+
+    public EventTopStruct? Data { get; private set; }
+
+    public bool IsEventOpen => Data is not null && begin <= TimeService.Instance.NowUnixTime && TimeService.Instance.NowUnixTime < end;
+
+    public void SetUp(EventTopStruct? data)
+    {
+        if (data is null) return;
+        Data = data;
+        (begin, end) = (SecondsOf(data.BeginAt), SecondsOf(data.EndAt));
+        var isOpen = IsEventOpen;
+        if (isOpen) EventHelper.SetTextParams(period, [.. PartsOf(data.BeginAt), .. PartsOf(data.EndAt)]);
+        else if (period is not null) period.Object.Parent!.Active = false;
+        EventHelper.SetButtonStatus(descriptionButton, true);
+        EventHelper.SetButtonStatus(storyButton, true);
+        EventHelper.SetButtonStatus(missionButton, isOpen);
+        EventHelper.SetButtonStatus(gachaButton, isOpen);
+        EventHelper.SetButtonStatus(liveButton, isOpen);
+    }
+
+    public void ActivateRoot()
+    {
+        foreach (var root in roots) root.Active = true;
+    }
+
+    /// <summary>When the event is over, everybody goes home.</summary>
+    public void Update()
+    {
+        if (!isCounting || end is not { } last) return;
+        var left = last - TimeService.Instance.NowUnixTime;
+        if (left < 0)
+        {
+            isCounting = false;
+            ViewService.Instance.ChangeView(new HomeView.Context());
+            return;
+        }
+        if (left / 60 == shownMinutes) return;
+        shownMinutes = left / 60;
+        if (countDownRoot is not null) countDownRoot.Active = true;
+        countDown?.SetTextParams(TextOf(TimeSpan.FromSeconds(left)));
+    }
+
+    private static string TextOf(TimeSpan left) => left.Days < 1
+        ? LanguageService.Instance.Text("Event020", left.Hours.ToString("00", CultureInfo.InvariantCulture), left.Minutes.ToString("00", CultureInfo.InvariantCulture))
+        : LanguageService.Instance.Text("Event019", left.Days + 1);
+
+    /// <summary>Compared as they come: local times jump where clocks are changed.</summary>
+    private static long? SecondsOf(string time) => TimeHelper.ToDateTime(time) is null ? null : long.Parse(time, CultureInfo.InvariantCulture);
+
+    /// <summary>Year, month, day and the day's name.</summary>
+    private static object[] PartsOf(string time)
+    {
+        var date = TimeHelper.ToDateTime(time)!.Value;
+        return [.. new[] { "yyyy", "MM", "dd" }.Select(part => date.ToString(part, CultureInfo.InvariantCulture)), LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek])];
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tivane;
+
+/// <summary>Of an event in which points are collected: how many the player has, his place, and what the next ones bring.</summary>
+public sealed class EventTotalPointManager : EventBaseManager
+{
+    [FromScene] private StandardText totalPoint = null!, ranking = null!;
+    [FromScene] private EventRewardIcon nextReward = null!;
+    [FromScene] private StandardButton rewardListButton = null!;
+
+    public EventTotalPointStruct? TotalPointData { get; private set; }
+
+    public void SetUp(EventTotalPointStruct? data)
+    {
+        TotalPointData = data;
+        EventHelper.SetButtonStatus(rewardListButton, IsEventOpen);
+        if (data is null) return;
+        StartStep(nextReward.SetUp(data));
+        EventHelper.SetTextParams(totalPoint, data.TotalPoint);
+        EventHelper.SetTextParams(ranking, data.Rank);
+    }
+}

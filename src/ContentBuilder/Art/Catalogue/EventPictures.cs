@@ -1,0 +1,122 @@
+using SkiaSharp;
+using Tivane.Art.Cards;
+using Tivane.Art.Drawing;
+using Tivane.Art.Interface;
+using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
+using Tivane.Art.Stories;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>The screens of events, by their ids: the poster that one has grown from, its signs on other screens, and its rules.</summary>
+internal static class EventPictures
+{
+    private const string Folder = "Tivane/Event/Events/800000001";
+
+    private const float TramScale = 0.78f;
+
+    private static readonly SKColor Flame = new(0xFF, 0xC2, 0x5A);
+
+    public static IEnumerable<Picture> All =>
+    [
+        new($"{Folder}/background.png", 1280, Backdrop.Height, canvas =>
+        {
+            canvas.Translate(0, -Backdrop.Top);
+            StoryPlace.All[StoryPlace.Night + 1](canvas);
+            Sky.Glints(new(canvas), new(0, -60, 1280, 260), 34, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
+        })
+        { Scale = 1 },
+        // It waits above the bay, and most of its windows are empty yet.
+        new($"{Folder}/tram.png", 1280 * TramScale, 560 * TramScale, static canvas =>
+        {
+            canvas.Scale(TramScale);
+            canvas.Translate(0, -60);
+            new Tram(canvas) { Aboard = [8, 1, 6] }.Draw();
+        })
+        { Reach = 80 },
+        new($"{Folder}/lantern.png", 64, 80, canvas =>
+        {
+            canvas.Translate(32, 40);
+            Lantern(new(canvas) { Line = 2 }, 1.3f);
+        })
+        { Reach = 24 },
+        Sign("home"), Sign("live"),
+        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each of them is an event point."),
+        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.Medal), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
+        HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Both are gone when the month is over!"),
+    ];
+
+    private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, canvas =>
+    {
+        var painter = new Painter(canvas) { Line = 2.2f };
+        var surface = new Surface(canvas);
+        surface.Shadow(new(4, 4, 92, 68), 20, 3, 4, 70);
+        canvas.Save();
+        using (var shape = new SKRoundRect(new(4, 4, 92, 68), 20, 20)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        Sky.Fill(canvas, new(0, 0, 96, 72), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
+        Sky.Glints(painter, new(0, 0, 96, 50), 9, 2, SKColors.White);
+        foreach (var (x, y, size) in ((float, float, float)[])[(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)])
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            Lantern(painter, size);
+            canvas.Restore();
+        }
+        canvas.Restore();
+        surface.Edge(new(5.5f, 5.5f, 90.5f, 66.5f), 18, SKColors.White, 4);
+        new Lettering(canvas).Draw("EVENT", 48, 63, 15, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, new(0x93, 0x2C, 0x4E), 5);
+    })
+    { Reach = 8 };
+
+    private static void Lantern(Painter painter, float size)
+    {
+        painter.Glow(0, 0, 34 * size, 38 * size, Flame.WithAlpha(170));
+        using var _ = painter.Space(SKMatrix.CreateScale(size, size));
+        using var lantern = Curve.Closed("-13,-18 0,-22 13,-18 16,4 10,18! -10,18! -16,4");
+        painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
+    }
+
+    private static void Songs(SKCanvas canvas)
+    {
+        Night(canvas);
+        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(3, "Pocket Full of Maybe", 250, -5), (6, "Snow Keeps Quiet", 550, 5)])
+        {
+            canvas.Save();
+            canvas.Translate(x, 160);
+            canvas.RotateDegrees(turn);
+            canvas.Scale(236f / Jacket.Size);
+            canvas.Translate(-Jacket.Size / 2, -Jacket.Size / 2);
+            using (var shape = new SKRoundRect(new(0, 0, Jacket.Size, Jacket.Size), 40, 40)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+            Jacket.Draw(canvas, cover, title);
+            canvas.Restore();
+        }
+    }
+
+    private static void Row(SKCanvas canvas, params ItemKind[] items)
+    {
+        Night(canvas);
+        for (var i = 0; i < items.Length; i++)
+        {
+            canvas.Save();
+            canvas.Translate(190 + i * 210, 160 - i % 2 * 16);
+            canvas.Scale(170f / Item.Size);
+            canvas.Translate(-Item.Size / 2, -Item.Size / 2);
+            Item.Draw(canvas, items[i]);
+            canvas.Restore();
+        }
+    }
+
+    private static void Night(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas);
+        Sky.Fill(canvas, new(0, 0, HelpPictures.Width, HelpPictures.Height), new(0x24, 0x3C, 0x9C), new(0x5C, 0x62, 0xCE), new(0x9A, 0x8C, 0xE6));
+        Sky.Glints(painter, new(0, 0, HelpPictures.Width, 300), 40, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
+        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (690, 270, 0.9f), (742, 110, 1.4f), (400, 270, 0.7f)])
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            Lantern(painter, size);
+            canvas.Restore();
+        }
+    }
+}
