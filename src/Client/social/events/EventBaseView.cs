@@ -63,7 +63,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         yield return ViewService.Instance.AddView(new ScenarioView.Context
         {
             ScenarioPlayStruct = script,
-            ScenarioInfo = new() { ScenarioNo = prologue.ScenarioNo, Title = prologue.Title },
+            ScenarioInfo = ScenarioView.ScenarioInfo.Of(prologue),
             OnClose = FinishFirstAccess,
             IsEventPrologue = true,
         });
