@@ -21,7 +21,7 @@ public sealed class EveryViewTests : PlayedGame
             Entries.Clear();
             Driver.Open(view);
             Driver.Wait(1);
-            missing.AddRange(WhatIsMissing().Select(what => $"{view}: {what}"));
+            missing.AddRange(WhatIsMissingIn(view.Split(' ', '.')[0]).Select(what => $"{view}: {what}"));
         }
         Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA context says in its FillSample what the view lives on.");
     }
@@ -38,15 +38,18 @@ public sealed class EveryViewTests : PlayedGame
         {
             Entries.Clear();
             ViewService.Instance.AddView(context);
-            Driver.View(Path.GetFileNameWithoutExtension(context.GetViewPath()));
+            var name = Path.GetFileNameWithoutExtension(context.GetViewPath());
+            Driver.View(name);
             Driver.Wait(1);
-            Assert.True(WhatIsMissing().Any(), $"{context} seems to have something in it.");
+            Assert.True(WhatIsMissingIn(name).Any(), $"{context} seems to have something in it.");
         }
     }
 
-    private IEnumerable<string> WhatIsMissing()
+    /// <param name="name">The view's. A calendar below it may have opened something of its own meanwhile.</param>
+    private IEnumerable<string> WhatIsMissingIn(string name)
     {
-        var view = ViewService.Instance.GetViews<ViewService.ViewBase>()[^1];
+        var views = ViewService.Instance.GetViews<ViewService.ViewBase>();
+        var view = Array.FindLast(views, view => view.Name == name) ?? views[^1];
         foreach (var entry in Entries.Where(static entry => entry.Kind != LogKind.Line)) yield return entry.Text;
         foreach (var text in view.Object.GetAllBelow<StandardText>().Where(IsSeen))
             if (text.Text.Contains("{0") || text.Text.Contains("is not exist") || text.Text.Length == 0 && view is FramedPopupView && !wordless.Contains(view.Name))

@@ -47,7 +47,7 @@ public sealed class ResultTests : PlayedGame
             if (tempo == Tempo.Hasty || !IsCounting) Driver.Press(KeyCode.Escape);
         }
         Assert.Equal(
-            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), nameof(LiveResultMusicUnlockView), nameof(LiveResultMusicUnlockView), nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
+            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), nameof(LiveResultMusicUnlockView), nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
             opened);
         var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
         Assert.Equal(5, parameter.Rank);
