@@ -56,6 +56,9 @@ internal sealed class Lotteries : Area
         return reply;
     }
 
+    /// <summary>Empty where an event has none.</summary>
+    public string OfEvent(string eventId) => Master.Of<Lottery>().FirstOrDefault(lottery => lottery.EventId == eventId) is { } lottery ? OpenLottery.At(lottery, Now, Master).Id : "";
+
     private bool IsOver(Lottery lottery) => Of<ShownDraw>().DecidedLotteries.Contains(lottery.LotteryId);
 
     private (OpenLottery, LotteryDraw) Find(GachaPlayStruct request)
@@ -102,7 +105,7 @@ internal sealed class Lotteries : Area
             Description = "LotteryDescription" + open.Lottery.LotteryId,
             DisplayOrder = open.Lottery.DisplayOrder,
             UseType = UseTypeOf(price),
-            ItemId = price.Category == ItemCategory.GachaTicket ? price.ItemId : "",
+            ItemId = UseTypeOf(price) == GachaUseType.Item ? price.ItemId : "",
             PlayCountList = new() { ListData = draws.ConvertAll(Show) },
             Probability = new LotteryOdds(open, Master).Show(),
             StartDate = open.StartDate,

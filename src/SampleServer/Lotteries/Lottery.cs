@@ -15,6 +15,9 @@ internal sealed class Lottery
     /// <summary>Each player has it once, and may draw until he likes what he sees.</summary>
     public bool IsRedrawable;
 
+    /// <summary>Whose medals pay for it; none for most.</summary>
+    public string EventId = "";
+
     public int WeightOf(RarityType rarity) => rarity switch
     {
         RarityType.N => N,
@@ -33,6 +36,7 @@ internal enum LotteryTurn
 
     /// <summary>On Mondays.</summary>
     Week,
+    Month,
 
     /// <summary>After each idol's birthday to the next one's.</summary>
     Birthday,

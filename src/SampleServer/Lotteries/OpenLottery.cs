@@ -33,6 +33,10 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
             case LotteryTurn.Week:
                 var week = Visits.WeekOf(now);
                 return new(lottery, themes[(int)(week % themes.Count)], Visits.MondayOf(week), Visits.MondayOf(week + 1));
+            case LotteryTurn.Month:
+                var today = DateTime.UnixEpoch.AddSeconds(now).Date;
+                var first = today.AddDays(1 - today.Day);
+                return new(lottery, themes[today.Month % themes.Count], (first - DateTime.UnixEpoch).Days, (first.AddMonths(1) - DateTime.UnixEpoch).Days);
             case LotteryTurn.Birthday:
                 var year = DateTime.UnixEpoch.AddSeconds(now).Year;
                 var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1] select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();

@@ -54,7 +54,15 @@ internal sealed class Events : Area
         var news = Learn();
         var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id) ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
         news.IsBeingTold = !news.IsKnown;
-        return new() { Id = request.Id, BeginAt = first.StartDate, EndAt = first.EndDate, IsInitial = !news.IsKnown, EventScenarioStruct = news.IsKnown || first.IsClear ? null : first };
+        return new()
+        {
+            Id = request.Id,
+            BeginAt = first.StartDate,
+            EndAt = first.EndDate,
+            IsInitial = !news.IsKnown,
+            EventGachaId = With<Lotteries>().OfEvent(request.Id),
+            EventScenarioStruct = news.IsKnown || first.IsClear ? null : first,
+        };
     }
 
     [Path("event/totalPoint")]
