@@ -37,6 +37,9 @@ public sealed class Device
 
     public IPictures Pictures { get => field ??= new FolderPictures(); set; }
 
+    /// <summary>Sells the game's goods for money. None until there is one.</summary>
+    public IStore? Store { get; set; }
+
     /// <summary>None where the game is not to look through any.</summary>
     public ICameras? Cameras { get; set; }
 

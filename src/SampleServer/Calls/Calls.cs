@@ -44,6 +44,27 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         }
     }
 
+    /// <summary>For the test store, whose books lie beside the players' state.</summary>
+    /// <returns>Nothing for a question that there isn't.</returns>
+    public StoreReply? AnswerStore(string question, StoreRequest request)
+    {
+        lock (answering)
+        {
+            try
+            {
+                var work = new Work(database);
+                var reply = new StoreBooks(work, master).Answer(question, request);
+                work.Save();
+                return reply;
+            }
+            catch (DamagedException damage)
+            {
+                database.SetAside(damage.Whole);
+                return AnswerStore(question, request);
+            }
+        }
+    }
+
     public APIStruct Refuse(Refusal refusal) =>
         Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
 

@@ -24,6 +24,20 @@ internal sealed record Period(string From, string Until)
     /// <summary>Tells one time from the next: the month or the year; empty for what is only once.</summary>
     public string TurnOf(long time) => DayOf(time)[..^From.Length];
 
+    /// <summary>When the turn begins and ends in which a time lies, as records tell it. What is always there has no end.</summary>
+    public (string StartAt, string EndAt) TimesAt(long time)
+    {
+        const int SecondsOfDay = 24 * 60 * 60;
+        return this == Always ? ("0", $"{ConstList.MAX_UNIX_TIME}") : ($"{BeginOf(From)}", $"{BeginOf(Until) + SecondsOfDay - 1}");
+
+        long BeginOf(string day)
+        {
+            var parts = Array.ConvertAll((TurnOf(time) + day).Split('-'), static part => int.Parse(part, CultureInfo.InvariantCulture));
+            // Not every month has as many days.
+            return new DateTimeOffset(parts[0], parts[1], Math.Min(parts[2], DateTime.DaysInMonth(parts[0], parts[1])), 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        }
+    }
+
     private static string DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).ToString(Form, CultureInfo.InvariantCulture);
 
     private static bool IsDay(string text) =>

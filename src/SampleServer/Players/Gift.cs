@@ -57,6 +57,14 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         else GiveTo(player, master);
     }
 
+    /// <summary>How much of it the player has: of a drink, the stamina.</summary>
+    public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch
+    {
+        { Category: ItemCategory.Stmina } => player.Of<Growth>().At(player.Now, master).Stamina,
+        { } => player.Of<Belongings>().Quantities.GetValueOrDefault(Id),
+        _ => player.Of<CardBox>().Cards.Count(card => card.CardId == Id),
+    };
+
     /// <summary>As the player sees it among what he gets.</summary>
     public PresentGoodsStruct Show(Master master)
     {
@@ -115,6 +123,12 @@ internal static class Goods
     /// <summary>As much of each thing as there is in all of them.</summary>
     public static IEnumerable<Gift> Together(this IEnumerable<Gift> goods) =>
         goods.GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
+
+    /// <summary>As shops tell what is in their goods.</summary>
+    public static ShopPresentGoodsList ShowForSale(this IEnumerable<Gift> goods, Master master) => new()
+    {
+        ListData = [.. goods.Select(gift => new ShopPresentGoodsStruct { Type = gift.Show(master).Type, TypeId = int.Parse(gift.Id), Quantity = gift.Quantity })],
+    };
 
     public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
 }

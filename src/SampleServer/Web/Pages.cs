@@ -12,12 +12,12 @@ internal static partial class Pages
         """;
 
     /// <param name="folder">Where they lie.</param>
-    /// <param name="path">Such as "terms_a/": the platform's letter makes no difference here.</param>
+    /// <param name="path">Such as "terms_a/" or "help/commerce_a/": the platform's letter makes no difference here.</param>
     public static Answer Find(string folder, string path)
     {
-        var name = path.TrimEnd('/').Split('_')[0];
-        var file = Path.Combine(folder, name + ".html");
-        return name.Length > 0 && name.All(char.IsAsciiLetterLower) && File.Exists(file) ? Answer.Of(Wrap(File.ReadAllText(file))) : Answer.None;
+        var names = path.TrimEnd('/').Split('_')[0].Split('/');
+        var file = Path.Combine([folder, .. names]) + ".html";
+        return Array.TrueForAll(names, static name => name.Length > 0 && name.All(char.IsAsciiLetterLower)) && File.Exists(file) ? Answer.Of(Wrap(File.ReadAllText(file))) : Answer.None;
     }
 
     [GeneratedRegex("<h1>(.*?)</h1>")]

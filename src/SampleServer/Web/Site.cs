@@ -13,6 +13,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
     private const string CallPath = "/api/";
     private const string ContentPath = "/content/";
     private const string PagePath = "/info/";
+    private const string StorePath = "/store/";
     private const string AdminPath = "/admin";
 
     private readonly Calls calls = new(options, clock, server.Master, server.Switches, server.Failures);
@@ -53,6 +54,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
             };
             return Answer.Of(reply.GetSerialize());
         }
+        if (path.StartsWith(StorePath, StringComparison.Ordinal)) return await AnswerStore(http, path[StorePath.Length..]);
         return path switch
         {
             "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
@@ -74,6 +76,13 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         using var files = new PhysicalFileProvider(folder);
         var file = files.GetFileInfo(path);
         return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.None;
+    }
+
+    private async Task<Answer> AnswerStore(HttpContext http, string question)
+    {
+        using var reader = new StreamReader(http.Request.Body);
+        var request = FieldJson.Read<StoreRequest>(await reader.ReadToEndAsync(http.RequestAborted));
+        return request is not null && calls.AnswerStore(question, request) is { } reply ? Answer.Of(FieldJson.Write(reply)) : Answer.None;
     }
 
     private Answer KeepReport(IFormCollection form)

@@ -5,6 +5,7 @@ public static class Rooms
 {
     public static readonly IReadOnlyList<Func<IEnumerable<Picture>>> All =
     [
+        static () => ShopPictures.All,
         static () => ButtonPictures.All, static () => FramePictures.All, static () => ControlPictures.All, static () => IconPictures.All,
         static () => ShapePictures.All, static () => ParticlePictures.All, static () => BackgroundPictures.All, static () => TitlePictures.All,
         static () => IdolPictures.All, static () => ItemPictures.All, static () => LoginBonusPictures.All, static () => HomePictures.All,

@@ -1,0 +1,59 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Asks before stars are spent, and says how many will be left.</summary>
+public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    /// <summary>The goods, and what they cost.</summary>
+    [FromScene] private StandardText payCountText = null!, goodsNameText = null!, holdStarText = null!, needStarText = null!;
+
+    /// <summary>The player's stars by their kinds, before and after.</summary>
+    [FromScene] private StandardText payStarText = null!, payCulcText = null!, freeStarText = null!, freeCulcText = null!;
+    [FromScene] private SceneObject itemRoot = null!;
+
+    /// <summary>A <see cref="ShopCountItem"/>.</summary>
+    [FromScene] private Template countItem = null!;
+    private Context context = new();
+    private StarCost cost = new(0, 0, 0);
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        if (context.ShopGoods is not { } goods) yield break;
+        yield return GlobalMenuService.Instance.Header!.GetMoneyStruct(money => cost = new(goods.Price, money.PaidStone, money.FreeStone));
+        payCountText.SetTextParams(cost.Need);
+        goodsNameText.SetTextParams(goods.Name);
+        holdStarText.SetTextParams(cost.Held);
+        needStarText.SetTextParams(cost.Need);
+        payStarText.SetTextParams(cost.Paid);
+        payCulcText.SetTextParams(cost.PaidAfter);
+        freeStarText.SetTextParams(cost.Free);
+        freeCulcText.SetTextParams(cost.FreeAfter);
+        foreach (var present in goods.ShopPresentGoodsList.ListData) countItem.Create<ShopCountItem>(itemRoot, item => item.SetItem(present));
+    }
+
+    private void OnDecide() => Close(() =>
+    {
+        if (cost.IsCovered) context.OnDicede?.Invoke(context.ShopGoods!);
+        else ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context
+        {
+            NeedQunatity = cost.Need,
+            PayQuantity = cost.Paid,
+            FreeQuantity = cost.Free,
+            SubstituteDecide = context.OpenShopTab,
+        });
+    });
+
+    public sealed class Context : TivaneViewContext
+    {
+        public ShopGoodsBaseStruct? ShopGoods;
+
+        /// <summary>Called with a tab's number when the player would rather buy stars.</summary>
+        public Action<int>? OpenShopTab;
+        public Action<ShopGoodsBaseStruct>? OnDicede;
+
+        public override IEnumerator FillSample() => APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct(), shop => ShopGoods ??= shop.StaminaShopGoodsList.ListData[0]);
+    }
+}

@@ -1,0 +1,19 @@
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>An offer. Its picture says what it is called; what is in it can be read.</summary>
+public sealed class ShopLimitedListItem : ShopListItemBase
+{
+    [FromScene] private StandardText timeLimitText = null!;
+    private string description = "";
+
+    protected override void OnItemSet(ShopGoodsBaseStruct item)
+    {
+        description = item.Description;
+        if (long.TryParse(item.EndAt, NumberStyles.None, CultureInfo.InvariantCulture, out var end)) ShowDate(timeLimitText, TimeHelper.ToDateTime(end));
+    }
+
+    private void OnShowDetail() => ViewService.Instance.AddView(new ShopItemDetailView.Context { BodyText = LanguageService.Instance.Text("Shop027", description) });
+}

@@ -1,0 +1,6 @@
+namespace Tivane;
+
+public sealed class ShopStarContent : ShopPaymentContent
+{
+    protected override PaymentShopGoodsList Goods => Shop.PaymentShopGoodsList;
+}

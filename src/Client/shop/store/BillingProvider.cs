@@ -1,0 +1,54 @@
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The game's one way to the store. Once set up, the store stays so until the program ends, also when the game starts anew.</summary>
+public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
+{
+    private IBillingListener? listener;
+    private StoreController? controller;
+
+    public bool IsInitialized => controller is not null;
+
+    public void Initialize(StoreConfiguration builder)
+    {
+        controller = null;
+        StoreController.Initialize(this, builder);
+    }
+
+    /// <summary>Makes products known that the store has not been asked for yet.</summary>
+    public void UpdateProducts(IReadOnlyCollection<ProductDefinition> newProducts)
+    {
+        var present = controller!;
+        var unknown = newProducts.Where(definition => present.Products.All(product => product.Definition.StoreSpecificId != definition.StoreSpecificId)).ToArray();
+        if (unknown.Length == 0) OnInitialized(present);
+        else present.FetchAdditionalProducts(unknown, () => OnInitialized(present), OnInitializeFailed);
+    }
+
+    public void RegisterListener(IBillingListener listener) => this.listener = listener;
+
+    public void UnregisterListener() => listener = null;
+
+    /// <summary>What the player has paid for, and perhaps not got yet.</summary>
+    public Product[] GetPendingPurchases() => controller is null ? [] : [.. controller.Products.Where(static product => product.IsPaymentOpen)];
+
+    public void InitiatePurchase(string productId)
+    {
+        if (controller is null) OnPurchaseFailed(null, PurchaseFailure.StoreUnavailable);
+        else controller.InitiatePurchase(productId);
+    }
+
+    public void CompletePurchase(Product product) => controller?.ConfirmPendingPurchase(product);
+
+    public void OnInitializeFailed(StoreSetupFailure failureReason) => listener?.OnInitializeFailed(failureReason);
+
+    public void ProcessPurchase(Product product) => listener?.OnPurchaseProcessing(product);
+
+    public void OnPurchaseFailed(Product? product, PurchaseFailure failureReason) => listener?.OnPurchaseFailed(product, failureReason);
+
+    public void OnInitialized(StoreController controller)
+    {
+        this.controller = controller;
+        listener?.OnInitialized(controller);
+    }
+}

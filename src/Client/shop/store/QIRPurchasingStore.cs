@@ -1,0 +1,67 @@
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The browser's store: the page around the game asks for the money, and answers with a status and a transaction id.</summary>
+public sealed class QIRPurchasingStore : IStore
+{
+    private const string CurrencyCode = "JPY";
+
+    private IStoreCallback? biller;
+    private PaymentShopGoodsStruct[] items = [];
+    private ProductDefinition? purchasingProduct;
+
+    static QIRPurchasingStore() => Tivane_QIRPurchasingStore_RegisterCallback(Tivane_QIRPurchasingStore_OnResponse);
+
+    public static QIRPurchasingStore Instance => field ??= new();
+
+    /// <summary>How the page answers.</summary>
+    public static void Tivane_QIRPurchasingStore_OnResponse(string response) => Instance.OnPurchase(response);
+
+    /// <summary>The page knows of products only what the game tells it.</summary>
+    public void RegisterItems(PaymentShopGoodsStruct[] items) => this.items = items;
+
+    public void Initialize(IStoreCallback callback) => biller = callback;
+
+    public void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products) => biller!.OnProductsRetrieved([..
+        from item in items
+        where products.Any(product => product.StoreSpecificId == item.ProductId)
+        select new ProductDescription(item.ProductId, new(item.Price.ToString(CultureInfo.InvariantCulture), item.Name, item.Description, CurrencyCode, item.Price))]);
+
+    public void Purchase(ProductDefinition product, string developerPayload)
+    {
+        if (purchasingProduct is { } earlier) throw new InvalidOperationException($"決済中の商品情報があるため新規で購入処理を開始できません: {earlier.StoreSpecificId}");
+        if (Array.Find(items, item => item.ProductId == product.StoreSpecificId) is not { } goods)
+        {
+            biller!.OnPurchaseFailed(product.StoreSpecificId, PurchaseFailure.ProductUnavailable, "商品が無効です");
+            return;
+        }
+        purchasingProduct = product;
+        Tivane_QIRPurchasingStore_Purchase(FieldJson.Write(goods));
+    }
+
+    public void FinishTransaction(ProductDefinition product, string transactionId)
+    {
+        // The page keeps nothing open.
+    }
+
+    /// <param name="response">"success" or "cancel", and the transaction id, with a comma in between.</param>
+    public void OnPurchase(string response)
+    {
+        if (purchasingProduct is not { } product) throw new InvalidOperationException($"決済対象の商品情報が無いため処理を継続できません: {response}");
+        purchasingProduct = null;
+        var (status, transactionId) = response.Split(',') is [var first, var second] ? (first, second) : ("", "");
+        if (status == "success" && transactionId.Length > 0) biller!.OnPurchaseSucceeded(product.StoreSpecificId, "", transactionId);
+        else biller!.OnPurchaseFailed(product.StoreSpecificId, status == "cancel" ? PurchaseFailure.UserCancelled : PurchaseFailure.Unknown, "");
+    }
+
+    private static void Tivane_QIRPurchasingStore_RegisterCallback(Action<string> callback)
+    {
+        // A page would keep it. On a desktop there is none.
+    }
+
+    private static void Tivane_QIRPurchasingStore_Purchase(string request)
+    {
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>What the shop does with money: it sets the store up, buys, and tells the player how it went. Nothing else can be touched meanwhile.</summary>
+public sealed class ShopPurchaser : Component
+{
+    /// <summary>Afterwards the player has whatever he paid for earlier, too.</summary>
+    public IEnumerator Initialize(PaymentShopGoodsStruct[] items)
+    {
+        if (items.Length == 0) yield break;
+        using var waiting = new Waiting();
+        yield return BillingService.Instance.Initialize(items, null, OnInitializeFailed);
+        yield return BillingService.Instance.ResumePendingPurchases();
+    }
+
+    public IEnumerator Purchase(PaymentShopGoodsStruct item)
+    {
+        using var waiting = new Waiting();
+        yield return BillingService.Instance.Purchase(item.ProductId, OnPurchased, OnPurchaseFailed);
+    }
+
+    private static void OnShowPopup(string titleTextId, string bodyTextId) =>
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = titleTextId, BodyTextId = bodyTextId, isDisplayBackground = true });
+
+    private void OnInitializeFailed(StoreSetupFailure failureReason)
+    {
+        if (this.Exists()) OnShowPopup("Shop034", "Shop033");
+    }
+
+    private void OnPurchased(PaymentFinishStruct result)
+    {
+        if (!this.Exists() || result.Results.Count == 0) return;
+        ViewService.Instance.AddView(result.Results.Count == 1 ? new ShopPurchasedView.Context { ShopGoods = result.Results } : new ShopSetPurchasedView.Context { ShopGoods = result.Results });
+    }
+
+    private void OnPurchaseFailed(PurchaseFailure failureReason, PaymentFinishStruct? result)
+    {
+        if (this.Exists()) OnShowPopup("Shop034", failureReason == PurchaseFailure.UserCancelled ? "Shop035" : "Shop030");
+    }
+
+    /// <summary>Holds the touches back and shows that the game waits, until it is disposed.</summary>
+    private sealed class Waiting : IDisposable
+    {
+        private readonly InputService.LockObject input = InputService.Instance.ScopeLock();
+
+        public Waiting() => LoadingService.Instance.IsActiveShortLoading = true;
+
+        public void Dispose()
+        {
+            input.Dispose();
+            if (LoadingService.IsValid) LoadingService.Instance.IsActiveShortLoading = false;
+        }
+    }
+}

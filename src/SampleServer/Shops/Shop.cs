@@ -1,0 +1,143 @@
+namespace Tivane.SampleServer;
+
+/// <summary>What a player has spent.</summary>
+internal sealed class Spending
+{
+    public PaymentLimitType LimitType;
+
+    /// <summary>When he has last paid money, and how much in that month.</summary>
+    public long LastAt;
+    public int InMonth;
+
+    /// <summary>How many of which goods he has bought.</summary>
+    public Dictionary<string, int> Bought = [];
+}
+
+/// <summary>A payment whose goods a player has got.</summary>
+internal sealed class CreditedPayment
+{
+    public string UserId = "";
+    public ShopGoodsBuyResultList Results = new();
+}
+
+internal sealed class Shop : Area
+{
+    /// <summary>In yen a month; none for grown-ups.</summary>
+    private const int SmallLimit = 5_000, MiddleLimit = 20_000;
+
+    private int SpentThisMonth => Visits.MonthOf(Math.Min(Of<Spending>().LastAt, Now)) == Visits.MonthOf(Now) ? Of<Spending>().InMonth : 0;
+
+    [Path("shop/shopStruct"), Kept]
+    public ShopStruct Collect() => new()
+    {
+        PaymentLimit = Of<Spending>().LimitType switch { PaymentLimitType.Small => SmallLimit, PaymentLimitType.Middle => MiddleLimit, _ => 0 },
+        Payments = SpentThisMonth,
+        PaymentLimitType = Of<Spending>().LimitType,
+        LimitedTimeShopGoodsList = new() { ListData = OnSale(ShopCategory.Limit).ConvertAll(ShowPaid) },
+        PaymentShopGoodsList = new() { ListData = OnSale(ShopCategory.Stone).ConvertAll(ShowPaid) },
+        StaminaShopGoodsList = new() { ListData = OnSale(ShopCategory.Stamina).ConvertAll(goods => Show(goods, new ShopGoodsStruct())) },
+    };
+
+    /// <summary>The shop comes along even when it is the same answer again: whoever has asked wants to know how much he may spend.</summary>
+    [Path("shop/setpaymentlimittype")]
+    public SetPaymentLimitTypeStruct SetLimit(SetPaymentLimitTypeStruct request)
+    {
+        if (request.PaymentLimitType == PaymentLimitType.NotFix || !Enum.IsDefined(request.PaymentLimitType)) throw new Refusal(Refusal.Unknown, "This is no age.");
+        Of<Spending>().LimitType = request.PaymentLimitType;
+        Call.Add(Collect());
+        return request;
+    }
+
+    /// <summary>
+    /// Gives what was paid for, once for each payment, whatever has become of offer and limit meanwhile. Who asks again, because the answer was
+    /// lost, hears the same. Another player on the same device gets nothing, but the store may close the payment, or it could never sell him that.
+    /// </summary>
+    [Path("shop/paymentFinishStruct")]
+    public PaymentFinishStruct Finish(PaymentFinishStruct request)
+    {
+        var goods = Master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == request.PaymentShopGoodsId);
+        if (goods is null || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment || payment.ProductId != goods.ProductId || payment.Receipt != request.Receipt)
+        {
+            request.StatusCode = StatusCode.Error;
+            return request;
+        }
+        var key = "credited/" + payment.TransactionId;
+        if (Call.Work.Find<CreditedPayment>(key) is not { } credited)
+        {
+            credited = Call.Work.Put(key, new CreditedPayment { UserId = UserId, Results = Give(goods, 1) });
+            (Of<Spending>().InMonth, Of<Spending>().LastAt) = (SpentThisMonth + goods.Price, Now);
+        }
+        request.Results = credited.UserId == UserId ? credited.Results : new();
+        return request;
+    }
+
+    [Path("shop/shopGoodsBuyStruct")]
+    public ShopGoodsBuyStruct Buy(ShopGoodsBuyStruct request)
+    {
+        var price = Master.Of<ShopGoods>().Find(request.ShopGoodsId) is { IsPaidWithMoney: false } found ? new Price(FreeStars, found.Price).Times(request.Quantity) : null;
+        if (price is null || !price.IsCoveredBy(Call.Player, Master)) request.StatusCode = StatusCode.Error;
+        else if (OnSale(ShopCategory.Stamina).Find(goods => goods.ShopGoodsId == request.ShopGoodsId) is not { } goods || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit) request.StatusCode = StatusCode.ShopExpired;
+        else
+        {
+            price.TakeFrom(Call.Player, Master);
+            request.Results = Give(goods, request.Quantity);
+        }
+        return request;
+    }
+
+    /// <summary>They stand for stars of any kind.</summary>
+    private string FreeStars => Master.Of<Item>().First(static item => item.IsFreeStar).ItemId;
+
+    /// <summary>Each store sells stars of its own.</summary>
+    private string PaidStars => Master.Of<Item>().First(item => item.EffectType == Call.Platform switch
+    {
+        PlatformType.WebGl => ItemEffectType.QirPcStone,
+        PlatformType.Ios => ItemEffectType.IosStone,
+        _ => ItemEffectType.AndroidStone,
+    }).ItemId;
+
+    private List<ShopGoods> OnSale(ShopCategory category) => [.. Master.Of<ShopGoods>().Where(goods => goods.Category == category && goods.Period.Contains(Now))];
+
+    private int BoughtOf(ShopGoods goods) => Of<Spending>().Bought.GetValueOrDefault(goods.ShopGoodsId);
+
+    private IEnumerable<Gift> ContentOf(ShopGoods goods) => goods.PaidStars > 0 ? [new(PaidStars, goods.PaidStars), .. goods.Goods] : goods.Goods;
+
+    private ShopGoodsBuyResultList Give(ShopGoods goods, int quantity)
+    {
+        var results = new ShopGoodsBuyResultList();
+        foreach (var gift in ContentOf(goods))
+        {
+            var before = gift.HeldBy(Call.Player, Master);
+            (gift with { Quantity = gift.Quantity * quantity }).GiveTo(Call.Player, Master);
+            var shown = gift.Show(Master);
+            // Both kinds of stars come together, and have one name elsewhere.
+            var name = shown.Type switch { PresentType.PaymentStar => "ShopPaidStars", PresentType.FreeStar => "ShopBonusStars", _ => shown.Name };
+            results.ListData.Add(new() { Type = shown.Type, TypeId = gift.Id, Name = name, BeforeQuantity = before, AfterQuantity = gift.HeldBy(Call.Player, Master) });
+        }
+        Of<Spending>().Bought[goods.ShopGoodsId] = BoughtOf(goods) + quantity;
+        return results;
+    }
+
+    private PaymentShopGoodsStruct ShowPaid(ShopGoods goods)
+    {
+        var record = Show(goods, new PaymentShopGoodsStruct());
+        record.ProductId = record.PaymentShopId = goods.ProductId;
+        return record;
+    }
+
+    private T Show<T>(ShopGoods goods, T record) where T : ShopGoodsBaseStruct
+    {
+        record.ShopGoodsId = goods.ShopGoodsId;
+        record.Category = goods.Category;
+        record.Name = goods.Name;
+        record.Image = goods.Image;
+        record.Description = goods.Description;
+        record.Price = goods.Price;
+        record.BoughtQuantity = BoughtOf(goods);
+        record.LimitQuantity = goods.Limit;
+        record.DisplayOrder = int.Parse(goods.ShopGoodsId);
+        record.ShopPresentGoodsList = ContentOf(goods).ShowForSale(Master);
+        (record.StartAt, record.EndAt) = goods.Period.TimesAt(Now);
+        return record;
+    }
+}
