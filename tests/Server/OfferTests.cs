@@ -37,6 +37,14 @@ public sealed class OfferTests : IDisposable
         player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));
     }
 
+    [Fact]
+    public void All_who_can_be_sent_together_have_a_scene()
+    {
+        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        Assert.All(from offer in master.Of<Offer>() from first in offer.Idols from second in offer.Idols where first != second select $"{offer.Story}-{first}-{second}",
+            script => Assert.NotNull(master.StoryOf(script)));
+    }
+
     private List<OfferStruct> Waiting() => player.Call<OfferList>("offer/collect").ListData;
 
     private List<PresentGoodsStruct> Finish(OfferStruct offer) => player.Call("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId)).Present.PresentGoodsList.ListData;
