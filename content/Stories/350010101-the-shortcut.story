@@ -46,11 +46,11 @@ Orine sad: I could. Until just now.
 Orine worried, usual, drop: It is too far for my voice. One would have to be… Excuse me. Could you perhaps be loud?
 pause   0.8
 Hinori surprised, blushing, heart: Nobody has ever asked me that!
-move    Hinori closer
+still   over the roofs
 camera  shakes
 Hinori determined, usual: HELLO! IS ANYBODY NOT THERE?
 pause   1.5
-move    Hinori back
+still   ends
 Orine joyful, other, idea: Left. Forty steps, a brick wall, and behind it the loveliest nothing I have ever heard.
 act     Hinori jumping
 noise   running

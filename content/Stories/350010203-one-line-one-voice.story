@@ -63,10 +63,11 @@ pause   1.5
 You: Loud.
 mood    Orine surprised, other
 pause   1
-move    Orine closer
-Orine determined: HINORI!
+still   one line in the rain
 camera  shakes
+Orine determined: HINORI!
 pause   2
+still   ends
 Hinori: …I'm HERE! Is this the right sea?
 music   tender
 noise   running

@@ -21,4 +21,5 @@ public enum SeId
     SeReceive = 660000044,
     SeStamp = 660000045,
     SeLeave = 660000048,
+    SePage = 660000061,
 }

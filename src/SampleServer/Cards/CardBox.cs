@@ -19,6 +19,9 @@ internal sealed class CardBox : IBegins, IAges
     /// <summary>Those that waited on a training board. They stay open whatever becomes of the card.</summary>
     public HashSet<string> FoundStories = [];
 
+    /// <summary>The ids of all forms that he has had: see <see cref="FormsEver"/>.</summary>
+    public HashSet<string> Forms = [];
+
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
     public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);
@@ -47,6 +50,7 @@ internal sealed class CardBox : IBegins, IAges
             Unknown.AddRange(gone);
             cards.RemoveAll(gone.Contains);
         }
+        FormsEver(master);
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
     }
@@ -55,8 +59,20 @@ internal sealed class CardBox : IBegins, IAges
     public OwnedCard Add(string cardId, Master master)
     {
         var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId, Squares = [.. master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId)).Select(static square => square.Id)] };
+        Forms.Add(cardId);
         Place(card);
         return card;
+    }
+
+    /// <summary>Each form in which the player has ever had a card, also when he has parted with it since.</summary>
+    public HashSet<string> FormsEver(Master master)
+    {
+        foreach (var card in Cards.Concat(Waiting))
+        {
+            Forms.Add(card.CardId);
+            if (card.Squares.Count > 0) Forms.Add(card.Trained(master).StageCardId);
+        }
+        return Forms;
     }
 
     private void Place(OwnedCard card) => (Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY ? Cards : Waiting).Add(card);

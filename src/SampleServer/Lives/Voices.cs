@@ -12,5 +12,7 @@ internal static class Voices
     /// <summary>What a card says when it is enhanced: its own line, by the last two digits of its id.</summary>
     public static string Enhanced(Card card) => Cue(card.CharacterId, 1000 + int.Parse(card.CardId[^2..]) * 10 + 2);
 
-    private static string Cue(string characterId, int line) => $"720{int.Parse(characterId):00}{line:0000}";
+    /// <param name="characterId">Who speaks.</param>
+    /// <param name="line">The number of the line among hers.</param>
+    public static string Cue(string characterId, int line) => $"720{int.Parse(characterId):00}{line:0000}";
 }

@@ -10,6 +10,7 @@ internal sealed class Master(string folder)
     private readonly ConcurrentDictionary<string, WrittenStory?> stories = [];
     private readonly ConcurrentDictionary<string, TrainingBoard> boards = [];
     private TextMstStruct? texts;
+    private Dictionary<string, string>? words;
 
     public string Folder => folder;
 
@@ -30,9 +31,12 @@ internal sealed class Master(string folder)
     /// <summary>A text with its {0}, {1} … filled, as the client does it: for records that hand out words and no id.</summary>
     public string TextOf(string id, params object[] values)
     {
-        if (Texts.Ids.IndexOf(id) is not (>= 0 and var place)) return id;
-        return values.Length > 0 ? TextFormat.Fill(Texts.Values[place], values) : Texts.Values[place];
+        if (!Words.TryGetValue(id, out var text)) return id;
+        return values.Length > 0 ? TextFormat.Fill(text, values) : text;
     }
+
+    /// <summary>The same texts by their ids; the first of several counts.</summary>
+    private Dictionary<string, string> Words => words ??= Texts.Ids.Zip(Texts.Values).DistinctBy(static text => text.First).ToDictionary(static text => text.First, static text => text.Second);
 
     private WrittenStory? ReadStory(string scenarioId)
     {

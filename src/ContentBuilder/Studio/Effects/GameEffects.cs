@@ -54,5 +54,6 @@ public static class GameEffects
         new(660000046, "lock", Button + 2, () => Taps.Tick(1900, 0.02).Add(Taps.Tick(3100, 0.05), 1, Wave.Samples(0.06)).Add(Taps.Dull(240), 0.5f, Wave.Samples(0.06))),
         new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
         new(660000048, "leave", Button - 2, () => Whoosh.Fall(0.24)),
+        new(660000061, "page", Button, () => Whoosh.Page(0.3)),
     ];
 }

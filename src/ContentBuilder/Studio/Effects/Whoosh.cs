@@ -10,18 +10,21 @@ internal static class Whoosh
     /// <summary>The same downwards.</summary>
     public static Wave Fall(double seconds) => Rush(seconds, static way => 1 - way);
 
-    private static Wave Rush(double seconds, Func<double, double> height)
+    /// <summary>A leaf that is turned, and lands on the others.</summary>
+    public static Wave Page(double seconds) => Rush(seconds, static way => way * 0.4 + 0.06 * Math.Sin(way * 90), lowest: 1700).Add(Taps.Dull(230), 0.25f, Wave.Samples(seconds * 0.7));
+
+    private static Wave Rush(double seconds, Func<double, double> height, double lowest = 500)
     {
         var wave = Wave.OfSeconds(seconds);
         var chance = new Random(3);
-        Filter left = Filter.BandPass(500, 1.5), right = Filter.BandPass(500, 1.5);
+        Filter left = Filter.BandPass(lowest, 1.5), right = Filter.BandPass(lowest, 1.5);
         for (var i = 0; i < wave.Length; i++)
         {
             var way = (double)i / wave.Length;
             if (i % 32 == 0)
             {
-                left.Tune(500 * Math.Pow(2, 3.4 * height(way)), 1.5);
-                right.Tune(540 * Math.Pow(2, 3.4 * height(way)), 1.5);
+                left.Tune(lowest * Math.Pow(2, 3.4 * height(way)), 1.5);
+                right.Tune(lowest * 1.08 * Math.Pow(2, 3.4 * height(way)), 1.5);
             }
             var level = (float)Math.Pow(Math.Sin(Math.PI * way), 2);
             wave.Left[i] = left.Next(chance.NextSingle() * 2 - 1) * level;

@@ -1,0 +1,171 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>A row of what the idols can be compared by.</summary>
+internal sealed class IdolRating
+{
+    public string CharacterId = "";
+    public int Singing;
+    public int Dancing;
+    public int Energy;
+    public int Calm;
+    public int Mischief;
+}
+
+/// <summary>A row of the stills that the album keeps, by the story that shows each. Their titles are found by their ids.</summary>
+internal sealed class Still : INeedsTexts
+{
+    public string StillId = "";
+    public string ScenarioId = "";
+
+    IEnumerable<string> INeedsTexts.TextIds => ["StillTitle" + StillId];
+}
+
+/// <summary>What of the books a player has looked at, by the ids of cards, lines and stills.</summary>
+internal sealed class SeenInBooks
+{
+    public HashSet<string> Ids = [];
+
+    /// <summary>What was open before the books were there for him is nothing new.</summary>
+    public bool HasBegun;
+}
+
+/// <summary>The idols' files and the album of stills.</summary>
+internal sealed class Books : Area
+{
+    [Path("book/collect")]
+    public BookTopStruct Collect()
+    {
+        var stills = Master.Of<Still>().ToLookup(still => Master.Of<Scenario>().Find(still.ScenarioId) is not null, Show);
+        var books = new BookTopStruct
+        {
+            ProfileList = new() { ListData = [.. Master.Of<IdolRating>().Select(Show)] },
+            VoiceList = new() { ListData = [.. Master.Of<Idol>().SelectMany(VoicesOf).OrderByDescending(static voice => voice.IsUnlocked)] },
+            CardList = new() { ListData = [.. Cards()] },
+            MainStillList = new() { ListData = [.. stills[true]] },
+            EventStillList = new() { ListData = [.. stills[false]] },
+        };
+        Of<SeenInBooks>().HasBegun = true;
+        return books;
+    }
+
+    [Path("book/updatecard")]
+    public BookCardDisplayUpdateStruct See(BookCardDisplayUpdateStruct request)
+    {
+        See(request.CardIdList);
+        return request;
+    }
+
+    [Path("book/updatevoice")]
+    public BookVoicePlayUpdateStruct See(BookVoicePlayUpdateStruct request)
+    {
+        See(request.VoiceIdList);
+        return request;
+    }
+
+    [Path("book/updatestill")]
+    public BookStillDisplayUpdateStruct See(BookStillDisplayUpdateStruct request)
+    {
+        See(request.StillIdList);
+        return request;
+    }
+
+    [Notice(MenuType.Book)]
+    public int CountNew() => FindNew().Count();
+
+    /// <summary>Nobody can have seen what is still locked: it will be new one day.</summary>
+    private void See(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
+
+    private IEnumerable<string> FindNew()
+    {
+        var books = Collect();
+        return
+        [
+            .. from voice in books.VoiceList.ListData where voice.IsNew select voice.VoiceId,
+            .. from card in books.CardList.ListData where card.IsNew select card.CardID,
+            .. from still in books.MainStillList.ListData.Concat(books.EventStillList.ListData) where still.IsNew select still.StillId,
+        ];
+    }
+
+    private bool IsNew(string id, bool isOpen)
+    {
+        var seen = Of<SeenInBooks>();
+        return isOpen && (seen.HasBegun ? !seen.Ids.Contains(id) : !seen.Ids.Add(id));
+    }
+
+    private static BookProfileStruct Show(IdolRating rating) => new()
+    {
+        CharacterId = rating.CharacterId,
+        ViewpointList = new()
+        {
+            ListData =
+            [
+                new() { Viewpoint = "BookViewpoint001", Value = rating.Singing }, new() { Viewpoint = "BookViewpoint002", Value = rating.Dancing },
+                new() { Viewpoint = "BookViewpoint003", Value = rating.Energy }, new() { Viewpoint = "BookViewpoint004", Value = rating.Calm },
+                new() { Viewpoint = "BookViewpoint005", Value = rating.Mischief },
+            ],
+        },
+    };
+
+    /// <summary>Those that she tells everybody whom she knows well enough, and then those that belong to her cards. What can be heard comes first.</summary>
+    private IEnumerable<BookVoiceStruct> VoicesOf(Idol idol)
+    {
+        var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
+        foreach (var line in Master.Of<IntimacyVoice>())
+            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, $"Reach intimacy level {line.Level} with her.");
+        var forms = Of<CardBox>().FormsEver(Master);
+        foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
+        {
+            var name = "CardName" + card.CardId;
+            yield return Show(card.DrawnLine, id, name, forms.Contains(card.CardId), $"Get the card \"{Master.TextOf(name)}\".");
+            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, forms.Contains(card.EnhancedCardId), $"Enhance the card \"{Master.TextOf(name)}\".");
+        }
+    }
+
+    private BookVoiceStruct Show(string cue, string characterId, string title, bool isOpen, string condition) => new()
+    {
+        VoiceId = cue,
+        CharacterId = characterId,
+        Title = title,
+        Text = "Line" + cue,
+        IsUnlocked = isOpen,
+        Description = isOpen ? "" : condition,
+        IsNew = IsNew(cue, isOpen),
+    };
+
+    /// <summary>Each in both forms, one after the other.</summary>
+    private IEnumerable<BookCardStruct> Cards()
+    {
+        var forms = Of<CardBox>().FormsEver(Master);
+        return from card in Master.Of<Card>()
+               from form in (string[])[card.CardId, card.EnhancedCardId]
+               let isOpen = forms.Contains(form)
+               select new BookCardStruct
+               {
+                   CardID = form,
+                   CardName = "CardName" + card.CardId,
+                   CharacterId = card.CharacterId,
+                   GroupId = "1",
+                   RarityId = ((int)card.Rarity + (form == card.CardId ? 0 : 1)).ToString(CultureInfo.InvariantCulture),
+                   Attribute = card.Attribute,
+                   DressId = form == card.CardId ? card.DressId : card.EnhancedDressId,
+                   IsUnlocked = isOpen,
+                   IsNew = IsNew(form, isOpen),
+               };
+    }
+
+    private BookStillStruct Show(Still still)
+    {
+        var isOpen = Of<ReadStories>().Ids.Contains(still.ScenarioId);
+        return new()
+        {
+            StillId = still.StillId,
+            Title = "StillTitle" + still.StillId,
+            ScenarioId = still.ScenarioId,
+            IsUnlocked = isOpen,
+            Description = isOpen ? "" : $"Read \"{Master.TitleOf(still.ScenarioId)}\".",
+            IsNew = IsNew(still.StillId, isOpen),
+        };
+    }
+}
