@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>Gives a background the colour of an idol.</summary>
+/// <summary>Knows the idols' colours, and gives a background one of them.</summary>
 public sealed class IdolColor : Component
 {
-    [FromScene] private RawImage background = null!;
+    [FromScene] private RawImage? background;
 
     /// <summary>From the first idol on.</summary>
     [FromScene] private Color[] colors = [];
@@ -11,5 +11,11 @@ public sealed class IdolColor : Component
     /// <summary>How much of the colour is left beside white.</summary>
     [FromScene] private float share = 0.45f;
 
-    public void Show(int characterId) => background.Color = Color.Lerp(Color.White, colors[characterId - 1], share);
+    /// <summary>One of whom this client knows nothing yet has white.</summary>
+    public Color Of(int characterId) => colors.ElementAtOrDefault(characterId - 1) is { A: > 0 } color ? color : Color.White;
+
+    public void Show(int characterId)
+    {
+        if (background is not null) background.Color = Color.Lerp(Color.White, Of(characterId), share);
+    }
 }

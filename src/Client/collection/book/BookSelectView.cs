@@ -1,7 +1,97 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The shelf of the idol album.</summary>
+/// <summary>The shelf of the idol album, with the files of the idols and the album of stills. It holds what is in them for as long as it is open.</summary>
 public sealed class BookSelectView : OverHomeView
 {
+    /// <summary>The shelf itself. It makes room for a book.</summary>
+    [FromScene] private Animator bookObject = null!;
+    [FromScene] private SceneObject idolFileNewIcon = null!, stillAlbumNewIcon = null!;
+
+    /// <summary>How each book comes out.</summary>
+    [FromScene] private string takeFileAnimationName = "TakeFile", takeAlbumAnimationName = "TakeAlbum";
+    private BookTopStruct? bookTopStruct;
+    private CharacterMstList? characterMstList;
+    private CallbackIdolFileParameter? callbackIdolFileParameter;
+    private CallbackStillParameter? callbackStillParameter;
+
+    /// <summary>The book that was open last was left by its way back.</summary>
+    public bool IsPushBackButton { get; set; }
+
+    /// <summary>What the last visit has left of the files, for the next one.</summary>
+    public void SetCallbackIdolFileParameter(CallbackIdolFileParameter parameter) => callbackIdolFileParameter = parameter;
+
+    /// <summary>The same for the stills.</summary>
+    public void SetCallbackStillParameter(CallbackStillParameter parameter) => callbackStillParameter = parameter;
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
+    {
+        yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterMstList = list);
+        yield return APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => bookTopStruct = books);
+        ShowNew();
+    }
+
+    /// <summary>The books change the very records that lie here.</summary>
+    private void ShowNew()
+    {
+        idolFileNewIcon.Active = bookTopStruct!.CardList.ListData.Exists(static card => card.IsNew) || bookTopStruct.VoiceList.ListData.Exists(static voice => voice.IsNew);
+        stillAlbumNewIcon.Active = bookTopStruct.MainStillList.ListData.Concat(bookTopStruct.EventStillList.ListData).Any(static still => still.IsNew);
+    }
+
+    private void OnIdolFile()
+    {
+        if (bookTopStruct is not { } books || characterMstList is null) return;
+        StartStep(Open<BookIdolFileView>(takeFileAnimationName, new BookIdolFileView.Context
+        {
+            ProfileList = callbackIdolFileParameter?.ProfileList ?? books.ProfileList.ListData,
+            VoiceList = callbackIdolFileParameter?.VoiceList ?? books.VoiceList.ListData,
+            CardList = callbackIdolFileParameter?.CardList ?? books.CardList.ListData,
+            CharacterMstList = characterMstList,
+            DisplayChangeAction = ChangeDisplay,
+            CallbackAction = SetCallbackIdolFileParameter,
+        }));
+    }
+
+    private void OnStillAlbum()
+    {
+        if (bookTopStruct is not { } books) return;
+        StartStep(Open<BookStillAlbumView>(takeAlbumAnimationName, new BookStillAlbumView.Context
+        {
+            MainStillList = callbackStillParameter?.MainStillList ?? books.MainStillList.ListData,
+            EventStillList = callbackStillParameter?.EventStillList ?? books.EventStillList.ListData,
+            DisplayChangeAction = ChangeDisplay,
+            CallbackAction = SetCallbackStillParameter,
+        }));
+    }
+
+    private void ChangeDisplay() => bookObject.Object.Active = !bookObject.Object.Active;
+
+    private IEnumerator Open<T>(string motion, TivaneViewContext book) where T : TivaneViewBase
+    {
+        using (InputService.Instance.ScopeLock())
+        {
+            yield return bookObject.PlayAndWait(motion);
+            yield return ViewService.Instance.AddView(book);
+        }
+        while (ViewService.Instance.GetView<T>() is not null) yield return null;
+        if (IsPushBackButton) bookObject.Object.Active = true;
+        ShowNew();
+    }
+
+    public sealed class CallbackIdolFileParameter
+    {
+        public List<BookProfileStruct> ProfileList = [];
+        public List<BookVoiceStruct> VoiceList = [];
+        public List<BookCardStruct> CardList = [];
+    }
+
+    public sealed class CallbackStillParameter
+    {
+        public List<BookStillStruct> MainStillList = [];
+        public List<BookStillStruct> EventStillList = [];
+    }
+
     public sealed class Context : OverHomeContext;
 }

@@ -1,0 +1,267 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.</summary>
+public sealed partial class BookIdolFileView : OverHomeView
+{
+    /// <summary>Of the name plate while nobody is chosen.</summary>
+    [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
+    [FromScene] private string closeIdolFileAnimationName = "IdolFile_out", openIdolFileAnimationName = "IdolFile_in";
+    [FromScene] private string frameNameInAnimationName = "FrameName_in", frameNameOutAnimationName = "FrameName_out";
+    [FromScene] private string idolFileCharaNextAnimationName = "IdolFile_character_change_next", idolFileCharaPrevAnimationName = "IdolFile_character_change_prev";
+    [FromScene] private string idolFileTabChangeAnimationName = "IdolFile_paper_change1", openPageAnimationName = "Paper_in";
+    [FromScene] private Color defaultColor = Color.White;
+
+    /// <summary>Her picture in the file, and what she says to it.</summary>
+    [FromScene] private ImageSelector imageSelector = null!;
+    [FromScene] private StandardText comentText = null!;
+
+    /// <summary>What has the colour of her file.</summary>
+    [FromScene] private List<Image> fileImageList = [];
+    [FromScene] private IdolColor idolColor = null!;
+
+    /// <summary>Of the page on which an idol is chosen, and of a file.</summary>
+    [FromScene] private Animator idolFileAnimator = null!, idolAlbumCharaAnimator = null!;
+    [FromScene] private Animator frameNameAnimator = null!;
+    [FromScene] private StandardText frameText = null!;
+    [FromScene] private TabGroup tabs = null!;
+
+    /// <summary>There is something new behind the tabs.</summary>
+    [FromScene] private SceneObject voiceTabIcon = null!, cardTabIcon = null!;
+
+    /// <summary>The pages of a file, in the order of the tabs.</summary>
+    [FromScene] private Animator profileAnimator = null!, voiceListAnimator = null!, cardAlbumAnimator = null!;
+
+    /// <summary>For each idol on the first page, by her number.</summary>
+    [FromScene] private List<SceneObject> OndravoNewIconList = [];
+    [FromScene] private List<StandardText> OndravoNameTextlist = [];
+    private Context context = new();
+
+    /// <summary>Whose file is open; 0 for nobody's.</summary>
+    private int selectedId;
+    private DisplayTabType displayTabType;
+    private bool isPushBackButton;
+    private HashSet<string> newCards = [], newVoices = [];
+
+    public enum DisplayTabType
+    {
+        /// <summary>No file is open.</summary>
+        None = 0,
+        Profile = 1,
+        VoiceList = 2,
+        CardAlbum = 3,
+    }
+
+    private string SelectedKey => selectedId.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>None of whom this client has only heard.</summary>
+    private CharacterMstStruct? Character => CharacterOf(SelectedKey);
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        StopVoices();
+        if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
+        yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+        yield return UpdateNewParameter();
+    }
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        newCards = [.. from card in context.CardList where card.IsNew select card.CardID];
+        newVoices = [.. from voice in context.VoiceList where voice.IsNew select voice.VoiceId];
+        for (var i = 0; i < OndravoNameTextlist.Count; i++) Write(OndravoNameTextlist[i], CharacterOf($"{i + 1}")?.Name);
+        UpdateEnableNewIcon();
+        UpdateFileColor();
+        UpdateFrameText();
+        context.DisplayChangeAction?.Invoke();
+        yield break;
+    }
+
+    protected override void OnClickBackButton()
+    {
+        if (popupCanvasObject.IsActive) OnCloseButton();
+        else if (displayTabType != DisplayTabType.None) StartStep(Leave());
+        else
+        {
+            context.CallbackAction?.Invoke(new() { ProfileList = context.ProfileList, VoiceList = context.VoiceList, CardList = context.CardList });
+            isPushBackButton = true;
+            base.OnClickBackButton();
+        }
+    }
+
+    /// <summary>Nothing stays of the idol before when nothing is known about this one.</summary>
+    private static void Write(StandardText label, string? textId)
+    {
+        if (string.IsNullOrEmpty(textId)) label.Text = "";
+        else label.SetTextId(textId);
+    }
+
+    private CharacterMstStruct? CharacterOf(string id) => context.CharacterMstList.ListData.Find(character => character.CharacterId == id);
+
+    private void OnIdolButton(int id)
+    {
+        if (!context.ProfileList.Exists(profile => profile.CharacterId == $"{id}")) return;
+        selectedId = id;
+        StartStep(TransitionIdolFileChara());
+    }
+
+    private IEnumerator TransitionIdolFileChara()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        yield return idolFileAnimator.PlayAndWait(closeIdolFileAnimationName);
+        idolFileAnimator.Object.Active = false;
+        StartStep(UpdateFrameColor());
+        UpdateFileColor();
+        displayTabType = DisplayTabType.Profile;
+        idolAlbumCharaAnimator.Object.Active = true;
+        tabs.SelectedIndex = 0;
+        yield return BuildPage();
+    }
+
+    /// <summary>Back to where an idol is chosen.</summary>
+    private IEnumerator Leave()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        StopVoices();
+        selectedId = 0;
+        displayTabType = DisplayTabType.None;
+        UpdateEnableNewIcon();
+        StartStep(UpdateFrameColor());
+        yield return idolAlbumCharaAnimator.PlayAndWait(closeIdolFileAnimationName);
+        idolAlbumCharaAnimator.Object.Active = false;
+        UpdateFileColor();
+        idolFileAnimator.Object.Active = true;
+        yield return idolFileAnimator.WaitForEnd(openIdolFileAnimationName);
+    }
+
+    /// <summary>The name plate goes and comes back with another name.</summary>
+    private IEnumerator UpdateFrameColor()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return frameNameAnimator.PlayAndWait(frameNameOutAnimationName);
+        UpdateFrameText();
+        yield return frameNameAnimator.PlayAndWait(frameNameInAnimationName);
+    }
+
+    private void UpdateFrameText() => Write(frameText, selectedId == 0 ? idolSelectFrameTextId : Character?.Name);
+
+    private void UpdateFileColor()
+    {
+        foreach (var image in fileImageList) image.Color = selectedId == 0 ? defaultColor : idolColor.Of(selectedId);
+    }
+
+    private void OnNextPager() => StartStep(TurnTo(isNext: true));
+
+    private void OnPrevPager() => StartStep(TurnTo(isNext: false));
+
+    /// <summary>The same page of the next idol's file, or of the one before. All go round in a circle.</summary>
+    private IEnumerator TurnTo(bool isNext)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        StopVoices();
+        UpdateCharacterId(isNext);
+        StartStep(UpdateFrameColor());
+        SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        yield return idolAlbumCharaAnimator.PlayAndWait(isNext ? idolFileCharaNextAnimationName : idolFileCharaPrevAnimationName);
+        UpdateFileColor();
+        AnimationHelper.SkipAnimation(idolAlbumCharaAnimator, openIdolFileAnimationName);
+        yield return BuildPage();
+    }
+
+    private void UpdateCharacterId(bool isNext)
+    {
+        // Compared as texts: a tenth one would come before the second.
+        var ids = context.CharacterMstList.ListData.Select(static character => character.CharacterId).Order(StringComparer.Ordinal).ToList();
+        if (ids.Count == 0) return;
+        var (min, max) = (int.Parse(ids[0], CultureInfo.InvariantCulture), int.Parse(ids[^1], CultureInfo.InvariantCulture));
+        selectedId = isNext ? selectedId + 1 > max ? min : selectedId + 1 : selectedId - 1 < min ? max : selectedId - 1;
+    }
+
+    private void OnTab(int tab) => StartStep(TabChangeAnimation((DisplayTabType)(tab + 1)));
+
+    private IEnumerator TabChangeAnimation(DisplayTabType next)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        StopVoices();
+        SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        if (PageOf(displayTabType) is { IsActive: true } page) yield return page.PlayAndWait(idolFileTabChangeAnimationName);
+        displayTabType = next;
+        yield return BuildPage();
+    }
+
+    /// <summary>Fills the page for whoever is chosen. Nobody sees it before all of it is there.</summary>
+    private IEnumerator BuildPage()
+    {
+        var page = PageOf(displayTabType)!;
+        foreach (var other in (Animator[])[profileAnimator, voiceListAnimator, cardAlbumAnimator]) other.Object.Active = false;
+        page.Object.Active = true;
+        imageSelector.SelectedKey = SelectedKey;
+        Write(comentText, Character?.Comment);
+        UpdateTabIcon();
+        if (displayTabType == DisplayTabType.Profile) SetProfile();
+        else if (displayTabType == DisplayTabType.VoiceList) yield return SetVoiceList();
+        else yield return SetCardAlbum();
+        page.Play(openPageAnimationName);
+    }
+
+    private Animator? PageOf(DisplayTabType tab) => tab switch
+    {
+        DisplayTabType.Profile => profileAnimator,
+        DisplayTabType.VoiceList => voiceListAnimator,
+        DisplayTabType.CardAlbum => cardAlbumAnimator,
+        _ => null,
+    };
+
+    private bool HasNewVoice(string characterId) => context.VoiceList.Exists(voice => voice is { IsNew: true, IsUnlocked: true } && voice.CharacterId == characterId);
+
+    private bool HasNewCard(string characterId) => context.CardList.Exists(card => card is { IsNew: true, IsUnlocked: true } && card.CharacterId == characterId);
+
+    private void UpdateEnableNewIcon()
+    {
+        for (var i = 0; i < OndravoNewIconList.Count; i++) OndravoNewIconList[i].Active = HasNewVoice($"{i + 1}") || HasNewCard($"{i + 1}");
+    }
+
+    private void UpdateTabIcon()
+    {
+        voiceTabIcon.Active = HasNewVoice(SelectedKey);
+        cardTabIcon.Active = HasNewCard(SelectedKey);
+    }
+
+    /// <summary>Tells the server what has been looked at and heard here for the first time.</summary>
+    private IEnumerator UpdateNewParameter()
+    {
+        List<string> cards = [.. from card in context.CardList where !card.IsNew && newCards.Contains(card.CardID) select card.CardID];
+        List<string> voices = [.. from voice in context.VoiceList where !voice.IsNew && newVoices.Contains(voice.VoiceId) select voice.VoiceId];
+        List<Step> requests = [];
+        if (cards.Count > 0) requests.Add(APIService.Instance.Send("book/updatecard", new BookCardDisplayUpdateStruct(cards), static _ => { }));
+        if (voices.Count > 0) requests.Add(APIService.Instance.Send("book/updatevoice", new BookVoicePlayUpdateStruct(voices), static _ => { }));
+        foreach (var request in requests) yield return request;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<BookProfileStruct> ProfileList = [];
+
+        /// <summary>What is new in them changes in place.</summary>
+        public List<BookVoiceStruct> VoiceList = [];
+        public List<BookCardStruct> CardList = [];
+        public CharacterMstList CharacterMstList = new();
+
+        /// <summary>The screen has taken its lists.</summary>
+        public Action? DisplayChangeAction;
+
+        /// <summary>The player has put the files back.</summary>
+        public Action<BookSelectView.CallbackIdolFileParameter>? CallbackAction;
+
+        public override IEnumerator FillSample()
+        {
+            yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => CharacterMstList = list);
+            yield return APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => (ProfileList, VoiceList, CardList) = (books.ProfileList.ListData, books.VoiceList.ListData, books.CardList.ListData));
+        }
+    }
+}

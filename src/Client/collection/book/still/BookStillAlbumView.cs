@@ -1,0 +1,159 @@
+using System.Collections;
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The album of the great moments that stories show, four on a page. A tap brings one as large as the screen.</summary>
+public sealed class BookStillAlbumView : OverHomeView
+{
+    [FromScene] private int displayStillMax = 4;
+    [FromScene] private float zoomSpeed = 0.3f, fadeSpeed = 0.1f;
+
+    /// <summary>The page, which can be turned to both sides.</summary>
+    [FromScene] private Animator pageAnimator = null!;
+    [FromScene] private string nextPageAnimationName = "Page_next", prevPageAnimationName = "Page_prev", openPageAnimationName = "Page_in";
+    [FromScene] private SceneObject contentTrans = null!;
+    [FromScene] private Template unlockObject = null!, lockObject = null!;
+
+    /// <summary>The window that grows out of a still, with its picture, and how large it becomes.</summary>
+    [FromScene] private SceneObject zoomObject = null!;
+    [FromScene] private Image zoomImage = null!;
+    [FromScene] private Transform zoomRect = null!;
+    [FromScene] private CanvasGroup popupGroup = null!;
+    [FromScene] private SceneObject nextPager = null!, prevPager = null!;
+    [FromScene] private StandardText pageText = null!;
+    [FromScene] private TabGroup tabs = null!;
+    [FromScene] private StandardButton eventButton = null!;
+    private Context context = new();
+    private HashSet<string> newStills = [];
+
+    /// <summary>The first still of the page.</summary>
+    private int index;
+    private bool isPushBackButton;
+    private (Vector3 Position, Vector2 Size) place;
+
+    private bool IsMain => tabs.SelectedIndex == 0;
+
+    private List<BookStillStruct> Stills => IsMain ? context.MainStillList : context.EventStillList;
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
+        yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+        yield return RegisterNewParameter();
+    }
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        newStills = [.. from still in context.MainStillList.Concat(context.EventStillList) where still.IsNew select still.StillId];
+        context.DisplayChangeAction?.Invoke();
+        eventButton.Interactable = context.EventStillList.Count > 0;
+        yield return SetPage(0);
+    }
+
+    protected override void OnClickBackButton()
+    {
+        if (zoomObject.IsActive)
+        {
+            HidePopupStill();
+            return;
+        }
+        context.CallbackAction?.Invoke(new() { MainStillList = context.MainStillList, EventStillList = context.EventStillList });
+        isPushBackButton = true;
+        base.OnClickBackButton();
+    }
+
+    private void OnNextPager() => StartStep(Turn(index + displayStillMax, nextPageAnimationName));
+
+    private void OnPrevPager() => StartStep(Turn(index - displayStillMax, prevPageAnimationName));
+
+    private void OnTab() => StartStep(Turn(0, nextPageAnimationName));
+
+    private IEnumerator Turn(int first, string motion)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        yield return pageAnimator.PlayAndWait(motion);
+        yield return SetPage(first);
+        pageAnimator.Play(openPageAnimationName);
+    }
+
+    /// <summary>Ends when all of the page is there.</summary>
+    private IEnumerator SetPage(int first)
+    {
+        index = first;
+        contentTrans.DestroyChildren();
+        List<BookStillObject> tiles = [];
+        foreach (var still in Stills.Skip(first).Take(displayStillMax))
+        {
+            var tile = (still.IsUnlocked ? unlockObject : lockObject).Create<BookStillObject>(contentTrans);
+            StartStep(tile.SetStill(still, ShowPopupStill, IsMain));
+            tiles.Add(tile);
+        }
+        nextPager.Active = first + displayStillMax < Stills.Count;
+        prevPager.Active = first > 0;
+        pageText.SetTextParams(PagesOf(Math.Min(first + displayStillMax, Stills.Count)), PagesOf(Stills.Count));
+        while (!tiles.TrueForAll(static tile => tile.IsInitialized)) yield return null;
+    }
+
+    private int PagesOf(int stills) => (stills + displayStillMax - 1) / displayStillMax;
+
+    private void ShowPopupStill(BookStillObject tile) => StartStep(StartTweenAnimation(tile));
+
+    private IEnumerator StartTweenAnimation(BookStillObject tile)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return zoomImage.Load(PathHelper.StillLargePath(tile.StillId));
+        var zoom = zoomObject.Transform;
+        zoomObject.Active = true;
+        (zoom.WorldPosition, zoom.Size) = (tile.Picture.WorldPosition, tile.Picture.Size);
+        place = (zoom.LocalPosition, zoom.Size);
+        GlobalMenuService.Instance.Header?.HideHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+        Game.Tweens.Create().Alpha(popupGroup, 1, fadeSpeed);
+        yield return MoveStill(Vector3.Zero, zoomRect.Size);
+    }
+
+    private void HidePopupStill() => StartStep(EndTweenAnimation());
+
+    private IEnumerator EndTweenAnimation()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        GlobalMenuService.Instance.Header?.ShowHeader();
+        GlobalMenuService.Instance.Footer?.ShowFooter();
+        MoveStill(place.Position, place.Size);
+        yield return Wait.Seconds(zoomSpeed - fadeSpeed);
+        yield return Game.Tweens.Create().Alpha(popupGroup, 0, fadeSpeed);
+        zoomObject.Active = false;
+    }
+
+    private Tween MoveStill(Vector3 position, Vector2 size)
+    {
+        Game.Tweens.Create().MoveLocal(zoomObject.Transform, position, zoomSpeed).SetEase(EaseType.easeOutCubic);
+        return Game.Tweens.Create().Resize(zoomObject.Transform, size, zoomSpeed).SetEase(EaseType.easeOutCubic);
+    }
+
+    /// <summary>Tells the server which stills have been looked at here for the first time.</summary>
+    private IEnumerator RegisterNewParameter()
+    {
+        List<string> seen = [.. from still in context.MainStillList.Concat(context.EventStillList) where !still.IsNew && newStills.Contains(still.StillId) select still.StillId];
+        if (seen.Count > 0) yield return APIService.Instance.Send("book/updatestill", new BookStillDisplayUpdateStruct(seen), static _ => { });
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        /// <summary>What is new in them changes in place.</summary>
+        public List<BookStillStruct> MainStillList = [], EventStillList = [];
+
+        /// <summary>The screen has taken its lists.</summary>
+        public Action? DisplayChangeAction;
+
+        /// <summary>The player has put the album back.</summary>
+        public Action<BookSelectView.CallbackStillParameter>? CallbackAction;
+
+        public override IEnumerator FillSample() =>
+            APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => (MainStillList, EventStillList) = (books.MainStillList.ListData, books.EventStillList.ListData));
+    }
+}
