@@ -1,8 +1,53 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The missions of a player's first days.</summary>
+/// <summary>The missions of a player's first days: a card full of stamps, of which the last one opens a song.</summary>
 public sealed class BeginnerMissionView : OverHomeView
 {
+    private const string OutAnimationName = "fadeout";
+
+    [FromScene] private Template missionContent = null!;
+    [FromScene] private SceneObject missionContentGroup = null!, allClearObject = null!;
+    [FromScene] private StandardText musicNameText = null!;
+    [FromScene] private Animator allClearAnimator = null!;
+    private Context context = new();
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (allClearObject.Active) yield return allClearAnimator.PlayAndWait(OutAnimationName);
+        yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+    }
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        MissionGroupStruct board = new();
+        yield return GetBoard(group => board = group);
+        List<BeginnerMissionContent> contentList = [];
+        foreach (var mission in board.MissionList.ListData) contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup, panel => panel.SetMissionContent(mission, OpenAllClearRewardArea)));
+        yield return Wait.Until(() => contentList.TrueForAll(static panel => panel.IsInitialized));
+    }
+
+    /// <summary>The client has room for one board, the first.</summary>
+    private static IEnumerator GetBoard(Action<MissionGroupStruct> onReceive) =>
+        APIService.Instance.SendAsync("mission/collectpanel", new PanelMissionTopStruct(), top => onReceive(top.PanelMissionGroupList.ListData[0]));
+
+    /// <summary>When all has been received, the player hears what that brings.</summary>
+    private IEnumerator OpenAllClearRewardArea()
+    {
+        MissionGroupStruct board = new();
+        yield return GetBoard(group => board = group);
+        if (!board.MissionList.ListData.TrueForAll(static mission => mission.IsReceived)) yield break;
+        musicNameText.SetTextId(board.PresentText);
+        allClearObject.Active = true;
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
+        context.OnAllClear?.Invoke();
+    }
+
+    private void OnClickLiveButton() => ViewService.Instance.ChangeView(new LiveSelectView.Context());
+
     public sealed class Context : OverHomeContext
     {
         /// <summary>Called when all of them are done.</summary>

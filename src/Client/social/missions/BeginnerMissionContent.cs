@@ -1,0 +1,78 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A mission on the beginners' card.</summary>
+public sealed class BeginnerMissionContent : Component
+{
+    private const string CompleteAnimationName = "CompleteArea";
+
+    [FromScene] private StandardText missionTitleText = null!, rewardNameText = null!, quantityText = null!, buttonText = null!;
+    [FromScene] private Image rewardIcon = null!;
+
+    /// <summary>The stamp. Where it lies, nothing can be touched any more.</summary>
+    [FromScene] private SceneObject clearObject = null!;
+    [FromScene] private Animator animator = null!;
+
+    /// <summary>On while there is something to do, off when there is something to get.</summary>
+    [FromScene] private ImageToggle button = null!;
+    private MissionStruct missionStruct = new();
+    private Func<IEnumerator> onClear = null!;
+    private Step? loading;
+
+    /// <summary>Its picture is there, or there is none.</summary>
+    public bool IsInitialized => loading is { HasEnded: true };
+
+    /// <param name="onClear">Follows each stamp; touches wait for its end.</param>
+    public void SetMissionContent(MissionStruct missionStruct, Func<IEnumerator> onClear)
+    {
+        (this.missionStruct, this.onClear) = (missionStruct, onClear);
+        var goods = missionStruct.Present.PresentGoodsList.ListData[0];
+        missionTitleText.SetTextId(missionStruct.Text);
+        rewardNameText.SetTextId(missionStruct.Present.Name.Length > 0 ? missionStruct.Present.Name : goods.Name);
+        quantityText.SetTextParams(goods.Quantity);
+        button.IsOn = !missionStruct.IsAchieved;
+        buttonText.SetTextId(missionStruct.IsAchieved ? "BeginnerMission003" : "BeginnerMission002");
+        buttonText.OutlineColor = missionStruct.IsAchieved ? OutlineColor.Yellow : OutlineColor.Red;
+        if (!missionStruct.IsAchieved) button.Get<StandardButton>()!.Interactable = ContextOf(missionStruct.SceneType) is { } place && ViewProvideService.Instance.HasScene(place.ViewClass.Name);
+        clearObject.Active = missionStruct.IsReceived;
+        if (missionStruct.IsReceived) AnimationHelper.SkipAnimation(animator, CompleteAnimationName);
+        loading = rewardIcon.Load(missionStruct.Present.Icon.Length > 0 ? missionStruct.Present.Icon : goods.PicturePath);
+    }
+
+    /// <summary>As missions do it, but the first card to train is chosen from all of them.</summary>
+    private static TivaneViewContext? ContextOf(MissionSceneType type) => type switch
+    {
+        MissionSceneType.MainScenario => new MainScenarioSelectView.Context(),
+        MissionSceneType.TrainingBoard => new IdolMenuCardListView.Context(),
+        MissionSceneType.Offer => null,
+        _ => MissionView.ContextOf(type),
+    };
+
+    private void OnClick()
+    {
+        if (missionStruct.IsAchieved) StartStep(OpenAcceptPopup());
+        else if (ContextOf(missionStruct.SceneType) is { } place) ViewService.Instance.ChangeView(place);
+    }
+
+    private IEnumerator OpenAcceptPopup()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var status = StatusCode.OK;
+        yield return APIService.Instance.SendAsync("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(missionStruct.MissionId), reply => status = reply.StatusCode);
+        // Received before, and the answer was lost: only the stamp is missing.
+        if (status == StatusCode.Error) yield return PlayCompleteAniamtion();
+        else yield return ItemAcceptPopupView.Open(missionStruct.Present.PresentGoodsList.ListData, new() { OnRemoved = () => StartStep(PlayCompleteAniamtion()) });
+    }
+
+    private IEnumerator PlayCompleteAniamtion()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        missionStruct.IsReceived = true;
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
+        clearObject.Active = true;
+        yield return AnimationHelper.WaitEndAnimation(animator, CompleteAnimationName);
+        yield return onClear();
+    }
+}
