@@ -1,0 +1,49 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Social;
+
+/// <summary>The screen of the event that is running, and how it ends.</summary>
+public sealed class EventTests : PlayedGame
+{
+    private const string Month = "skip 2678400";
+
+    [Fact]
+    public void An_event_that_ends_during_its_story_leads_home_once_and_opens_nothing_there()
+    {
+        Driver.Open(nameof(Event800000001View));
+        Driver.View(nameof(ScenarioView));
+        Driver.Wait(5);
+        Server.Switches.Set(Month);
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("ToBeContinued");
+        Driver.Wait(1);
+        TakeRequests();
+        // The answer to its last page brings the new time along.
+        Driver.Tap("640,300");
+        Until(static () => !IsOpen<Event800000001View>() && IsOpen<HomeView>());
+        Driver.Wait(5);
+        Assert.False(IsOpen<CommonRulePopupView>());
+        Assert.Single(TakeRequests("/api/"), static path => path == "home/collect");
+    }
+
+    [Theory]
+    [InlineData(2 * Days + 5 * Hours, "3 days left")]
+    [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]
+    [InlineData(0, "00:00 left")]
+    public void The_time_that_is_left_is_counted_down(int left, string words)
+    {
+        Server.Switches.Set("player passenger");
+        Driver.Home();
+        Driver.Open(nameof(Event800000001View));
+        Driver.Expect("Fit/Points");
+        var manager = ViewService.Instance.GetView<Event800000001View>()!.Get<EventTotalPointManager>()!;
+        manager.SetUp(new EventTopStruct { Id = manager.EventId, BeginAt = "0", EndAt = $"{TimeService.Instance.NowUnixTime + left}" });
+        Frames(3);
+        File.WriteAllText("/tmp/dump.txt", Engine.Driver.Dump());
+        Driver.Expect($"\"{words}\"");
+        Assert.Equal(left > 0, manager.IsEventOpen);
+    }
+
+    private const int Minutes = 60, Hours = 60 * Minutes, Days = 24 * Hours;
+}
