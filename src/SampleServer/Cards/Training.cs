@@ -97,7 +97,7 @@ internal sealed class Training : Area
             ScenarioId = square.ScenarioId.Length > 0 ? int.Parse(square.ScenarioId) : 0,
             Opened = card.Squares.Contains(square.Id),
         };
-        if (square.Row.Kind == TrainingBoardNodeType.Enhance) (node.EnhanceCardId, node.VoiceId) = (int.Parse(trained.Kind.EnhancedCardId), Voices.Enhanced(trained.Kind));
+        if (square.Row.Kind == TrainingBoardNodeType.Enhance) (node.EnhanceCardId, node.VoiceId) = (int.Parse(trained.Kind.EnhancedCardId), trained.Kind.EnhancedLine);
         Add(TrainingBoardMaterialType.Item, square.Items);
         if (square.Stars is { } stars) Add(TrainingBoardMaterialType.Stone, [stars]);
         if (square.Row.Copies > 0)

@@ -24,13 +24,30 @@ public sealed class CardPicker : Component
     /// <param name="onChanged">Called whenever other cards are picked.</param>
     public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action onChanged)
     {
-        (this.isFree, this.onChanged) = (isFree, onChanged);
         List<UserCardBaseStruct> list = [];
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
-        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
         if (isWaitList) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData]);
         else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]);
-        cards.InitializeCardList(list, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true, Reset, card => !CanBePicked(card));
+        yield return Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
+    }
+
+    /// <summary>Out of all that are like a card and could be given for it. Those that wait are seen, but can't be picked.</summary>
+    public IEnumerator LoadCopies(UserCardBaseStruct card, int limit, Action onChanged)
+    {
+        Limit = limit;
+        List<UserCardBaseStruct> owned = [], waiting = [];
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]);
+        yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]);
+        yield return Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged);
+
+        bool IsCopy(UserCardBaseStruct other) => other.StageCardId == card.StageCardId && other.UserCardId != card.UserCardId;
+    }
+
+    private IEnumerator Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action onChanged)
+    {
+        (this.isFree, this.onChanged) = (isFree, onChanged);
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
+        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
+        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, Reset, card => !CanBePicked(card));
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)

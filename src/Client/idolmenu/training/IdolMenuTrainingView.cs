@@ -1,8 +1,81 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Chooses the card to be trained.</summary>
-public sealed class IdolMenuTrainingView : TivaneViewBase
+/// <summary>Chooses the card to be trained, and marks those that can be enhanced. It leaves the music as it is: that of an enhanced card goes on here.</summary>
+public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    [FromScene] private StandardText cardCountText = null!;
+    [FromScene] private Animator transitionAnimator = null!;
+    [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
+    [FromScene] private ScrollView scrollRect = null!;
+    private EnhanceableUserCardIdListStruct enhanceTargetList = new();
+    private bool isChangeBoard;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        yield return APIService.Instance.SendAsync("training/collect-enhanceable", new EnhanceableUserCardIdListStruct(), list => enhanceTargetList = list);
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        // Hundreds of cells have a frame to themselves.
+        yield return null;
+        if (viewLoadEvent.GetContext<Context>()?.FilterSortData is { } saved) yield return Restore(saved);
+        else
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list =>
+            {
+                idolMenuCardManagement.InitializeCardList(list.ListData, SetCardData, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
+                ShowCount(list.ListData.Count);
+            });
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        StartStep(Enter());
+        yield break;
+    }
+
+    /// <summary>On the way to a board the list has left already.</summary>
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (!isChangeBoard) yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
+    }
+
+    /// <summary>The list has its length one frame after it has its cells.</summary>
+    private IEnumerator Restore(IdolMenuCardManager.FilterSortData saved)
+    {
+        var position = saved.ListPosition;
+        idolMenuCardManagement.OnReSetCardList(false, saved, SetCardData);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => ShowCount(list.ListData.Count));
+        if (position >= 1) yield break;
+        while (!idolMenuCardManagement.IsComplete) yield return null;
+        yield return null;
+        scrollRect.VerticalPosition = position;
+    }
+
+    private void ShowCount(int count) => cardCountText.SetTextParams(count, ConstList.CARD_LIST_MAX_QUANTITY);
+
+    private IEnumerator Enter()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
+        transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
+    }
+
+    private void SetCardData(IdolMenuCardData cell, UserCardBaseStruct? card) =>
+        cell.SetCardData(card, isLeader: false, () => StartStep(OnChangeTrainingBoard(card!)), onLongClick: null, isChangeable: enhanceTargetList.UserCardIds.Contains(card!.UserCardId));
+
+    private IEnumerator OnChangeTrainingBoard(UserCardBaseStruct card)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        idolMenuCardManagement.FilterSort.ListPosition = scrollRect.VerticalPosition;
+        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
+        isChangeBoard = true;
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = card, FilterSortData = new(idolMenuCardManagement.FilterSort) });
+    }
+
+    private void OnBack() => ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
+
     public sealed class Context : TivaneViewContext
     {
         /// <summary>What the list was like when the player left it.</summary>

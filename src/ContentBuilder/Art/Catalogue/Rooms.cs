@@ -15,6 +15,6 @@ public static class Rooms
         static () => LoadingPictures.All, static () => ClubPictures.All, static () => StandPictures.All, static () => FeedPictures.All,
         static () => HelpPictures.All, static () => ScenarioPictures.All, static () => StoryMenuPictures.All, static () => StorySigns.All,
         static () => OwnedCardPictures.All, static () => ResultPictures.All, static () => OverHomePictures.All, static () => EventPictures.All,
-        static () => BookPictures.All,
+        static () => BookPictures.All, static () => TrainingPictures.All,
     ];
 }

@@ -1,0 +1,25 @@
+namespace Tivane;
+
+/// <summary>What training takes, or what the player has for it: a picture, and how many.</summary>
+public sealed class IdolMenuItemData : Component
+{
+    [FromScene] private Image itemIcon = null!;
+
+    /// <summary>The cell of what the player has says only that.</summary>
+    [FromScene] private StandardText holdItemCount = null!;
+    [FromScene] private StandardText? needItemCount;
+
+    public void OnSetItem(TrainingBoardMaterialStruct material, bool isNeedItem, int holdItemCount)
+    {
+        if (isNeedItem) needItemCount?.SetTextParams(CardHelper.ToText(material.NeedQuantity));
+        Show(material.MaterialType == TrainingBoardMaterialType.Item ? PathHelper.ItemIconPath(material.MaterialId) : PathHelper.SmallCardIconPath(material.MaterialId), holdItemCount);
+    }
+
+    public void OnSetItem(UserItemStruct item) => Show(PathHelper.ItemIconPath(item.ItemId), item.Quantity);
+
+    private void Show(string path, int count)
+    {
+        holdItemCount.SetTextParams(CardHelper.ToText(count));
+        itemIcon.Load(path);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+// What training takes. Two panels take turns: what the player has, and what the chosen path needs of it.
+public sealed partial class IdolMenuTrainingBoardView
+{
+    [FromScene] private Animator itemAreaAnim = null!;
+    [FromScene] private CanvasGroup needItem = null!, holdItem = null!;
+    [FromScene] private Template needItemCell = null!, holdItemCell = null!;
+    [FromScene] private SceneObject needItemRoot = null!, holdItemRoot = null!;
+    [FromScene] private StandardText starCostText = null!;
+
+    /// <summary>Says that other squares come before the enhancement.</summary>
+    [FromScene] private SceneObject cautionText = null!;
+    private List<TrainingBoardMaterialStruct> useItems = [];
+    private Step? pricing;
+    private bool isShowNeedItem, canUseStars;
+    private int sumStar;
+
+    internal static List<TrainingBoardMaterialStruct> SumMaterialGroup(IEnumerable<TrainingBoardMaterialGroupStruct> allMaterialList) =>
+    [
+        .. allMaterialList.SelectMany(static group => group.Materials).GroupBy(static material => material.MaterialId)
+            .Select(static same => new TrainingBoardMaterialStruct { MaterialType = same.First().MaterialType, MaterialId = same.Key, NeedQuantity = same.Sum(static material => material.NeedQuantity) }),
+    ];
+
+    internal static int GetMaterialHoldQuantity(TrainingBoardMaterialStruct material, UserCardList cards, UserItemList items, UserMoneyStruct money) => material.MaterialType switch
+    {
+        TrainingBoardMaterialType.Card => cards.ListData.Count(card => card.StageCardId == material.MaterialId),
+        TrainingBoardMaterialType.Stone => money.FreeStone + money.PaidStone,
+        TrainingBoardMaterialType.Item => items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0,
+        _ => 0,
+    };
+
+    private static void SetTouchable(CanvasGroup panel, bool isTouchable) => panel.BlocksTouches = panel.Interactable = isTouchable;
+
+    /// <summary>The newest tap wins. Until its price is known, nothing can be paid.</summary>
+    private IEnumerator ShowNeedItem(TrainingBoardNodeStruct node, List<IdolMenuTrainingBoardSquare> openList)
+    {
+        targetNode = node;
+        SetPlusTextParam(openList);
+        SetNeedItemList(openList);
+        if (isShowNeedItem) yield break;
+        isShowNeedItem = true;
+        yield return Turn(holdItem, needItem, IdolMenuHelper.GetNeedItemInAnimation(), IdolMenuHelper.GetNeedItemrepeatAnimation());
+    }
+
+    private IEnumerator ShowHoldItem()
+    {
+        HidePlusParams();
+        APIHelper.SendOrFindCache("item/collect", new UserItemList(), OnSetHoldItems);
+        if (!isShowNeedItem) yield break;
+        isShowNeedItem = false;
+        characterIcon.Object.Active = true;
+        enhanceCharacterIcon.Active = false;
+        yield return Turn(needItem, holdItem, IdolMenuHelper.GetHoldItemInAnimation(), IdolMenuHelper.GetHoldItemRepeatAnimation());
+    }
+
+    private IEnumerator Turn(CanvasGroup from, CanvasGroup to, string arrival, string rest)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        SetTouchable(from, false);
+        yield return AnimationHelper.WaitEndPlayAnimation(itemAreaAnim, arrival);
+        itemAreaAnim.Play(rest);
+        SetTouchable(to, true);
+    }
+
+    private void OnSetHoldItems(UserItemList items)
+    {
+        OnClearObject(holdItemRoot);
+        foreach (var item in items.ListData)
+            if (trainingBoardStruct.ItemIds.Contains(int.Parse(item.ItemId))) holdItemCell.Create<IdolMenuItemData>(holdItemRoot).OnSetItem(item);
+    }
+
+    private void OnClearObject(SceneObject clearRoot)
+    {
+        foreach (var child in clearRoot.Children.ToArray())
+            if (child != cautionText) child.Destroy();
+    }
+
+    private void SetNeedItemList(List<IdolMenuTrainingBoardSquare> openList)
+    {
+        pricing?.Stop();
+        releseButton.Interactable = starReleseButton.Interactable = false;
+        OnClearObject(needItemRoot);
+        useItems = [];
+        sumStar = 0;
+        if (openList.Count > 1 && openList.Find(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance) is { } enhancement)
+        {
+            foreach (var material in enhancement.BoardNode.MaterialGroups.SelectMany(static group => group.Materials)) SetNeedItem(material, material.PosessionQuantity);
+            cautionText.SiblingIndex = int.MaxValue;
+        }
+        else pricing = StartStep(OnSetMaterialList([.. openList.SelectMany(static square => square.BoardNode.MaterialGroups)]));
+    }
+
+    private IEnumerator OnSetMaterialList(List<TrainingBoardMaterialGroupStruct> allMaterialList)
+    {
+        var (items, cards, money) = (new UserItemList(), new UserCardList(), new UserMoneyStruct());
+        yield return APIHelper.SendOrFindCacheAsync("item/collect", items, list => items = list);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list);
+        yield return APIHelper.SendOrFindCacheAsync("user/usermoney", money, found => money = found);
+        var isCovered = true;
+        foreach (var material in SumMaterialGroup(allMaterialList))
+        {
+            var held = GetMaterialHoldQuantity(material, cards, items, money);
+            SetNeedItem(material, held);
+            isCovered &= held >= material.NeedQuantity || material.MaterialType == TrainingBoardMaterialType.Stone;
+        }
+        releseButton.Interactable = isCovered;
+        starReleseButton.Interactable = canUseStars;
+    }
+
+    /// <summary>The card itself is none of those that it takes.</summary>
+    private void SetNeedItem(TrainingBoardMaterialStruct material, int holdCount)
+    {
+        if (material.MaterialType == TrainingBoardMaterialType.Stone)
+        {
+            sumStar += material.NeedQuantity;
+            starCostText.SetTextParams(CardHelper.ToText(sumStar));
+            return;
+        }
+        needItemCell.Create<IdolMenuItemData>(needItemRoot).OnSetItem(material, true, material.MaterialType == TrainingBoardMaterialType.Card && holdCount > 0 ? holdCount - 1 : holdCount);
+        useItems.Add(material);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Says what opening some squares costs, in items or in stars, and asks whether it should be paid.</summary>
+public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText useStarText = null!, openSquareText = null!, holdStarCount = null!, needStarCount = null!;
+    [FromScene] private StandardText payStarBeforeCount = null!, payStarAfterCount = null!, freeStarBeforeCount = null!, freeStarAfterCount = null!;
+    [FromScene] private Template itemCell = null!;
+    [FromScene] private SceneObject itemRoot = null!, goodsArea = null!, starArea = null!;
+    private BaseContext context = new UseMaterialContext();
+    private StarCost? lack;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<BaseContext>() ?? context;
+        starArea.Active = context is UseStarContext;
+        goodsArea.Active = !starArea.Active;
+        if (context is UseStarContext stars) yield return GlobalMenuService.Instance.Header!.GetMoneyStruct(money => OnSetStar(stars, money));
+        else if (context is UseMaterialContext { UseMaterial: var materials }) yield return APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList(), items => OnSetUseItems(materials, items));
+    }
+
+    private void OnSetStar(UseStarContext stars, UserMoneyStruct money)
+    {
+        var cost = new StarCost(stars.UseStar, money.PaidStone, money.FreeStone);
+        if (!cost.IsCovered) lack = cost;
+        useStarText.SetTextParams(CardHelper.ToText(stars.UseStar));
+        openSquareText.SetTextParams(stars.OpenSquare);
+        holdStarCount.SetTextParams(CardHelper.ToText(cost.Held));
+        needStarCount.SetTextParams(CardHelper.ToText(cost.Need));
+        payStarBeforeCount.SetTextParams(CardHelper.ToText(cost.Paid));
+        payStarAfterCount.SetTextParams(CardHelper.ToText(cost.PaidAfter));
+        freeStarBeforeCount.SetTextParams(CardHelper.ToText(cost.Free));
+        freeStarAfterCount.SetTextParams(CardHelper.ToText(cost.FreeAfter));
+    }
+
+    private void OnSetUseItems(List<TrainingBoardMaterialStruct> materials, UserItemList items)
+    {
+        foreach (var material in materials)
+            itemCell.Create<IdolMenuItemData>(itemRoot).OnSetItem(material, true, items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0);
+    }
+
+    /// <summary>Who can't pay is told what is missing. What he has chosen stays as it is.</summary>
+    private void OnYes() => Close(lack is null ? context.OnYes : () => ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context { NeedQunatity = lack.Need, PayQuantity = lack.Paid, FreeQuantity = lack.Free }));
+
+    private void OnNo() => Close(context.OnNo);
+
+    public class BaseContext : TivaneViewContext
+    {
+        public Action? OnYes, OnNo;
+    }
+
+    public sealed class UseMaterialContext : BaseContext
+    {
+        /// <summary>Each thing once.</summary>
+        public List<TrainingBoardMaterialStruct> UseMaterial = [];
+
+        public override IEnumerator FillSample()
+        {
+            UseMaterial = [new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "8", NeedQuantity = 3 }, new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "105", NeedQuantity = 1500 }];
+            yield break;
+        }
+    }
+
+    public sealed class UseStarContext : BaseContext
+    {
+        public int UseStar;
+
+        /// <summary>How many squares open for it.</summary>
+        public int OpenSquare;
+
+        public override IEnumerator FillSample()
+        {
+            (UseStar, OpenSquare) = (15, 3);
+            yield break;
+        }
+    }
+}

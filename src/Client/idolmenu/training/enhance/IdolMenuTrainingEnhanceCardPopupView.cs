@@ -1,0 +1,48 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Lets the player choose the copies that an enhancement takes.</summary>
+public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private CardPicker picker = null!;
+    [FromScene] private StandardText countText = null!;
+    [FromScene] private StandardButton confirmButton = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        yield return picker.LoadCopies(context.SelectCard!, context.NeedCardCount, SetCount);
+    }
+
+    private void SetCount()
+    {
+        countText.SetTextParams(picker.Picked.Count, context.NeedCardCount);
+        confirmButton.Interactable = picker.Picked.Count > 0 && picker.Picked.Count >= context.NeedCardCount;
+    }
+
+    private void OnDecide()
+    {
+        var cards = picker.Picked;
+        ViewService.Instance.AddView(new IdolMenuTrainingEnhanceConfirmPopupView.Context { Cards = cards, StartEnhance = () => Close(() => context.StartEnhance?.Invoke(cards)) });
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public int NeedCardCount;
+
+        /// <summary>The card that is to be enhanced.</summary>
+        public UserCardBaseStruct? SelectCard;
+
+        /// <summary>Gets the chosen copies, when both pop-ups have closed.</summary>
+        public Action<List<UserCardBaseStruct>>? StartEnhance;
+
+        public override IEnumerator FillSample()
+        {
+            NeedCardCount = 2;
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => SelectCard = cards.ListData[^1]);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows the chosen copies once more before they are given for an enhancement.</summary>
+public sealed class IdolMenuTrainingEnhanceConfirmPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText countText = null!;
+    [FromScene] private PickedCards cards = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        cards.Show(context.Cards, IdolMenuSortView.SortType.Level);
+        countText.SetTextParams(context.Cards.Count);
+        yield break;
+    }
+
+    private void OnDecide() => Close(context.StartEnhance);
+
+    public sealed class Context : TivaneViewContext
+    {
+        public List<UserCardBaseStruct> Cards = [];
+        public Action? StartEnhance;
+
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => Cards = [.. cards.ListData.TakeLast(2)]);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
+
+namespace Tivane.Art.Catalogue;
+
+/// <summary>What cards are trained on: stones and roads, and the landscapes through which they lead.</summary>
+internal static class TrainingPictures
+{
+    private const string Folder = "Tivane/View/IdolMenu/Training/", Atlas = Folder + "Training.atlas";
+
+    private static readonly string[] kinds = ["Parameter", "Skill", "Story", "Enhance"];
+
+    public static IEnumerable<Picture> All =>
+    [
+        .. from kind in kinds from isOpen in (bool[])[false, true] select Stone(kind, isOpen),
+        .. from kind in kinds from isOpen in (bool[])[false, true] select Sign(kind, isOpen),
+        .. from color in (string[])["White", "Black", "Yellow"]
+           select new Picture($"{Folder}Image/road_{color.ToLowerInvariant()}.png", 60, 28, (canvas, box) => SteppingStone.DrawRoad(canvas, box, color)) { Atlas = Atlas, Border = new Vector4(18, 0, 18, 0) },
+        .. from color in (string[])["White", "Black", "Yellow"] select new Picture($"{Folder}Image/step_{color.ToLowerInvariant()}.png", 34, 26, (canvas, box) => SteppingStone.DrawStep(canvas, box, color)) { Atlas = Atlas },
+        .. from landscape in WalkLandscape.All from layer in WalkLandscape.Layers
+           select new Picture($"{Folder}Landscape/{landscape.Name}/{layer.Name}.png", WalkLandscape.Period, layer.Height, canvas => landscape.Draw(canvas, layer)) { Scale = 1 },
+    ];
+
+    private static Picture Stone(string kind, bool isOpen)
+    {
+        var size = kind == "Enhance" ? new Vector2(160, 116) : new Vector2(120, 90);
+        return new($"{Folder}Image/{(isOpen ? "open" : "closed")}_{kind.ToLowerInvariant()}.png", size.X, size.Y, (canvas, box) =>
+        {
+            canvas.Translate(box.MidX, box.MidY - 6);
+            SteppingStone.Draw(canvas, kind, isOpen);
+        })
+        { Atlas = Atlas, Reach = 10 };
+    }
+
+    private static Picture Sign(string kind, bool isOpen) => new($"{Folder}Image/sign_{(isOpen ? "open" : "closed")}_{kind.ToLowerInvariant()}.png", 70, 50, (canvas, box) =>
+    {
+        canvas.Translate(box.MidX, box.MidY);
+        SteppingStone.DrawSign(canvas, kind, isOpen);
+    })
+    { Atlas = Atlas };
+}

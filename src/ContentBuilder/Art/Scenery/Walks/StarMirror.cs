@@ -1,0 +1,84 @@
+using SkiaSharp;
+using Tivane.Art.Drawing;
+using Tivane.Art.Live;
+
+namespace Tivane.Art.Scenery;
+
+/// <summary>Stones over still water in which the sky lies, towards mountains of crystal.</summary>
+internal sealed class StarMirror() : WalkLandscape("UR", "URP")
+{
+    private static readonly (float X, float Height, string Color)[] crystals =
+    [
+        (60, 96, "#BFE0FF"), (130, 150, "#D9C8FF"), (210, 108, "#FFC9E4"), (410, 84, "#C4F2E8"), (480, 130, "#BFE0FF"), (720, 120, "#FFD9C4"),
+        (800, 170, "#D9C8FF"), (880, 110, "#BFE0FF"), (1090, 90, "#FFC9E4"), (1160, 140, "#C4F2E8"), (1230, 104, "#D9C8FF"),
+    ];
+
+    protected override SKColor[] Air(bool isEvening) => isEvening ? [C("#130F48"), C("#33278C"), C("#7A5BD6"), C("#E79BE0")] : [C("#7FB4FA"), C("#BFD6FF"), C("#FFE3F2"), C("#FFF6DC")];
+
+    protected override void Clouds(Painter painter, bool isEvening)
+    {
+        if (!isEvening)
+        {
+            Sky.Cloud(painter, 300, 90, 240, 4, C("#D9CDF8"));
+            Sky.Cloud(painter, 960, 60, 300, 8, C("#D9CDF8"));
+            Sky.Glints(painter, new(0, -100, Period, 200), 40, 5, SKColors.White);
+            return;
+        }
+        // A curtain of light.
+        var lights = new Lights(painter.Canvas);
+        for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 60 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 150, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(74));
+        Sky.Glints(painter, new(0, -115, Period, 220), 200, 5, SKColors.White, C("#FFF0B8"), C("#BFE6FF"));
+    }
+
+    protected override void Far(Painter painter)
+    {
+        foreach (var (x, height, color) in crystals) Crystal(painter, x, 242, height, color);
+        // The palace to which everybody wants.
+        using var _ = painter.Space(SKMatrix.CreateTranslation(600, 242));
+        foreach (var (at, width, height) in ((float, float, float)[])[(-54, 24, 70), (54, 24, 70), (-28, 28, 108), (28, 28, 108), (0, 36, 150)])
+        {
+            using var tower = Curve.Closed($"{at - width / 2},0! {at - width / 2},{-height}! {at},{-height - width * 1.5f}! {at + width / 2},{-height}! {at + width / 2},0!");
+            painter.Shape(tower, Tone.Distant("#FFF6FF"), 6);
+            painter.Stroke($"{at},{-height + 6} {at},{-height + 20}", 6, C("#B7A4F0"), null, static _ => 1);
+            painter.Glow(at, -height - width * 1.5f, 8, 8, C("#FFE28A"));
+        }
+    }
+
+    protected override void Ground(Painter painter)
+    {
+        Sky.Fill(painter.Canvas, new(-1, Horizon, Period + 1, 520), C("#FFEFD8"), C("#FFDDEE"), C("#DCD6FF"));
+        Sky.Fill(painter.Canvas, new(-1, 520, Period + 1, Backdrop.Bottom), C("#DCD6FF"), C("#B9D3FF"));
+        foreach (var (x, height, color) in crystals) painter.Glow(x, Horizon + height * 0.4f, 26, height * 0.62f, C(color).WithAlpha(200));
+        painter.Glow(600, Horizon + 70, 60, 130, C("#FFFFFF").WithAlpha(210));
+        Scatter(90, 11, Horizon + 4, 836, (x, y, size, _) => painter.Stroke($"{x},{y} {x + 60 * size},{y - 1} {x + 130 * size},{y}", 2.2f * size, SKColors.White.WithAlpha(150)));
+        Scatter(70, 15, Horizon + 14, 836, (x, y, size, random) =>
+        {
+            using var _ = painter.Space(SKMatrix.CreateScale(size, size * 0.62f).PostConcat(SKMatrix.CreateTranslation(x, y)));
+            using var star = random.Next(3) == 0 ? Ornament.Star(10) : Ornament.Sparkle(12);
+            painter.Fill(star, C(random.Next(3) switch { 0 => "#FFE08A", 1 => "#FFFFFF", _ => "#FFBFE0" }).WithAlpha(210));
+        });
+    }
+
+    protected override void FarLights(Lights lights)
+    {
+        foreach (var (x, height, color) in crystals) lights.Glow(x, 242 - height * 0.5f, 34, height * 0.7f, C(color).WithAlpha(120));
+        foreach (var (x, y) in ((float, float)[])[(546, 180), (572, 146), (600, 104), (628, 146), (654, 180)]) lights.Lamp(x, y, 5, C("#FFD98A"));
+    }
+
+    protected override void GroundLights(Lights lights)
+    {
+        for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 400 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 190, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(50));
+        lights.Glow(600, Horizon + 60, 50, 110, C("#FFD98A").WithAlpha(130));
+        Scatter(110, 37, Horizon + 8, 836, (x, y, size, random) => lights.Lamp(x, y, 2 * size, C(random.Next(3) switch { 0 => "#FFE9A8", 1 => "#BFD8FF", _ => "#FFB9E6" })));
+    }
+
+    private static void Crystal(Painter painter, float x, float ground, float height, string color)
+    {
+        var width = height * 0.2f;
+        using var body = Curve.Closed($"{x - width},{ground}! {x - width * 0.8f},{ground - height * 0.72f}! {x + width * 0.2f},{ground - height}! {x + width},{ground - height * 0.62f}! {x + width * 1.1f},{ground}!");
+        painter.Shape(body, Tone.Distant(color), 0);
+        using var facet = Curve.Closed($"{x - width * 0.1f},{ground}! {x},{ground - height * 0.6f}! {x + width * 0.2f},{ground - height}! {x + width},{ground - height * 0.62f}! {x + width * 1.1f},{ground}!");
+        painter.Fill(facet, Tone.Distant(color).Shade.WithAlpha(150));
+        painter.Stroke($"{x - width * 0.6f},{ground - 6} {x - width * 0.5f},{ground - height * 0.66f}", width * 0.16f, SKColors.White.WithAlpha(200), null, static _ => 1);
+    }
+}
