@@ -37,11 +37,11 @@ public sealed class ChangesTests : IDisposable
         var enhanced = changes.OfType<UserCardStruct>().ElementAt(1);
         Assert.Equal(("110702", "10"), (enhanced.CardId, enhanced.RarityId));
         Assert.Equal(250, Assert.Single(changes.OfType<UserMoneyStruct>()).FreeStone);
-        // With a card goes its story, and there is one less to read.
-        Assert.Equal(StatusCode.Delete, Assert.Single(changes.OfType<SecretScenarioStruct>()).StatusCode);
+        // With a card go its stories, and there is less to read.
+        Assert.Equal([StatusCode.Delete, StatusCode.Delete], changes.OfType<SecretScenarioStruct>().Select(static story => story.StatusCode));
         Assert.Equal(StatusCode.Delete, Assert.Single(changes.OfType<SecretScenarioCountStruct>()).StatusCode);
         Assert.Single(changes.OfType<MenuNoticeList>());
-        Assert.Equal(7, changes.Count);
+        Assert.Equal(8, changes.Count);
         // The reply's own record is the last word on its kind.
         Assert.DoesNotContain(Changes.Find(call.Before(database), call, new UserMoneyStruct()), record => record is UserMoneyStruct);
     }
