@@ -30,7 +30,7 @@ public static partial class RunFile
         new("record", "FILE", "writes what is heard from here on into a WAV file; 'record off' ends it, as the end of the run does", 1, 1,
             (driver, words) => driver.Record(words[0] == "off" ? null : words[0])),
         new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 3, Expect),
-        new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 8, (driver, words) => driver.Server(string.Join(' ', words))),
+        new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 12, (driver, words) => driver.Server(string.Join(' ', words))),
         new("dump", "", "writes down all that is on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
     ];
 

@@ -1,15 +1,108 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>All cards that were drawn together.</summary>
-public sealed class GachaResultView : TivaneViewBase
+/// <summary>All cards that were drawn together. The next ones are a tap away, or the player decides first whether he keeps these.</summary>
+public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    [FromScene] private Template acceptCardObject = null!;
+    [FromScene] private SceneObject acceptCardGroup = null!;
+    [FromScene] private GachaCounter counter = null!;
+
+    /// <summary>Some of the cards wait in the present box.</summary>
+    [FromScene] private SceneObject sendPresentBoxMessage = null!;
+
+    /// <summary>To keep the cards, or to draw others.</summary>
+    [FromScene] private SceneObject[] redrawButtons = [];
+
+    /// <summary>One card alone is seen from closer by.</summary>
+    private const float SingleScale = 1.8f;
+
+    private readonly List<GachaAcceptCardObject> acceptCardList = [];
+    private Context context = new();
+    private GachaPlayStruct playStruct = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        playStruct = context.GachaPlayStruct!;
+        GlobalMenuService.Instance.Header?.CloseHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+        sendPresentBoxMessage.Active = context.BeforeCardListCount + playStruct.CardList.Count > ConstList.CARD_LIST_MAX_QUANTITY;
+        yield return counter.Show(playStruct.Gacha);
+        if (playStruct.Redrawable)
+            foreach (var button in redrawButtons) button.Active = true;
+        else counter.CreateGachaButton();
+        CreateAcceptCardObject();
+        yield return Wait.Until(() => acceptCardList.TrueForAll(static card => card.IsInitialized));
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        StartStep(Land());
+        yield break;
+    }
+
+    /// <summary>The cards in one sweep, then what has come with them.</summary>
+    private IEnumerator Land()
+    {
+        yield return GachaAcceptCardObject.Land(acceptCardList);
+        var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData;
+        if (goods is { Count: > 0 }) yield return ItemAcceptPopupView.Open(goods);
+    }
+
+    private void CreateAcceptCardObject()
+    {
+        List<UserCardBaseStruct> userCardList = [.. playStruct.CardList.ListData.Select(static card => card.Card.ToUserCard())];
+        acceptCardGroup.Transform.Scale = new(userCardList.Count == 1 ? SingleScale : 1);
+        for (var i = 0; i < userCardList.Count; i++)
+        {
+            var cell = acceptCardObject.Create<GachaAcceptCardObject>(acceptCardGroup);
+            StartStep(cell.SetAcceptCard(playStruct.CardList.ListData[i], userCardList[i], userCardList));
+            acceptCardList.Add(cell);
+        }
+    }
+
+    private void OnDecideGacha() => Ask("Gacha042", () => ViewService.Instance.StartStep(Decide()));
+
+    /// <summary>Goes on when the screen has gone. When the server refuses, its answer stays to be read.</summary>
+    private IEnumerator Decide()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return APIService.Instance.SendAsync("gacha/decide", new GachaPlayStruct(playStruct.GachaId, playStruct.PlayCount, playStruct.No));
+        ReturnToSelect();
+    }
+
+    private void OnRedrawGacha() => Ask("Gacha043", () => counter.OpenGachaView(context.GachaPlayCountStruct!));
+
+    private void OnClickPrevGachaSelect()
+    {
+        if (playStruct.Redrawable) Ask("Gacha044", ReturnToSelect);
+        else ReturnToSelect();
+    }
+
+    private static void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context());
+
+    private static void Ask(string textId, Action onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true, OnYes = onYes });
+
     public sealed class Context : TivaneViewContext
     {
         public GachaPlayStruct? GachaPlayStruct;
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
-        /// <summary>How many cards the player had when they were revealed.</summary>
+        /// <summary>How many cards the player had before.</summary>
         public int BeforeCardListCount;
+
+        public override IEnumerator FillSample()
+        {
+            if (GachaPlayStruct is not null) yield break;
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => BeforeCardListCount = list.Count);
+            // The first lottery costs nothing before he decides.
+            GachaPlayCountStruct ??= new() { PlayCount = 10, No = 12 };
+            UseType = GachaUseType.Stone;
+            yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct("7", GachaPlayCountStruct.PlayCount, GachaPlayCountStruct.No), draw => GachaPlayStruct = draw);
+        }
     }
 }

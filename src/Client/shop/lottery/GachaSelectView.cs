@@ -1,8 +1,55 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The lotteries.</summary>
-public sealed class GachaSelectView : TivaneViewBase
+/// <summary>The lotteries, a tab for each.</summary>
+public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 {
+    [FromScene] private TabImageToggleGroup tabGroup = null!;
+
+    /// <summary>A page for each tab that there can be.</summary>
+    [FromScene] private GachaSelectContent[] gachaContents = [];
+    private readonly List<GachaSelectContent> gachaContetList = [];
+    private GachaTopStruct gachaTopStruct = new();
+
+    private List<GachaStruct> Lineup => [.. gachaTopStruct.GachaList.ListData.OrderBy(static gacha => gacha.DisplayOrder).Take(gachaContents.Length)];
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        // How many cards there are is asked before each draw.
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
+        yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => gachaTopStruct = top);
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        if (context.GachaId.Length > 0) context.Index = Math.Max(0, Lineup.FindIndex(gacha => gacha.GachaId == context.GachaId));
+        tabGroup.SelectedIndex = context.Index;
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        tabGroup.OnTabChange.Add(OnChangeTab);
+        yield return SetGachaContents();
+        OnChangeTab(tabGroup.SelectedIndex);
+    }
+
+    private IEnumerator SetGachaContents()
+    {
+        foreach (var gacha in Lineup)
+        {
+            var page = gachaContents[gachaContetList.Count];
+            tabGroup.SetTabVisibility(gachaContetList.Count, true);
+            gachaContetList.Add(page);
+            page.Object.Active = true;
+            StartStep(page.SetContent(gacha));
+        }
+        yield return Wait.Until(() => gachaContetList.TrueForAll(static page => page.IsInitialized));
+    }
+
+    private void OnChangeTab(int index)
+    {
+        for (var i = 0; i < gachaContents.Length; i++) gachaContents[i].Object.Active = i == index;
+    }
+
+    private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
+
     public sealed class Context : TivaneViewContext
     {
         public int Index;

@@ -18,6 +18,8 @@ internal static class Atlases
     public const string Live = "Tivane/Live/Live.atlas";
     public const string LiveWords = "Tivane/Live/Words.atlas";
     public const string LiveShouts = "Tivane/Live/Shouts.atlas";
+    public const string Lottery = "Tivane/View/Gacha/Image/Lottery.atlas";
+    public const string LotteryShow = "Tivane/View/Gacha/Effect/Image/Show.atlas";
     public const string Ranks = "Tivane/Live/Ranks.atlas";
     public const string Stage = "Tivane/Live/Stage.atlas";
 }

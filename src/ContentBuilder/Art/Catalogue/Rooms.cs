@@ -16,5 +16,6 @@ public static class Rooms
         static () => HelpPictures.All, static () => ScenarioPictures.All, static () => StoryMenuPictures.All, static () => StorySigns.All,
         static () => OwnedCardPictures.All, static () => ResultPictures.All, static () => OverHomePictures.All, static () => EventPictures.All,
         static () => BookPictures.All, static () => TrainingPictures.All,
+        static () => LotteryPictures.All, static () => LotteryShowPictures.All,
     ];
 }

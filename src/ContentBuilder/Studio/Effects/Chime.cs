@@ -28,6 +28,15 @@ internal static class Chime
             .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.45));
     }
 
+    /// <summary>Something trembles, and breaks into something better: 0.86 s until it does.</summary>
+    public static Wave Climb()
+    {
+        var tremble = Play("marimba", 1, [.. Enumerable.Range(0, 11).Select(static i => (i * 0.075, i % 2 == 0 ? "B4" : "C5"))]);
+        return Wave.OfSeconds(3).Add(tremble).Add(Whoosh.Rise(0.86), 0.8f)
+            .Add(Play("bells", 2.2, (0, "E5"), (0.02, "B5"), (0.06, "E6"), (0.1, "G#6"), (0.14, "B6")), 1, Wave.Samples(0.86))
+            .Add(Drums.Kit.Single("crash"), 0.3f, Wave.Samples(0.86));
+    }
+
     /// <summary>The curtain: a drum, a chord that opens, and glitter after it.</summary>
     public static Wave OnStage() =>
         Play("brass", 2.4, (0.1, "E4"), (0.1, "B4"), (0.35, "G#4"), (0.35, "E5"), (0.6, "B4"), (0.6, "G#5"))

@@ -55,5 +55,20 @@ public static class GameEffects
         new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
         new(660000048, "leave", Button - 2, () => Whoosh.Fall(0.24)),
         new(660000061, "page", Button, () => Whoosh.Page(0.3)),
+
+        // While cards are drawn. Letters and stars come each a tone higher.
+        new(660000101, "lamp", Button + 2, () => Chime.Play("pluck", 0.9, (0.03, "E3"), (0.03, "B3")).Add(Taps.Tick(1500, 0.02), 0.9f)),
+        new(660000102, "paper", Event - 2, () => Whoosh.Rustle(1.5).Add(Whoosh.Rise(1.5), 0.8f)),
+        new(660000103, "heartbeat", Event, () => Wave.OfSeconds(0.8).Add(Taps.Beat(62)).Add(Taps.Beat(54), 0.8f, Wave.Samples(0.21))),
+        new(660000104, "postcard", Event - 4, () => Chime.Play("musicbox", 1.2, (0, "B4"), (0.08, "E5"), (0.16, "G#5"), (0.24, "B5"))),
+        new(660000105, "rift", Event, () => Chime.Play("bells", 1.4, (0.02, "E6"), (0.05, "B6")).Add(Taps.Tick(4200, 0.04)).Add(Whoosh.Rise(0.45), 1.2f)),
+        new(660000106, "seals", Event - 1, () => Chime.Play("bells", 1.8, (0, "E5"), (0.01, "G#5"), (0.02, "B5"), (0.03, "E6"))),
+        new(660000107, "rare-seal", Event + 1, () => Chime.Play("bells", 2.4, (0, "B5"), (0.06, "E6"), (0.12, "G#6"), (0.18, "B6"), (0.24, "E7")).Add(Kit.Single("crash"), 0.2f)),
+        new(660000108, "bloom", Event + 1, () => Chime.Play("bells", 2, (0.3, "E5"), (0.3, "B5"), (0.34, "E6"), (0.38, "G#6")).Add(Whoosh.Rise(0.6), 1.2f).Add(Kit.Single("crash"), 0.2f, Wave.Samples(0.3))),
+        new(660000109, "climb", Event + 1, static () => Chime.Climb()),
+        new(660000110, "card", Event - 2, () => Chime.Play("bells", 1.2, (0, "E5"), (0.02, "B5")).Add(Kit.Single("tom3")).Add(Whoosh.Fall(0.3), 0.7f)),
+        new(660000111, "dark", Event - 4, () => Chime.Play("musicbox", 1.6, (0.3, "E5"), (0.55, "B5")).Add(Whoosh.Fall(0.8), 1.6f)),
+        .. "E4 F#4 G#4 B4 C#5 E5 F#5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000121 + i, $"letter-{i + 1}", Event - 5, () => Chime.Play("marimba", 0.6, (0, note)).Add(Taps.Dull(230)))),
+        .. "B4 E5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000131 + i, $"star-{i + 1}", Event - 3, () => Chime.Play("musicbox", 0.7, (0, note)).Add(Taps.Crisp(3000, 0.05, 0.5), 0.7f))),
     ];
 }

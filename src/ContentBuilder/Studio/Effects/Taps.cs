@@ -32,6 +32,17 @@ internal static class Taps
         });
     }
 
+    /// <summary>One beat of a heart, felt more than heard.</summary>
+    public static Wave Beat(double pitch)
+    {
+        double phase = 0;
+        return Stroke.Make(0.5, 0, time =>
+        {
+            phase += pitch * (1 + 0.9 * Math.Exp(-time / 0.03)) / Wave.Rate;
+            return (Math.Sin(2 * Math.PI * phase) + 0.35 * Math.Sin(4 * Math.PI * phase)) * Math.Exp(-time / 0.09) * Math.Min(1, time / 0.006);
+        });
+    }
+
     public static Wave Drum(string body, string shine) => Kit.Single(body).Cut(0, Wave.Samples(0.3)).Add(Kit.Single(shine), 0.8f).Soften(0, 0.1);
 
     public static Wave Tick(double pitch, double ring)

@@ -1,0 +1,107 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Where cards are paid for: what the player has of what a lottery takes, a button for each of its offers, and all that is looked after before
+/// he draws. Purchases in a shop over the screen count at once.
+/// </summary>
+public sealed class GachaCounter : Component
+{
+    [FromScene] private GachaSelectContentParameter contentParameter = null!;
+    [FromScene] private Template gachaButton = null!;
+    [FromScene] private SceneObject gachaButtonGroup = null!;
+    [FromScene] private APIReceiveHandler apiReceiver = null!;
+
+    private readonly List<ShortageOfPossessionAction> shortageOfPossessionActionList = [];
+    private GachaStruct gachaStruct = new();
+    private int freeQuantity, payQuantity, needQuantity;
+
+    public IEnumerator Show(GachaStruct gacha)
+    {
+        gachaStruct = gacha;
+        apiReceiver.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => UpdateQuantity() });
+        if (gacha.UseType == GachaUseType.Item)
+        {
+            apiReceiver.AddReceiver(new APIReceiver<UserItemStruct> { OnReceive = _ => UpdateQuantity() });
+            yield return APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList());
+        }
+        AddShortageOfPossessionActions();
+        UpdateQuantity();
+    }
+
+    public void CreateGachaButton()
+    {
+        foreach (var option in gachaStruct.PlayCountList.ListData)
+            gachaButton.Create<GachaButton>(gachaButtonGroup, button => button.SetGachaButton(option, gachaStruct.UseType, OpenGachaConfirmPopupView, gachaStruct.ItemId));
+    }
+
+    public void OpenGachaView(GachaPlayCountStruct option) =>
+        ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaPlayCountStruct = option, GachaId = gachaStruct.GachaId, UseType = gachaStruct.UseType });
+
+    private static int CountOf(string itemId) => UserService.Instance.StructCache.Get<UserItemList>()?.ListData.Find(item => item.ItemId == itemId)?.Quantity ?? 0;
+
+    private void UpdateQuantity()
+    {
+        UpdateUseCostQuantity();
+        contentParameter.SetPosessionArea(gachaStruct.UseType, freeQuantity, payQuantity, gachaStruct.ItemId);
+    }
+
+    private void UpdateUseCostQuantity()
+    {
+        var money = UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new();
+        (freeQuantity, payQuantity) = gachaStruct.UseType switch
+        {
+            GachaUseType.Stone => (money.FreeStone, money.PaidStone),
+            GachaUseType.ChargedStone => (0, money.PaidStone),
+            GachaUseType.Item => (CountOf(gachaStruct.ItemId), 0),
+            GachaUseType.FriendPoint => (money.FriendPoint, 0),
+            _ => (0, 0),
+        };
+    }
+
+    private void AddShortageOfPossessionActions() => shortageOfPossessionActionList.AddRange(
+    [
+        new(GachaUseType.Stone, OpenStoneShortagePopupView), new(GachaUseType.ChargedStone, OpenStoneShortagePopupView),
+        new(GachaUseType.Item, OpenTicketShortagePopupView), new(GachaUseType.FriendPoint, OpenFriendPointShortagePopupView),
+    ]);
+
+    private void OpenGachaConfirmPopupView(GachaPlayCountStruct option)
+    {
+        needQuantity = option.Quantity;
+        if (freeQuantity + payQuantity < needQuantity) shortageOfPossessionActionList.Find(action => action.useType == gachaStruct.UseType)?.onShortage();
+        else if (UserService.Instance.StructCache.Get<UserCardList>() is { Count: >= ConstList.CARD_LIST_MAX_QUANTITY }) OpenCardMaxPopup();
+        else
+            ViewService.Instance.AddView(new GachaConfirmationPopupView.Context
+            {
+                GachaTitle = gachaStruct.Name,
+                PayQuantity = payQuantity,
+                FreeQuantity = freeQuantity,
+                GachaPlayCountStruct = option,
+                UseType = gachaStruct.UseType,
+                ItemId = gachaStruct.ItemId,
+                OnDecide = OpenGachaView,
+            });
+    }
+
+    private void OpenCardMaxPopup() => ViewService.Instance.AddView(new CardMaxConfirmPopupView.Context());
+
+    private void OpenStoneShortagePopupView()
+    {
+        var money = UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new();
+        ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context
+        {
+            NeedQunatity = needQuantity,
+            FreeQuantity = money.FreeStone,
+            PayQuantity = money.PaidStone,
+            IsPayOnly = gachaStruct.UseType == GachaUseType.ChargedStone,
+        });
+    }
+
+    private void OpenTicketShortagePopupView() => Tell("Popup015");
+
+    private void OpenFriendPointShortagePopupView() => Tell("Popup014");
+
+    private void Tell(string textId) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true });
+}

@@ -1,0 +1,33 @@
+namespace Tivane;
+
+/// <summary>All cards of a rarity, either those that are picked or the others.</summary>
+public sealed class GachaEmissionCards : Component
+{
+    private readonly List<GachaEmissionCardObject> emissionCardObjectList = [];
+
+    [FromScene] private StandardText groupText = null!, groupCountText = null!;
+    [FromScene] private Template emissionCardObject = null!, pickupEmissionCardObject = null!;
+    private bool isPickup = true;
+
+    public bool IsInitialized => emissionCardObjectList.TrueForAll(static card => card.IsInitialized);
+
+    public void SetEmissionCards(GachaCardProbabilityList cardList, int rarityCount, bool isPickup)
+    {
+        this.isPickup = isPickup;
+        CreateEmissionCardObject(cardList);
+        groupText.SetTextId(isPickup ? "Gacha028" : "Gacha029", rarityCount);
+        groupCountText.SetTextParams(cardList.Count);
+    }
+
+    private void CreateEmissionCardObject(GachaCardProbabilityList cardList)
+    {
+        var template = isPickup ? pickupEmissionCardObject : emissionCardObject;
+        foreach (var card in cardList.ListData)
+        {
+            var row = template.Create<GachaEmissionCardObject>(Object);
+            StartStep(row.SetEmissionCard(card));
+            emissionCardObjectList.Add(row);
+        }
+        emissionCardObjectList[^1].HideLine();
+    }
+}

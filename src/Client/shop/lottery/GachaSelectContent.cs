@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The page of a lottery, and its tab.</summary>
+public sealed class GachaSelectContent : Component
+{
+    private readonly GachaTabText[] tabTexts =
+    [
+        new(GachaCategory.Rare, "Gacha006"), new(GachaCategory.LimitedRare, "Gacha004"), new(GachaCategory.BirthRare, "Gacha005"),
+        new(GachaCategory.Ticket, "Gacha007"), new(GachaCategory.Friend, "Gacha008"),
+    ];
+
+    /// <summary>Makes a colour the line around white letters on it.</summary>
+    private static readonly Color Shade = new(0.62f, 0.42f, 0.5f, 1);
+
+    [FromScene] private GachaCounter counter = null!;
+    [FromScene] private SceneObject periodArea = null!;
+    [FromScene] private StandardText periodText = null!, nameText = null!, descriptionText = null!;
+    [FromScene] private Image keyVisualImage = null!;
+
+    /// <summary>Has the colour of its kind, until the tab is chosen: then the tab itself has it.</summary>
+    [FromScene] private StandardText tabText = null!;
+    [FromScene] private StandardText chosenTabText = null!;
+
+    /// <summary>The lottery's name on both of them, because there may be several of a kind.</summary>
+    [FromScene] private StandardText[] tabNameTexts = [];
+    [FromScene] private ImageToggle tabImage = null!;
+    private GachaStruct gachaStruct = new();
+
+    /// <summary>All that it shows is there.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public IEnumerator SetContent(GachaStruct gacha)
+    {
+        gachaStruct = gacha;
+        yield return counter.Show(gacha);
+        nameText.SetTextId(gacha.Name);
+        descriptionText.SetTextId(gacha.Description);
+        SetPeriod(gacha.StartDate, gacha.EndDate);
+        var textId = Array.Find(tabTexts, row => row.category == gacha.Category)?.textId ?? gacha.Name;
+        tabText.Color = ColorHelper.GetColor(ColorHelper.GetGachaColor(gacha.Category), 255);
+        ((Label)chosenTabText).OutlineColor = tabText.Color * Shade;
+        foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(textId);
+        foreach (var text in tabNameTexts) text.SetTextId(gacha.Name);
+        yield return SetTabImage(gacha.Category);
+        counter.CreateGachaButton();
+        yield return keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId));
+        IsInitialized = true;
+    }
+
+    private void SetPeriod(string start, string end)
+    {
+        var (from, until) = (long.Parse(start, CultureInfo.InvariantCulture), long.Parse(end, CultureInfo.InvariantCulture));
+        periodArea.Active = from > 0;
+        periodText.SetTextParams(Date(Math.Max(0, from)), Date(until));
+
+        static string Date(long time) => TimeHelper.GetDateTimeString(QIR.CORVANTE.TimeHelper.GetDateTime(time));
+    }
+
+    private IEnumerator SetTabImage(GachaCategory category)
+    {
+        var name = category.ToString().ToLowerInvariant();
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.GachaSelectTabPath(name), sprite => tabImage.OnSprite = sprite);
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.GachaUnSelectTabPath(name), sprite => tabImage.OffSprite = sprite);
+    }
+
+    private void OnClickRateListButton() => ViewService.Instance.AddView(new GachaRatePopupView.Context { GachaTitle = gachaStruct.Name, ProbabilityStruct = gachaStruct.Probability });
+
+    public sealed class GachaTabText(GachaCategory category, string textId)
+    {
+        public GachaCategory category = category;
+        public string textId = textId;
+    }
+}

@@ -1,0 +1,177 @@
+using System.Collections;
+using System.Globalization;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>The cards that were drawn, each with her small figure; the rarest are heard before they are seen.</summary>
+public sealed class GachaEffectEmissionCard : Component
+{
+    private readonly List<EmissionCard> emissionCardList = [];
+
+    /// <summary>How the card comes and goes, its stars, what lies behind it, and the words of the rarest.</summary>
+    [FromScene] private Animator cardAnimator = null!, cardRarityAnimator = null!, backFrameAnimator = null!, highRarityAnimator = null!;
+    [FromScene] private StandardText highRarityText = null!;
+    [FromScene] private Template miniCharacterObject = null!;
+    [FromScene] private Transform miniCharacterGroup = null!;
+    [FromScene] private ImageSelector nameImage = null!, attributeImage = null!;
+    [FromScene] private Image cardImage = null!;
+
+    /// <summary>The frame, by the number of stars.</summary>
+    [FromScene] private ImageSelector rimImage = null!;
+    [FromScene] private SceneObject[] starObjects = [];
+    [FromScene] private StandardButton touchArea = null!;
+    [FromScene] private SceneObject newIcon = null!;
+    [FromScene] private int maxRarity = 5;
+    [FromScene] private string cardInAnimationName = "GetCardInformationIn", cardOutAnimationName = "GetCardInformationOut";
+    [FromScene] private string cardEffectOutAnimationName = "CardEffectOut", highRairityEffectAnimationName = "LinesEffect";
+
+    private int nowIndex;
+    private bool isAnimation, isMotion, isNext, isHighRarityAnimation;
+    private Step? cardInStep;
+    private SoundUlvoVoicePlayer? voice;
+
+    /// <summary>Loads all that will be seen of the cards.</summary>
+    public IEnumerator SetEmissionCards(GachaCardList cards)
+    {
+        foreach (var card in cards.ListData) yield return SetEmissionCard(card);
+        HideCharacters();
+    }
+
+    /// <summary>Each of them, up to so many, waits for the player.</summary>
+    public IEnumerator PlayCardsAnimation(int gachaCount, Action? onEndAction)
+    {
+        touchArea.OnClick.Add(OnClickTouchArea);
+        for (var i = 0; i < Math.Min(gachaCount, emissionCardList.Count); i++)
+        {
+            nowIndex = i;
+            isNext = false;
+            yield return PlayCardAnimation(i);
+        }
+        onEndAction?.Invoke();
+    }
+
+    public void StopVoice()
+    {
+        if (voice.Exists()) voice.Stop();
+    }
+
+    private static int RarityOf(EmissionCard card) => GachaHelper.GetRarity(card.cardStruct.Card.RarityId);
+
+    private IEnumerator SetEmissionCard(GachaCardStruct card)
+    {
+        var character = miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object);
+        yield return character.SetLoadCharacterAsset(card.Card.DressId, false);
+        character.Object.Transform.Scale = miniCharacterGroup.Scale * ScreenHelper.CanvasSpriteScale;
+        yield return MiniCharacterHelper.LoadCharacterContoroller(card.Card.DressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => emissionCardList.Add(new(sprite, character, card)));
+    }
+
+    private IEnumerator PlayCardAnimation(int index)
+    {
+        HideCharacters();
+        newIcon.Active = false;
+        if (RarityOf(emissionCardList[nowIndex]) == maxRarity)
+        {
+            isHighRarityAnimation = true;
+            yield return PlayHighRarityAnimation(index);
+        }
+        isHighRarityAnimation = isMotion = false;
+        cardInStep = StartStep(PlayCardInAnimation(index));
+        yield return Wait.Until(() => isNext);
+        yield return PlayCardOutAnimation();
+        cardInStep?.Stop();
+        cardInStep = null;
+    }
+
+    /// <summary>Her words in the dark, before there is a face to them.</summary>
+    private IEnumerator PlayHighRarityAnimation(int index)
+    {
+        var card = emissionCardList[index].cardStruct;
+        highRarityText.SetTextId(card.Text);
+        highRarityAnimator.Object.Active = true;
+        voice = CharacterVoiceService.Instance.Play(card.VoiceId, int.Parse(card.Card.CharacterId, CultureInfo.InvariantCulture));
+        yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
+        highRarityAnimator.Object.Active = false;
+    }
+
+    private IEnumerator PlayCardInAnimation(int index)
+    {
+        isAnimation = true;
+        ShowCard(index);
+        newIcon.Active = emissionCardList[index].cardStruct.IsNew;
+        var stars = $"{RarityOf(emissionCardList[index])}";
+        backFrameAnimator.Play(stars, 0, 0);
+        cardAnimator.Play(cardInAnimationName, 0, 0);
+        yield return Wait.Until(() => cardRarityAnimator.Object.IsActive);
+        cardRarityAnimator.Play(stars, 0, 0);
+        yield return AnimationHelper.WaitEndAnimation(cardAnimator, cardInAnimationName);
+        PlayMiniCharacterMotion(index);
+        yield return AnimationHelper.WaitEndAnimation(cardRarityAnimator, stars);
+        isAnimation = false;
+    }
+
+    private void ShowCard(int index)
+    {
+        var card = emissionCardList[index];
+        cardImage.Sprite = card.sprite;
+        cardImage.Enabled = card.sprite is not null;
+        nameImage.SelectedKey = card.cardStruct.Card.CharacterId;
+        rimImage.SelectedKey = $"{RarityOf(card)}";
+        attributeImage.SelectedKey = card.cardStruct.Card.Attribute.ToString();
+        card.miniCharacter.Object.Active = true;
+        backFrameAnimator.Object.Active = cardAnimator.Object.Active = true;
+    }
+
+    /// <summary>Once for each card, however its reveal ends.</summary>
+    private void PlayMiniCharacterMotion(int index)
+    {
+        if (isMotion) return;
+        isMotion = true;
+        var card = emissionCardList[index];
+        card.miniCharacter.PlayBiginingMotion(RarityOf(card) == maxRarity ? GachaHelper.HighRarityAnimationName : GachaHelper.RarityAnimationName);
+    }
+
+    private IEnumerator PlayCardOutAnimation()
+    {
+        backFrameAnimator.SetTrigger("Out");
+        yield return AnimationHelper.WaitEndPlayAnimation(cardAnimator, cardOutAnimationName);
+        yield return AnimationHelper.WaitEndAnimation(backFrameAnimator, cardEffectOutAnimationName);
+        cardRarityAnimator.Object.Active = false;
+        foreach (var star in starObjects) star.Active = false;
+    }
+
+    private void OnClickTouchArea()
+    {
+        if (isHighRarityAnimation) return;
+        if (isAnimation) StartStep(SkipCardEffect(nowIndex));
+        else isNext = true;
+    }
+
+    private IEnumerator SkipCardEffect(int index)
+    {
+        cardInStep?.Stop();
+        cardInStep = null;
+        ShowCard(index);
+        cardRarityAnimator.Object.Active = true;
+        var stars = $"{RarityOf(emissionCardList[index])}";
+        AnimationHelper.SkipAnimation(backFrameAnimator, stars);
+        AnimationHelper.SkipAnimation(cardAnimator, cardInAnimationName);
+        AnimationHelper.SkipAnimation(cardRarityAnimator, stars);
+        yield return AnimationHelper.WaitEndAnimation(cardAnimator, cardInAnimationName);
+        PlayMiniCharacterMotion(nowIndex);
+        isAnimation = false;
+    }
+
+    private void HideCharacters()
+    {
+        foreach (var card in emissionCardList) card.miniCharacter.Object.Active = false;
+    }
+
+    public sealed class EmissionCard(Sprite? sprite, MiniCharacter miniCharacter, GachaCardStruct cardStruct)
+    {
+        public Sprite? sprite = sprite;
+        public MiniCharacter miniCharacter = miniCharacter;
+        public GachaCardStruct cardStruct = cardStruct;
+    }
+}

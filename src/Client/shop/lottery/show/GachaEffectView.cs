@@ -1,0 +1,100 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Draws cards, and reveals one after the other: letters on a desk, then who has sent them. All that it needs is loaded before it begins. The
+/// player can leave it for the result at any time.
+/// </summary>
+public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
+{
+    /// <summary>Everywhere until the show begins.</summary>
+    [FromScene] private StandardButton skipButton = null!;
+    [FromScene] private SceneObject touchScreenObject = null!;
+    [FromScene] private GachaEffectDeskUp deskUp = null!;
+    [FromScene] private GachaEffectEmissionCard emissionCard = null!;
+    [FromScene] private Animator bloomAnimator = null!;
+    [FromScene] private string bloomInName = "EndBloomIn", bloomOutName = "EndBloomOut";
+    private Context context = new();
+    private GachaPlayStruct? playStruct;
+    private int beforeCardListCount;
+    private bool isLeaving;
+
+    private List<GachaCardStruct> Cards => playStruct?.CardList.ListData ?? [];
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        var option = context.GachaPlayCountStruct!;
+        // The reply brings the new ones.
+        beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
+        yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
+        deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
+        yield return emissionCard.SetEmissionCards(playStruct.CardList);
+        foreach (var card in Cards) yield return SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: false, isEmbed: false);
+        emissionCard.Object.Active = false;
+        skipButton.OnClick.Add(OnClickTouchScreen);
+    }
+
+    /// <summary>Without cards there is nothing to see.</summary>
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context());
+        yield break;
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        emissionCard.StopVoice();
+        foreach (var card in Cards) yield return SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId));
+    }
+
+    private void OnClickTouchScreen()
+    {
+        if (!touchScreenObject.Active) return;
+        touchScreenObject.Active = false;
+        deskUp.StartStep(deskUp.PlayDeskUpAnimation());
+    }
+
+    private void OnNextAnimation() => StartStep(Bloom());
+
+    private IEnumerator Bloom()
+    {
+        yield return AnimationHelper.WaitEndPlayAnimation(bloomAnimator, bloomInName);
+        emissionCard.Object.Active = true;
+        deskUp.Object.Active = false;
+        yield return AnimationHelper.WaitEndPlayAnimation(bloomAnimator, bloomOutName);
+        emissionCard.StartStep(emissionCard.PlayCardsAnimation(context.GachaPlayCountStruct!.PlayCount, OnClickAllEffectSkipButton));
+    }
+
+    private void OnClickAllEffectSkipButton()
+    {
+        if (isLeaving || Cards.Count == 0) return;
+        isLeaving = true;
+        ViewService.Instance.ChangeView(new GachaResultView.Context
+        {
+            GachaPlayStruct = playStruct,
+            GachaPlayCountStruct = context.GachaPlayCountStruct,
+            BeforeCardListCount = beforeCardListCount,
+            UseType = context.UseType,
+        });
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public string GachaId = "";
+        public GachaPlayCountStruct? GachaPlayCountStruct;
+        public GachaUseType UseType;
+
+        public override IEnumerator FillSample()
+        {
+            // This one costs nothing before the player decides.
+            if (GachaId.Length == 0) GachaId = "7";
+            if (UseType == GachaUseType.None) UseType = GachaUseType.Stone;
+            GachaPlayCountStruct ??= new() { PlayCount = 10, No = 12 };
+            // How many cards he has is known to whoever draws.
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
+        }
+    }
+}
