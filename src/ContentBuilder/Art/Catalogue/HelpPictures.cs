@@ -37,6 +37,8 @@ internal static class HelpPictures
         Page("IdolFavorite/1", static canvas => new CardScreens(canvas).DrawFavourites(), SKRect.Create(14, 84, 1252, 470), isBelow: true, "Whom do you like best?", "Tap her, and she waits for you at home!"),
         Page("ScenarioSelect/1", static canvas => new CardScreens(canvas).DrawStories(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Read on in the main story,", "or see what the idols tell only you!"),
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to learn how it opens!"),
+        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: false, "People write to your idols.", "Every two hours there is another letter."),
+        Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Send two of those whom they ask for.", "Another pair has another story to tell!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {

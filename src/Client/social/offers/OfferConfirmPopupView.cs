@@ -1,0 +1,50 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Asks whether these two are to go.</summary>
+public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private StandardText title = null!, charaName1 = null!, charaName2 = null!;
+    [FromScene] private Image charaIcon1 = null!, charaIcon2 = null!, charaNameFrame1 = null!, charaNameFrame2 = null!;
+    [FromScene] private IdolColor idolColor = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>()!;
+        title.SetTextId(context.Offer.Title);
+        Show(context.Chara1, charaIcon1, charaNameFrame1, charaName1);
+        Show(context.Chara2, charaIcon2, charaNameFrame2, charaName2);
+        yield break;
+    }
+
+    private void Show(string characterId, Image icon, Image nameFrame, StandardText name)
+    {
+        icon.Load($"Tivane/Common/Image/Portrait/{characterId}.png");
+        nameFrame.Color = idolColor.Of(int.Parse(characterId));
+        name.SetTextId("IdolName" + characterId);
+    }
+
+    private void OnClickYesButton() => Close(() => context.OnYes?.Invoke(context.Chara1, context.Chara2));
+
+    private void OnClickNoButton() => Close();
+
+    public sealed class Context : TivaneViewContext
+    {
+        public OfferStruct Offer = new();
+
+        /// <summary>The ids of those who are to go, the first one first.</summary>
+        public string Chara1 = "", Chara2 = "";
+
+        /// <summary>Gets both ids when the pop-up has shut.</summary>
+        public Action<string, string>? OnYes;
+
+        public override IEnumerator FillSample()
+        {
+            yield return APIService.Instance.SendAsync("offer/collect", new OfferList(), list => Offer = list.ListData[0]);
+            (Chara1, Chara2) = (Offer.CharacterIdList[0], Offer.CharacterIdList[1]);
+        }
+    }
+}

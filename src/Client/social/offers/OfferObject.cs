@@ -1,0 +1,26 @@
+namespace Tivane;
+
+/// <summary>A letter on the board.</summary>
+public sealed class OfferObject : Component
+{
+    /// <summary>By the names of <see cref="OfferType"/>.</summary>
+    [FromScene] private ImageSelector image = null!;
+    [FromScene] private StandardButton button = null!;
+    [FromScene] private StandardText title = null!;
+    [FromScene] private SceneObject selected = null!, newIcon = null!;
+
+    public OfferStruct OfferStruct { get; private set; } = new();
+
+    public void Initialize(OfferStruct offer, Action<OfferObject> onClick)
+    {
+        OfferStruct = offer;
+        title.SetTextId(offer.Title);
+        newIcon.Active = offer.IsNew;
+        image.SelectedKey = offer.Type.ToString();
+        button.OnClick.Add(() => onClick(this));
+    }
+
+    public void Select() => selected.Active = true;
+
+    public void Release() => selected.Active = false;
+}
