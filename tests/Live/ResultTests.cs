@@ -69,7 +69,7 @@ public sealed class ResultTests : PlayedGame
             return false;
         });
         Driver.Tap("Ask");
-        Driver.Expect("\"The other player's friend list is full.\"");
+        Driver.Expect("\"kumo's friend list is full.\"");
         Driver.Wait(0.5);
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(CommonConfirmView));

@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Shows who has helped with the song, and lets the player ask for his friendship.</summary>
 public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    private const string SentTitle = "Friend012", RefusedTitle = "Friend014";
-
     [FromScene] private Image iconImage = null!;
     [FromScene] private StandardText friendNameText = null!, rankText = null!, totalText = null!, skillNameText = null!, skillDescriptionText = null!, commentText = null!;
     private Context context = new();
@@ -45,22 +43,13 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     private void OpenRequestAfterPopup(StatusCode status)
     {
         var name = context.SupporterStruct.Nickname;
-        var (title, parameter, message) = status switch
-        {
-            StatusCode.OK => (SentTitle, name, "Friend052"),
-            StatusCode.FriendRequestNotFound => (RefusedTitle, "", "Friend064"),
-            StatusCode.OwnFriendLimitReached => (RefusedTitle, name, "Friend025"),
-            StatusCode.OtherFriendLimitReached => (RefusedTitle, "", "Friend053"),
-            StatusCode.OtherFriendApprovalLimitReached => (RefusedTitle, name, "Friend054"),
-            StatusCode.NotFoundPlayerId => (RefusedTitle, "", "Friend044"),
-            StatusCode.OwnFriendRequestLimitReached => (RefusedTitle, "", "Friend065"),
-            _ => ("", name, ""),
-        };
+        var (title, message) = FriendTexts.ResultOf(status, FriendManager.Type.Apply) is { } result ? FriendTexts.Complete[result] : ("", "");
+        var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
             isDisplayBackground = true,
             TitleTextId = title,
-            BodyTextContexts = [new() { Font = FontColor.Red, TextId = "Friend000", TextParameters = [parameter], IsPlain = true }, new() { Font = FontColor.DarkGray, TextId = message }],
+            BodyTextContexts = [new() { Font = FontColor.Red, TextId = "Friend000", TextParameters = [isNamed ? name : ""], IsPlain = true }, new() { Font = FontColor.DarkGray, TextId = message, TextParameters = [name], IsPlain = true }],
             ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup004", OnClick = context.OnClose }],
         });
     }

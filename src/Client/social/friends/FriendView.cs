@@ -1,7 +1,137 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
 /// <summary>Friends, and those who want to become one.</summary>
-public sealed class FriendView : TivaneViewBase
+public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
 {
+    /// <summary>Of both lists of requests.</summary>
+    private const int maxListCapacity = 99;
+
+    /// <summary>Who is in the list already keeps his row, and so his picture, whatever happens to the others.</summary>
+    private readonly Dictionary<string, FriendObject> rows = [];
+
+    [FromScene] private FriendManager manager = null!;
+    [FromScene] private TabGroup tabGroup = null!;
+    [FromScene] private SceneObject container = null!, friendExists = null!, nobody = null!;
+    [FromScene] private Template friendObject = null!;
+    [FromScene] private StandardText friendNotExists = null!, sortTypeText = null!, sortOrderText = null!, friendCount = null!;
+    [FromScene] private Transform sortArrow = null!;
+    private bool isDescendingOrdered;
+    private SortType sortType = SortType.Login;
+    private FriendType currentType;
+    private List<FriendStruct> friendList = [];
+
+    public enum SortType
+    {
+        Login = 0,
+        Rank = 1,
+        Character = 2,
+        Rare = 3,
+    }
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        manager.Initialize(RefreshList);
+        currentType = (FriendType)(tabGroup.SelectedIndex + 1);
+        yield return GetFriends();
+    }
+
+    /// <param name="index">A relation; the chosen tab's where it is none.</param>
+    private void OnClickTab(int index = -1)
+    {
+        currentType = Enum.IsDefined((FriendType)index) ? (FriendType)index : (FriendType)(tabGroup.SelectedIndex + 1);
+        RefreshList();
+    }
+
+    private void RefreshList() => StartStep(GetFriends());
+
+    private IEnumerator GetFriends()
+    {
+        friendList = [];
+        yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = currentType }, reply => friendList = reply.FriendList.ListData);
+        SetUp();
+    }
+
+    private void SetUp()
+    {
+        friendList = Sort(friendList);
+        friendExists.Active = friendList.Count > 0;
+        nobody.Active = friendList.Count == 0;
+        foreach (var gone in rows.Keys.Except(friendList.Select(static friend => friend.PlayerId)).ToArray())
+        {
+            rows[gone].Object.Destroy();
+            rows.Remove(gone);
+        }
+        for (var i = 0; i < friendList.Count; i++)
+        {
+            var data = friendList[i];
+            if (!rows.TryGetValue(data.PlayerId, out var row)) rows.Add(data.PlayerId, row = friendObject.Create<FriendObject>(container));
+            row.SetUp(currentType, data, manager);
+            row.Object.SiblingIndex = i;
+        }
+        var (text, capacity) = currentType switch
+        {
+            FriendType.Friend => ("Friend038", UserService.Instance.StructCache.Get<UserParameterStruct>()?.MaxFriend ?? maxListCapacity),
+            FriendType.PendingFriendRequest => ("Friend039", maxListCapacity),
+            FriendType.SendingFriendRequest => ("Friend040", maxListCapacity),
+            _ => (friendNotExists.TextId, maxListCapacity),
+        };
+        friendNotExists.SetTextId(text);
+        friendCount.Text = string.Create(CultureInfo.InvariantCulture, $"{friendList.Count}/{capacity}");
+    }
+
+    /// <summary>In ascending order the shortest time since the last login comes first. Equal ones stay as the server has them.</summary>
+    private List<FriendStruct> Sort(List<FriendStruct> friends)
+    {
+        return sortType switch
+        {
+            SortType.Login => By(static friend => friend.LastLoginAt, StringComparer.Ordinal, !isDescendingOrdered),
+            SortType.Rank => By(static friend => friend.Rank, null, isDescendingOrdered),
+            SortType.Character => By(static friend => friend.CharacterId, StringComparer.Ordinal, isDescendingOrdered),
+            _ => By(static friend => friend.Rarity, null, isDescendingOrdered),
+        };
+
+        List<FriendStruct> By<T>(Func<FriendStruct, T> key, IComparer<T>? comparer, bool greatestFirst) =>
+            [.. greatestFirst ? friends.OrderByDescending(key, comparer) : friends.OrderBy(key, comparer)];
+    }
+
+    private void OnClickSortTypeButton() => ViewService.Instance.AddView(new FriendSortPopup.Context
+    {
+        SelectedIndex = (int)sortType,
+        CloseAction = index =>
+        {
+            if (!Enum.IsDefined((SortType)index)) return;
+            sortType = (SortType)index;
+            sortTypeText.SetTextId(sortType switch { SortType.Login => "Friend055", SortType.Rank => "Friend056", SortType.Character => "Friend057", _ => "Friend058" });
+            SetUp();
+        },
+    });
+
+    private void OnClickSortOrderButton()
+    {
+        isDescendingOrdered = !isDescendingOrdered;
+        sortArrow.Angles += new Vector3(0, 0, 180);
+        sortOrderText.SetTextId(isDescendingOrdered ? "IdolMenuCardList006" : "IdolMenuCardList005");
+        SetUp();
+    }
+
+    private void OnClickSearchButton() => ViewService.Instance.AddView(new FriendSearchPopup.Context
+    {
+        PlayerId = UserService.Instance.StructCache.Get<UserStruct>()?.PlayerId ?? "",
+        SearchAction = manager.SearchFriend,
+    });
+
+    /// <summary>Somebody who is looked at closely lies over this screen, and goes first.</summary>
+    private void OnClickBackButton()
+    {
+        if (ViewService.Instance.GetView<FriendDetailView>() is null) ViewService.Instance.ChangeView(new HomeView.Context());
+    }
+
     public sealed class Context : TivaneViewContext;
 }

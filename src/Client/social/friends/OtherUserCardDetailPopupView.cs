@@ -1,8 +1,55 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
 /// <summary>Another player's card. All but the ids of card and character are text ids.</summary>
-public sealed class OtherUserCardDetailPopupView : TivaneViewBase
+public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddHandler
 {
+    [FromScene] private CommonCharacterCard cardIcon = null!;
+    [FromScene] private StandardText cardNameText = null!, totalPowerText = null!, rockText = null!, popsText = null!, balladeText = null!;
+    [FromScene] private StandardText leaderText = null!, leaderSkillNameText = null!, leaderSkillDescriptionText = null!;
+    [FromScene] private StandardText cardSkillNameText = null!, cardLevelText = null!, cardSkillDescriptionText = null!;
+
+    /// <summary>All that belongs to the card's own skill.</summary>
+    [FromScene] private SceneObject[] hideObjects = [];
+    [FromScene] private Image titleFrameImage = null!;
+    [FromScene] private IdolMenuCardScale cardScale = null!;
+    private Context context = new();
+
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        SetSupporterDetail();
+        yield return LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
+        cardScale.SetCard(isShowOnly: true, LoadCardIcon);
+    }
+
+    private void SetSupporterDetail()
+    {
+        titleFrameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(context.CharacterId), 255);
+        Popup.TitleText.SetTextId(context.HeaderTextId);
+        cardNameText.SetTextId(context.CardName);
+        totalPowerText.SetTextParams(context.Rock + context.Pops + context.Ballade);
+        rockText.SetTextParams(context.Rock);
+        popsText.SetTextParams(context.Pops);
+        balladeText.SetTextParams(context.Ballade);
+        leaderText.SetTextId(context.IsShowCardSkill ? "IdolMenuCardDetail013" : "LiveSelectSupporter006");
+        leaderSkillNameText.SetTextId(context.LeaderSkillName);
+        leaderSkillDescriptionText.SetTextId(context.LeaderSkillDescription);
+        foreach (var hidden in hideObjects) hidden.Active = context.IsShowCardSkill;
+        if (!context.IsShowCardSkill) return;
+        cardSkillNameText.SetTextId(context.CardSkillName);
+        cardSkillDescriptionText.SetTextId(context.CardSkillDescription);
+        cardLevelText.SetTextParams(context.CardSkillLevel);
+    }
+
+    private IEnumerator LoadCard(CommonCharacterCard.CardType cardType, CommonCharacterCard.CardDecorationType decorationType, bool isSetNative) =>
+        cardIcon.LoadCard(context.CardId, cardType, decorationType, isSetNative);
+
+    private void LoadCardIcon(CommonCharacterCard.CardType cardType, CommonCharacterCard.CardDecorationType decorationType, bool isSetNative) =>
+        StartStep(LoadCard(cardType, decorationType, isSetNative));
+
     public sealed class Context : TivaneViewContext
     {
         public string HeaderTextId = "";
@@ -18,5 +65,32 @@ public sealed class OtherUserCardDetailPopupView : TivaneViewBase
         public int Pops;
         public int Ballade;
         public bool IsShowCardSkill;
+
+        public static Context Of(UserCardStruct card) => new()
+        {
+            HeaderTextId = "Ranking015",
+            CharacterId = card.CharacterId,
+            CardId = card.CardId,
+            CardName = card.CardName,
+            LeaderSkillName = card.LeaderSkillName,
+            LeaderSkillDescription = card.LeaderSkillDescription,
+            CardSkillName = card.CardSkillName,
+            CardSkillDescription = card.CardSkillDescription,
+            CardSkillLevel = card.SkillLevel,
+            Rock = card.Rock,
+            Pops = card.Pops,
+            Ballade = card.Ballade,
+            IsShowCardSkill = true,
+        };
+
+        public override IEnumerator FillSample()
+        {
+            UserCardStruct? card = null;
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData[0]);
+            var sample = Of(card!);
+            (HeaderTextId, CharacterId, CardId, CardName, IsShowCardSkill) = (sample.HeaderTextId, sample.CharacterId, sample.CardId, sample.CardName, true);
+            (LeaderSkillName, LeaderSkillDescription, CardSkillName, CardSkillDescription, CardSkillLevel) = (sample.LeaderSkillName, sample.LeaderSkillDescription, sample.CardSkillName, sample.CardSkillDescription, sample.CardSkillLevel);
+            (Rock, Pops, Ballade) = (sample.Rock, sample.Pops, sample.Ballade);
+        }
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     /// <summary>What has the colour of her file.</summary>
     [FromScene] private List<Image> fileImageList = [];
-    [FromScene] private IdolColor idolColor = null!;
 
     /// <summary>Of the page on which an idol is chosen, and of a file.</summary>
     [FromScene] private Animator idolFileAnimator = null!, idolAlbumCharaAnimator = null!;
@@ -152,7 +151,7 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     private void UpdateFileColor()
     {
-        foreach (var image in fileImageList) image.Color = selectedId == 0 ? defaultColor : idolColor.Of(selectedId);
+        foreach (var image in fileImageList) image.Color = selectedId == 0 ? defaultColor : IdolColor.Of(selectedId);
     }
 
     private void OnNextPager() => StartStep(TurnTo(isNext: true));

@@ -1,0 +1,143 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Does what a player wants with another: asks whether he means it, tells the server, and says what has become of it.</summary>
+public sealed class FriendManager : Component
+{
+    /// <summary>Follows each answer, whatever it says, before the player reads it.</summary>
+    [FromScene] private SceneEvent onReplied = new();
+    private FriendStruct? friendStruct;
+    private Action? refreshAction;
+
+    /// <summary>What the player wants, or what has come of it.</summary>
+    public enum Type
+    {
+        Apply = 0,
+
+        /// <summary>Takes his own request back.</summary>
+        Cancel = 1,
+        Approve = 2,
+        Disapprove = 3,
+
+        /// <summary>Ends a friendship.</summary>
+        Release = 4,
+
+        /// <summary>The request is no longer there.</summary>
+        NotFound = 5,
+        OwnLimitReached = 6,
+        OtherLimitReached = 7,
+
+        /// <summary>The other one has too many requests to answer.</summary>
+        OtherApprovalLimitReached = 8,
+        UnknownPlayer = 9,
+
+        /// <summary>The player himself waits for too many answers.</summary>
+        OwnRequestLimitReached = 10,
+    }
+
+    /// <param name="refreshAction">Called when a player who was looked at from here is closed.</param>
+    public void Initialize(Action refreshAction) => this.refreshAction = refreshAction;
+
+    /// <param name="data">Whom to ask.</param>
+    /// <param name="receiver">Hears how the two stand then. Who brings it takes it away again.</param>
+    public void ConfirmApply(FriendStruct data, IAPIReceiver receiver) => Confirm(Type.Apply, data, () =>
+    {
+        APIService.Instance.AddReceiver(receiver);
+        Apply();
+    });
+
+    /// <inheritdoc cref="ConfirmApply"/>
+    public void ConfirmCancel(FriendStruct data, IAPIReceiver? receiver = null) => Confirm(Type.Cancel, data, () =>
+    {
+        if (receiver is not null) APIService.Instance.AddReceiver(receiver);
+        Cancel();
+    });
+
+    public void ConfirmApprove(FriendStruct data) => Confirm(Type.Approve, data, Approve);
+
+    public void ConfirmDisapprove(FriendStruct data) => Confirm(Type.Disapprove, data, Disapprove);
+
+    public void ConfirmRelease(FriendStruct data) => Confirm(Type.Release, data, Release);
+
+    public void ShowDetail(FriendStruct data)
+    {
+        friendStruct = data;
+        ViewService.Instance.AddView(new FriendDetailView.Context { OverviewData = data, OnClose = refreshAction });
+    }
+
+    /// <summary>Opens whoever has this id. The server judges what was typed.</summary>
+    public void SearchFriend(string playerId)
+    {
+        var context = new FriendDetailView.Context { OnClose = refreshAction };
+        var overview = new APIReceiver<FriendStruct> { OnReceive = record => context.OverviewData = record };
+        var detail = new APIReceiver<OtherUserStruct> { OnReceive = record => context.DetailData = record };
+        StartStep(Search());
+
+        IEnumerator Search()
+        {
+            APIService.Instance.AddReceiver(overview);
+            APIService.Instance.AddReceiver(detail);
+            try
+            {
+                yield return APIService.Instance.Send("friend/search", new SearchFriendStruct { PlayerId = playerId }, reply => ViewService.Instance.AddView(reply.StatusCode == StatusCode.OK
+                    ? context
+                    : new CommonConfirmView.YesContext { TitleTextId = "Friend006", BodyTextId = "Friend044", isDisplayBackground = true }));
+            }
+            finally
+            {
+                APIService.Instance.RemoveReceiver(overview);
+                APIService.Instance.RemoveReceiver(detail);
+            }
+        }
+    }
+
+    private void Apply() => SendRequest("friend/send-request-from-search", new SendFriendRequestStruct(friendStruct!.PlayerId), Type.Apply);
+
+    private void Cancel() => SendRequest("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = friendStruct!.PlayerId }, Type.Cancel);
+
+    private void Approve() => SendRequest("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friendStruct!.PlayerId, IsAccepted = true }, Type.Approve);
+
+    private void Disapprove() => SendRequest("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friendStruct!.PlayerId }, Type.Disapprove);
+
+    private void Release() => SendRequest("friend/release", new ReleaseFriendStruct { FriendPlayerId = friendStruct!.PlayerId }, Type.Release);
+
+    private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => APIService.Instance.Send(endPoint, baseStruct, reply =>
+    {
+        onReplied.Invoke();
+        if (FriendTexts.ResultOf(reply.StatusCode, type) is { } result and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(result);
+        else OpenErrorPopup();
+        friendStruct = null;
+    });
+
+    private void Confirm(Type type, FriendStruct data, Action onYes)
+    {
+        friendStruct = data;
+        var (title, body, button, color) = FriendTexts.Confirm[type];
+        var context = type == Type.Apply ? new FriendApplyConfirmPopup.Context { CardId = data.CardId } : new CommonConfirmView.CustomConfirmContext();
+        context.isDisplayBackground = true;
+        context.TitleTextId = title;
+        context.BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = ParametersOf(type), IsPlain = true }];
+        context.ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Friend011" }, new() { Color = color, TextId = button, OnClick = onYes }];
+        ViewService.Instance.AddView(context);
+    }
+
+    private void OpenCompletePopup(Type type)
+    {
+        var (title, body) = FriendTexts.Complete[type];
+        ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+        {
+            isDisplayBackground = true,
+            TitleTextId = title,
+            BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = ParametersOf(type), IsPlain = true }],
+            ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Friend007" }],
+        });
+    }
+
+    /// <summary>Only these texts name the other one.</summary>
+    private object?[]? ParametersOf(Type type) => type is Type.Apply or Type.OtherLimitReached or Type.OtherApprovalLimitReached ? [friendStruct?.Nickname] : null;
+
+    private static void OpenErrorPopup() =>
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Friend062", BodyTextId = "Friend063", isDisplayBackground = true });
+}

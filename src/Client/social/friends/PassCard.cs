@@ -1,0 +1,35 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>A card of the unit on a player's pass. A finger that rests on it opens it.</summary>
+public sealed class PassCard : Component
+{
+    [FromScene] private Image cardIcon = null!;
+
+    /// <summary>Marks the leader.</summary>
+    [FromScene] private SceneObject centerObject = null!;
+    private UserCardStruct? cardStruct;
+
+    /// <summary>Nothing is on its way.</summary>
+    public bool IsInitialized { get; private set; } = true;
+
+    public void Show(UserCardStruct? card, bool isCenter)
+    {
+        (cardStruct, IsInitialized) = (card, false);
+        StartStep(Load());
+
+        IEnumerator Load()
+        {
+            if (card is not null) yield return cardIcon.Load(PathHelper.MiddleCardIconPath(card.CardId));
+            centerObject.Active = isCenter;
+            IsInitialized = true;
+        }
+    }
+
+    private void OnLongPress()
+    {
+        if (cardStruct is not null) ViewService.Instance.AddView(OtherUserCardDetailPopupView.Context.Of(cardStruct));
+    }
+}

@@ -1,0 +1,199 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Social;
+
+/// <summary>Friends, requests and passes, as a player meets them on his screens.</summary>
+public sealed class FriendViewTests : PlayedGame
+{
+    private static readonly string[] sorting = ["Login", "Rank", "Character", "Rare"];
+
+    public FriendViewTests() => Server.Switches.Set("player trained");
+
+    private static SceneObject Rows => ViewService.Instance.GetView<FriendView>()!.Object.GetBelow<ScrollView>()!.Object.Find("Window/Rows")!;
+
+    private static string[] Names => [.. Rows.Children.Where(static row => !row.IsDestroyed).Select(static row => row.Find("Name")!.Get<StandardText>()!.Text)];
+
+    /// <summary>The sample server's friends, as it tells of them.</summary>
+    [Fact]
+    public void Sorting_moves_the_rows_and_no_picture_goes_missing()
+    {
+        FriendListStruct? told = null;
+        Driver.Open(nameof(FriendView));
+        APIService.Instance.Send("friend/collect", new FriendListStruct { FriendType = FriendType.Friend }, reply => told = reply);
+        Until(() => told is not null && Pictures().All(static picture => picture is not null));
+        var rows = Rows.Children.ToHashSet();
+        var friends = told!.FriendList.ListData;
+        Expect(friends.OrderByDescending(static friend => friend.LastLoginAt));
+        Sort("Rank");
+        Expect(friends.OrderBy(static friend => friend.Rank));
+        Tap("Order");
+        Expect(friends.OrderByDescending(static friend => friend.Rank));
+        Sort("Character");
+        Expect(friends.OrderByDescending(static friend => friend.CharacterId));
+        Sort("Rare");
+        Tap("Order");
+        Expect(friends.OrderBy(static friend => friend.Rarity));
+        Sort("Login");
+        Tap("Order");
+        Expect(friends.OrderBy(static friend => friend.LastLoginAt));
+        Assert.Equal(rows, Rows.Children.ToHashSet());
+        Driver.Expect("\"8/20\"");
+
+        void Expect(IEnumerable<FriendStruct> expected) => Assert.Equal(expected.Select(static friend => friend.Nickname), Names);
+
+        void Sort(string key)
+        {
+            Driver.Tap("Bar/Sort");
+            Driver.View(nameof(FriendSortPopup));
+            if (ViewService.Instance.GetView<FriendSortPopup>()!.Object.GetBelow<TabGroup>()!.SelectedIndex != Array.IndexOf(sorting, key)) Driver.Tap($"{nameof(FriendSortPopup)}/Popup/Fit/Frame/Content/Tabs/{key}");
+            Tap("\"OK\"");
+            Driver.ExpectNone(nameof(FriendSortPopup));
+        }
+
+        void Tap(string name)
+        {
+            Driver.Tap(name);
+            for (var frame = 0; frame < 10; frame++)
+            {
+                Assert.DoesNotContain(null, Pictures());
+                Frames(1);
+            }
+        }
+
+        IEnumerable<Sprite?> Pictures() => Rows.Children.Select(static row => row.Find("Card")!.Get<Image>()! is { Enabled: true } picture ? picture.Sprite : null);
+    }
+
+    [Theory]
+    [InlineData(500, "This request is gone already.")]
+    [InlineData(501, "Your friend list is full.")]
+    [InlineData(502, "Bea's friend list is full.")]
+    [InlineData(503, "The other player has too many requests waiting.")]
+    [InlineData(504, "That didn't work.\nPlease try again later.")]
+    [InlineData(505, "That didn't work.\nPlease try again later.")]
+    public void Whatever_becomes_of_a_request_is_told_and_nothing_happens_before_the_player_agrees(int code, string words)
+    {
+        Driver.Open(nameof(FriendView));
+        Driver.Tap("Tabs/Received");
+        Driver.Expect("\"Bea\"");
+        var bea = Rows.Children.Single(static row => row.Find("Name")!.Get<StandardText>()!.Text == "Bea");
+        var accept = bea.Find("Received/Accept")!.Get<StandardButton>()!;
+        TakeRequests();
+        accept.OnSubmit();
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Assert.Empty(TakeRequests("/api/"));
+
+        Server.Switches.Set($"refuse {code} friend/reply");
+        accept.OnSubmit();
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("YellowButton");
+        Driver.Expect($"\"{words}\"");
+        Assert.Equal(["friend/reply", "friend/collect"], TakeRequests("/api/"));
+    }
+
+    [Theory]
+    [InlineData("lose", 9, 2)]
+    [InlineData("drop", 8, 3)]
+    public void A_friend_whose_answer_got_lost_is_there_once_after_the_restart(string fault, int friends, int waiting)
+    {
+        Driver.Open(nameof(FriendView));
+        Driver.Tap("Tabs/Received");
+        Driver.Tap("\"Accept\"");
+        Server.Switches.Set($"{fault} friend/reply");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("YellowButton");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+        Driver.Open(nameof(FriendView));
+        Driver.Expect($"\"{friends}/20\"");
+        Assert.Equal(friends, Names.Distinct().Count());
+        Driver.Tap("Tabs/Received");
+        Driver.Expect($"\"{waiting}/99\"");
+    }
+
+    /// <summary>He has asked the player already, so that both are friends at once.</summary>
+    [Fact]
+    public void Details_offer_what_still_can_be_done_and_go_before_the_list()
+    {
+        Driver.Open(nameof(FriendView));
+        Driver.Tap("Tabs/Received");
+        TakeRequests();
+        Driver.Tap("\"Sora\"");
+        Driver.View(nameof(FriendDetailView));
+        Assert.Equal(["user/otheruser"], TakeRequests("/api/"));
+        Driver.Expect("Apply");
+        Driver.ExpectNone("Cancel");
+        Driver.Tap("Apply");
+        Driver.View(nameof(FriendApplyConfirmPopup));
+        Driver.Tap("YellowButton");
+        Driver.Tap("\"OK\"");
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Driver.ExpectNone("Apply");
+        Driver.ExpectNone("Cancel");
+        // The list below hears the header's button too.
+        Driver.Tap("Ways/Back");
+        Driver.ExpectNone(nameof(FriendDetailView));
+        Driver.View(nameof(FriendView));
+        Driver.Expect("\"2/99\"");
+        Driver.Tap("Ways/Back");
+        Driver.View(nameof(HomeView));
+    }
+
+    [Fact]
+    public void A_name_counts_as_the_server_has_it_everywhere_and_for_good()
+    {
+        Driver.Open(nameof(ProfileView));
+        Write("EditName", " <b>A\u00e9  ");
+        Driver.Expect("\"<b>A\u00e9\"");
+        Write("EditName", "   ");
+        Driver.Expect("\"<b>A\u00e9\"");
+        Write("EditWords", "</b>See you on stage!");
+        Driver.Expect("\"</b>See you on stage!\"");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.Expect("\"<b>A\u00e9\"");
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        GoHome();
+        Driver.Open(nameof(ProfileView));
+        Driver.Expect("\"<b>A\u00e9\"");
+        Driver.Expect("\"</b>See you on stage!\"");
+
+        void Write(string button, string text)
+        {
+            Driver.Tap(button);
+            Driver.View(nameof(TextEditPopupView));
+            ViewService.Instance.GetView<TextEditPopupView>()!.Object.GetBelow<StandardInputField>()!.Text = text;
+            Driver.Tap("Decide");
+            Driver.ExpectNone(nameof(TextEditPopupView));
+        }
+    }
+
+    [Fact]
+    public void The_next_day_he_hears_of_his_idol_on_other_stages_before_anything_else_opens()
+    {
+        GoHome();
+        var points = Points();
+        Server.Switches.Set("skip 86400");
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Until(() =>
+        {
+            if (IsOpen<FriendSupportPopupView>()) return true;
+            if (!InputService.Instance.IsLocked && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or TitleView or HomeView)) Driver.Press(KeyCode.Escape);
+            return false;
+        });
+        var now = Points();
+        Assert.InRange(now - points, 100, 1000);
+        Driver.Expect($"\"You have {now} friend points\"");
+        Driver.Wait(3);
+        Assert.False(ViewService.Instance.GetView<HomeView>()!.HasArrived);
+        Driver.Press(KeyCode.Escape);
+        Until(static () => ViewService.Instance.GetView<HomeView>()!.HasArrived);
+
+        static int Points() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FriendPoint;
+    }
+}
