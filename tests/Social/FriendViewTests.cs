@@ -75,6 +75,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
         Driver.Expect("\"Bea\"");
+        Driver.Wait(0.3);
         var bea = Rows.Children.Single(static row => row.Find("Name")!.Get<StandardText>()!.Text == "Bea");
         var accept = bea.Find("Received/Accept")!.Get<StandardButton>()!;
         TakeRequests();
@@ -85,10 +86,12 @@ public sealed class FriendViewTests : PlayedGame
         Assert.Empty(TakeRequests("/api/"));
 
         Server.Switches.Set($"refuse {code} friend/reply");
+        Until(static () => !InputService.Instance.IsLocked);
         accept.OnSubmit();
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("YellowButton");
         Driver.Expect($"\"{words}\"");
+        Driver.Wait(0.3);
         Assert.Equal(["friend/reply", "friend/collect"], TakeRequests("/api/"));
     }
 
@@ -120,6 +123,7 @@ public sealed class FriendViewTests : PlayedGame
     {
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
+        Driver.Expect("\"Sora\"");
         TakeRequests();
         Driver.Tap("\"Sora\"");
         Driver.View(nameof(FriendDetailView));
@@ -188,7 +192,7 @@ public sealed class FriendViewTests : PlayedGame
         });
         var now = Points();
         Assert.InRange(now - points, 100, 1000);
-        Driver.Expect($"\"You have {now} friend points\"");
+        Driver.Expect($"\"You have {now:N0} friend points\"");
         Driver.Wait(3);
         Assert.False(ViewService.Instance.GetView<HomeView>()!.HasArrived);
         Driver.Press(KeyCode.Escape);

@@ -23,6 +23,8 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
     private bool isDescendingOrdered;
     private SortType sortType = SortType.Login;
     private FriendType currentType;
+
+    /// <summary>In the server's order.</summary>
     private List<FriendStruct> friendList = [];
 
     public enum SortType
@@ -60,17 +62,17 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
 
     private void SetUp()
     {
-        friendList = Sort(friendList);
-        friendExists.Active = friendList.Count > 0;
-        nobody.Active = friendList.Count == 0;
-        foreach (var gone in rows.Keys.Except(friendList.Select(static friend => friend.PlayerId)).ToArray())
+        var friends = Sort();
+        friendExists.Active = friends.Count > 0;
+        nobody.Active = friends.Count == 0;
+        foreach (var gone in rows.Keys.Except(friends.Select(static friend => friend.PlayerId)).ToArray())
         {
             rows[gone].Object.Destroy();
             rows.Remove(gone);
         }
-        for (var i = 0; i < friendList.Count; i++)
+        for (var i = 0; i < friends.Count; i++)
         {
-            var data = friendList[i];
+            var data = friends[i];
             if (!rows.TryGetValue(data.PlayerId, out var row)) rows.Add(data.PlayerId, row = friendObject.Create<FriendObject>(container));
             row.SetUp(currentType, data, manager);
             row.Object.SiblingIndex = i;
@@ -83,11 +85,11 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
             _ => (friendNotExists.TextId, maxListCapacity),
         };
         friendNotExists.SetTextId(text);
-        friendCount.Text = string.Create(CultureInfo.InvariantCulture, $"{friendList.Count}/{capacity}");
+        friendCount.Text = string.Create(CultureInfo.InvariantCulture, $"{friends.Count}/{capacity}");
     }
 
     /// <summary>In ascending order the shortest time since the last login comes first. Equal ones stay as the server has them.</summary>
-    private List<FriendStruct> Sort(List<FriendStruct> friends)
+    private List<FriendStruct> Sort()
     {
         return sortType switch
         {
@@ -98,7 +100,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
         };
 
         List<FriendStruct> By<T>(Func<FriendStruct, T> key, IComparer<T>? comparer, bool greatestFirst) =>
-            [.. greatestFirst ? friends.OrderByDescending(key, comparer) : friends.OrderBy(key, comparer)];
+            [.. greatestFirst ? friendList.OrderByDescending(key, comparer) : friendList.OrderBy(key, comparer)];
     }
 
     private void OnClickSortTypeButton() => ViewService.Instance.AddView(new FriendSortPopup.Context
