@@ -8,7 +8,6 @@ public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText title = null!, charaName1 = null!, charaName2 = null!;
     [FromScene] private Image charaIcon1 = null!, charaIcon2 = null!, charaNameFrame1 = null!, charaNameFrame2 = null!;
-    [FromScene] private IdolColor idolColor = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -23,7 +22,7 @@ public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
     private void Show(string characterId, Image icon, Image nameFrame, StandardText name)
     {
         icon.Load($"Tivane/Common/Image/Portrait/{characterId}.png");
-        nameFrame.Color = idolColor.Of(int.Parse(characterId));
+        nameFrame.Color = IdolColor.Of(int.Parse(characterId));
         name.SetTextId("IdolName" + characterId);
     }
 
