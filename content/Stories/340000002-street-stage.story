@@ -4,6 +4,7 @@ pair    Rui Chiyori Beniko
 place   seaside, night
 music   cheeky
 noise   waves, goes on
+look    dream
 enter   First left
 enter   Second right
 The harbour master: That fish crate is your stage, and the fog is your audience. My foghorn is broken.
@@ -23,8 +24,12 @@ mood    First determined
 mood    Second determined
 pause   1
 You: (They sing every song they know, and then they sing them all again. Nobody claps.)
-pause   1.5
+camera  closer, slowly
+pause   2
+noise   phone rings
 You: (At ten to twelve the fog joins in. It doesn't know the second verse, and it's coming closer.)
+camera  wide
+look    ends
 music   tender
 mood    First surprised
 mood    Second surprised

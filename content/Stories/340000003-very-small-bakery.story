@@ -26,6 +26,7 @@ noise   door opens
 mood    First worried
 mood    Second worried
 You: (I open the door, and then the oven. The smell goes out, along the queue, and round the corner.)
+camera  closer, slowly
 pause   2
 music   tender
 mood    First surprised
@@ -34,4 +35,5 @@ You: (Nobody goes away. Forty people are standing in the street with their eyes 
 Kuko joyful, crying: They aren't waiting! They've started!
 Nemuri joyful: The best bite of a bun… is the one before~
 Yomogi gentle, usual: Then the sign is wrong. It says "small".
+camera  wide, slowly
 You: (The first bun goes to the pram. It has no teeth yet, and won't let go of it.)

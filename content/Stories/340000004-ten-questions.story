@@ -22,6 +22,7 @@ Beniko gentle, with Chiyori: Shh! She's stopped shaking~
 music   ends
 mood    First gentle
 mood    Second gentle
+camera  closer, slowly
 The reporter: Number ten. Is it… very bad, the first time?
 pause   1.5
 You: (That isn't on her list. Today is her first day.)
@@ -29,5 +30,6 @@ music   tender
 Yomogi gentle, usual: Yes. I hid behind page two. It is still there, if you need it.
 Chiyori worried, usual, blushing: Dreadful! One curtsied to a fire extinguisher!
 Beniko worried, usual, blushing: I vanished for three days! It doesn't help. Try staying~
+camera  wide, slowly
 pause   1
 You: (She writes it all down, without looking at her hands. It's in the paper on Monday. The headline is "Smile".)

@@ -22,12 +22,15 @@ Kazane joyful, with Kuko: Twenty-two oranges in eleven seconds!
 Kuko worried, with Kazane: You're supposed to HAND them round!
 mood    First joyful
 mood    Second joyful
+act     First jumping
+act     Second jumping
 You: (They sing. And in the last chorus they do something that isn't in the rules.)
 noise   ends
 music   ends
 You: (They turn their backs on forty thousand people, and sing it to the man with the whistle.)
 pause   2
 noise   applause
+weather confetti, behind
 You: (One side of the stadium gets up. Then the other one does.)
 The referee: Stop the game! I've got something in my eye. In both of them.
 music   bright

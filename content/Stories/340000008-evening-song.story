@@ -28,10 +28,12 @@ mood    First gentle
 mood    Second gentle
 pause   1.5
 You: (He gives me the wheel the way one hands over a baby. Then, slowly, he turns round.)
+camera  closer, left, slowly
 pause   2.5
 The captain: Every night?
 music   tender
 Orine gentle, usual, crying: Every night. It has been singing behind your back.
 Yomogi gentle, usual: We are four minutes late. I have put us down as punctual.
 Nemuri gentle, usual: And tomorrow there's another one… they never run out~
+camera  wide, slowly
 You: (I did look where we were going. It's the wrong island. Nobody says a word.)

@@ -4,6 +4,7 @@ pair    Chiyori Kazane Beniko Hinori
 
 place   palace
 music   cheeky
+look    evening
 enter   First left
 enter   Second right
 The curator: Tonight everybody comes as a work of art! And what are you?
@@ -39,4 +40,10 @@ Chiyori joyful, usual, bowing: Sir Tin! You may have this dance! And all the oth
 Kazane joyful, usual: Left leg! Right leg! You're rusty! Again!
 Beniko joyful, usual, heart: You hid better than me! NOBODY does that! Come on!
 Hinori joyful, usual, jumping: You just run into the middle! I'll show you! It's over… somewhere!
+noise   thud
+pause   0.6
+noise   thud
+act     First jumping
+act     Second jumping
+weather confetti, behind
 You: (It sounds like a kitchen falling downstairs. He doesn't leave out a single dance.)

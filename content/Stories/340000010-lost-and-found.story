@@ -23,6 +23,7 @@ music   ends
 mood    First gentle
 mood    Second gentle
 show    letter
+act     letter popping up
 The host: This is what nobody ever comes for. "To whoever finds me." I'm not allowed to open it.
 hide    letter
 You: But you've found it.

@@ -10,12 +10,14 @@ Chiyori joyful: One is the countess! It is not even acting!
 Kuko joyful, note: I'm the count! Hello hello, Countess!
 Nemuri gentle: I'll be the horse… it sleeps standing up~
 noise   switch
+look    memory
 You: (The film flickers. The count has crossed nine rivers, and there's snow on his hat.)
 Chiyori sad, other: You have come back! You may kneel! Not THERE! That is the horse!
 Kuko determined, other: I've ridden for nine nights! Is there any soup left?
 Nemuri gentle, other: Neigh~
 music   ends
 noise   switch
+look    ends
 The projectionist: And there it stops. The last reel is lost. Nobody knows how it ends.
 You: (The screen is white. Four hundred people look at it, as if it might still think of something.)
 Chiyori determined, with Kuko: The countess forgives him!

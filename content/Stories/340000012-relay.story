@@ -2,6 +2,7 @@ guest   The race marshal
 pair    Kazane Yomogi Orine
 
 place   park
+weather petals, behind
 music   bright
 noise   crowd, goes on
 enter   First left
