@@ -11,7 +11,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     public JukeboxPlayerTests()
     {
         Files["UI/Jacket.prefab"] = """
-            <Object name="Jacket"><Image /><JukeboxMusicObject image="#Jacket" newIcon="#New" playIcon="#Play" />
+            <Object name="Jacket"><Image /><JukeboxMusicObject image="#Jacket" newIcon="#New" playIcon="#Play" record="#Jacket" turning="#Jacket" /><TurningRecord />
               <Object name="New" /><Object name="Play" active="false" />
             </Object>
             """;

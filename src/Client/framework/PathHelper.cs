@@ -20,6 +20,12 @@ public static class PathHelper
 
     public static string SmallCharacterImagePath(string characterId) => $"Tivane/Common/Image/Idol/{characterId}.png";
     public static string JacketNamePath(string name) => $"Tivane/Jacket/{name}/{name}.png";
+
+    /// <summary>The record in that jacket.</summary>
+    public static string JacketRecordPath(string name) => $"Tivane/Jacket/{name}/record.png";
+
+    /// <summary>The jacket's colours, to fill a room with.</summary>
+    public static string JacketRoomPath(string name) => $"Tivane/Jacket/{name}/room.png";
     public static string EventJacketNamePath(string name) => $"Tivane/View/Event/Image/Jacket/{name}.png";
     public static string StageNamePath(string name) => $"Tivane/Stage/{name}/{name}.png";
     public static string FloorNamePath(string id) => $"Tivane/Stage/Floor/{id}.png";

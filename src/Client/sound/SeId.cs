@@ -22,4 +22,5 @@ public enum SeId
     SeStamp = 660000045,
     SeLeave = 660000048,
     SePage = 660000061,
+    SeJingle = 660000071,
 }

@@ -13,19 +13,20 @@ public static class Content
     {
         var sources = SourceFile.In(sourceFolder);
         var (stories, mistakes) = StoryJobs.Read(sources);
+        var (shows, slips) = RadioJobs.Read(sources);
         IReadOnlyList<Problem> problems =
         [
-            .. mistakes,
+            .. mistakes, .. slips,
             .. builder.Build(
             [
                 // One that takes long must not be the last.
                 FontBuilder.Job, .. PictureJobs.Drawn(), .. PictureJobs.Decoded(sources),
-                .. TextJobs.Copied(sources), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources),
+                .. TextJobs.Copied(sources), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources), .. RadioJobs.Assets(shows),
             ]),
         ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
-        SourceFile[] texts = [.. TextJobs.Texts(sources), .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
+        SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows), .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
         problems = [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
         if (problems.Count == 0) mark.Set();
         return problems;
@@ -34,7 +35,7 @@ public static class Content
     /// <summary>Other files may lie there too, such as the drawing that a picture was exported from.</summary>
     private static IEnumerable<Problem> Misnamed(IEnumerable<SourceFile> sources)
     {
-        string[] endings = [.. TextJobs.Endings, ".png", SoundJobs.SongEnding, SoundJobs.LinesEnding, StoryJobs.Ending];
+        string[] endings = [.. TextJobs.Endings, ".png", SoundJobs.SongEnding, SoundJobs.LinesEnding, StoryJobs.Ending, RadioJobs.Ending];
         return from source in sources
                let ending = Path.GetExtension(source.Path)
                where !source.Is(endings) && !ending.EndsWith('~')

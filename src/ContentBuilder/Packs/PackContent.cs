@@ -7,11 +7,11 @@ namespace Tivane.ContentBuilder;
 public static class PackContent
 {
     /// <param name="sourceFolder">The folder <c>content/</c>.</param>
-    /// <param name="lineFolder">Keeps what has been spoken for stories.</param>
+    /// <param name="lineFolder">Keeps what has been spoken for stories and on the radio.</param>
     public static IEnumerable<Job> In(string sourceFolder, string lineFolder)
     {
         var sources = SourceFile.In(sourceFolder);
-        return [.. SoundJobs.CueSheets(sources), .. StoryJobs.Voices(sources, lineFolder), .. MovieJobs.All(sources)];
+        return [.. SoundJobs.CueSheets(sources), .. StoryJobs.Voices(sources, lineFolder), .. RadioJobs.Voices(sources, lineFolder), .. MovieJobs.All(sources)];
     }
 
     /// <summary>Packs that also come with the application, so that it can be heard before anything is fetched.</summary>

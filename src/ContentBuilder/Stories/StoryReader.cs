@@ -128,12 +128,18 @@ internal sealed partial class StoryReader
         stage.Add("Talk", key, name, PageRoom.Arrange(message), face, voice, balloon, motion, "InputWait", plate, overlay);
     }
 
-    /// <summary>The cue of a line, or none where there is nothing to be heard: in a silence.</summary>
-    private string? Voice(Performer idol, string message)
+    /// <summary>What is heard of a line, or none where there is nothing to be heard: in a silence.</summary>
+    public static string? Say(Performer idol, string message)
     {
         var text = Spoken(message);
         if (Language.Say(text.Split(' ')).Count == 0) return null;
-        if (text.Any(char.IsDigit)) throw new StoryMistake($"{idol.Name} can't say a number in digits: write it as a word.");
+        return text.Any(char.IsDigit) ? throw new StoryMistake($"{idol.Name} can't say a number in digits: write it as a word.") : text;
+    }
+
+    /// <summary>The cue of a line, or none.</summary>
+    private string? Voice(Performer idol, string message)
+    {
+        if (Say(idol, message) is not { } text) return null;
         // Other pairs may have said it already.
         if (pair is not null && lines.Find(line => line.Idol == idol.Id && line.Text == text) is { Cue: { } said }) return said;
         var line = new Story.Line($"{id}{lines.Count + 1:000}", idol.Id, text);

@@ -58,17 +58,21 @@ internal sealed class Master(string folder)
     {
         var record = new TextMstStruct();
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Text"), "*.json").Order(StringComparer.Ordinal))
-            foreach (var text in JsonSerializer.Deserialize<TextFile>(File.ReadAllText(file))?.Texts ?? [])
-            {
-                record.Ids.Add(text.Key);
-                record.Values.Add(text.Value);
-            }
-        foreach (var (id, text) in SkillTexts.Of(this, id => record.Values[record.Ids.IndexOf(id)]).ToList())
+            foreach (var text in JsonSerializer.Deserialize<TextFile>(File.ReadAllText(file))?.Texts ?? []) Add(text.Key, text.Value);
+        foreach (var music in Of<Music>())
+        {
+            Add(music.ComposerId, music.Composer);
+            Add(music.LyricistId, music.Lyricist);
+            Add(music.SingerId, music.Singer);
+        }
+        foreach (var (id, text) in SkillTexts.Of(this, id => record.Values[record.Ids.IndexOf(id)]).ToList()) Add(id, text);
+        return record;
+
+        void Add(string id, string text)
         {
             record.Ids.Add(id);
             record.Values.Add(text);
         }
-        return record;
     }
 
     /// <param name="Title">For the menus.</param>

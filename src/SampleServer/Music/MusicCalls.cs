@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of all songs.</summary>
-internal sealed class Music
+internal sealed class Music : INeedsTexts
 {
     public string MusicId = "";
     public string Title = "";
@@ -25,6 +25,14 @@ internal sealed class Music
 
     /// <summary>What runs on the monitors in both verses, and in the chorus.</summary>
     public string VerseMovie = "", ChorusMovie = "";
+
+    /// <summary>The ids of texts for screens that ask for them: three names out of this table, and what is sung.</summary>
+    public string ComposerId => "MusicComposer" + MusicId;
+    public string LyricistId => "MusicLyricist" + MusicId;
+    public string SingerId => "MusicSinger" + MusicId;
+    public string LyricId => "MusicLyric" + MusicId;
+
+    IEnumerable<string> INeedsTexts.TextIds => [LyricId];
 }
 
 /// <summary>A row of what counts for an event: a song in one difficulty.</summary>

@@ -22,11 +22,15 @@ internal sealed class Feed : Area
     private const int FollowersOfARank = 1280;
 
     [Path("sns/collect")]
-    public SnsTopStruct Collect() => new()
+    public SnsTopStruct Collect()
     {
-        Follower = With<Parameters>().Parameter().Rank * FollowersOfARank + Of<LikedPosts>().Ids.Count,
-        SnsContentList = { ListData = [.. Master.Of<Post>().Select(Show)] },
-    };
+        if (Of<NotebookUse>().IsOpened) Of<NotebookUse>().HasReadFeed = true;
+        return new()
+        {
+            Follower = With<Parameters>().Parameter().Rank * FollowersOfARank + Of<LikedPosts>().Ids.Count,
+            SnsContentList = { ListData = [.. Master.Of<Post>().Select(Show)] },
+        };
+    }
 
     [Path("sns/update")]
     public SnsContentUpdateList Update(SnsContentUpdateList request)

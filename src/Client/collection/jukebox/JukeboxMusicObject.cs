@@ -8,6 +8,10 @@ public sealed class JukeboxMusicObject : Component, IEquatable<JukeboxMusicObjec
     [FromScene] private Image image = null!;
     [FromScene] private SceneObject newIcon = null!, playIcon = null!;
 
+    /// <summary>It looks out of the jacket, and turns while it is played.</summary>
+    [FromScene] private Image record = null!;
+    [FromScene] private TurningRecord turning = null!;
+
     /// <summary>Called when it is tapped, with false: it may do more than move.</summary>
     public Action<JukeboxMusicObject, bool>? OnClickAction { get; set; }
 
@@ -40,13 +44,14 @@ public sealed class JukeboxMusicObject : Component, IEquatable<JukeboxMusicObjec
         (JukeboxMusicStruct, SelectMusicStruct, OnClickAction, Index) = (jukeboxMusicStruct, selectMusicStruct, action, index);
         (Id, Title, Singer) = (jukeboxMusicStruct.MusicId, selectMusicStruct.Title, jukeboxMusicStruct.Singer);
         ChangeEnableNewIcon(jukeboxMusicStruct.IsNew);
+        record.Load(PathHelper.JacketRecordPath(selectMusicStruct.Icon));
         yield return image.Load(PathHelper.JacketNamePath(selectMusicStruct.Icon));
         IsInitialized = true;
     }
 
     public void ChangeEnableNewIcon(bool isNew) => newIcon.Active = IsNew = isNew;
 
-    public void ChangePlayIcon(bool isPlay) => playIcon.Active = IsPlay = isPlay;
+    public void ChangePlayIcon(bool isPlay) => playIcon.Active = turning.IsTurning = IsPlay = isPlay;
 
     public bool Equals(JukeboxMusicObject? other) => other is not null && other.Id == Id;
 

@@ -1,7 +1,45 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>The note PC, from which jukebox and radio are reached.</summary>
+/// <summary>The troupe's notebook: what time it is, and three programs, each with a mark while there is something new in it.</summary>
 public sealed class NotePCView : OverHomeView
 {
+    private const string HelpPath = "Tivane/View/Tutorial/Prefab/NotePCDescription.prefab";
+
+    [FromScene] private StandardText dateText = null!, userNameText = null!;
+    [FromScene] private SceneObject jukeBoxNewObject = null!, snsNewObject = null!, radioNewObject = null!;
+    private NotePcStruct notePcStruct = new();
+
+    protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
+    {
+        yield return APIService.Instance.SendAsync("notepc/collect", new NotePcStruct(), reply => notePcStruct = reply);
+        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userNameText.SetTextParams(user.Nickname));
+        (jukeBoxNewObject.Active, snsNewObject.Active, radioNewObject.Active) = (notePcStruct.IsNewJukebox, notePcStruct.IsNewSns, notePcStruct.IsNewRadio);
+        StartStep(ShowTime());
+        yield return Appear();
+        HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_NOTEPC);
+    }
+
+    /// <summary>The device's own time, a new text each second.</summary>
+    private IEnumerator ShowTime()
+    {
+        var shown = -1L;
+        while (true)
+        {
+            if (TimeService.Instance.RealTime is var now && now != shown) dateText.SetTextParams(TimeHelper.GetRealTimeText(TimeHelper.ToDateTime(shown = now)));
+            yield return null;
+        }
+    }
+
+    private void OnRadioButton() => ViewService.Instance.ChangeView(new RadioView.Context());
+
+    private void OnMusicButton() => ViewService.Instance.ChangeView(new JukeboxView.Context());
+
+    private void OnSnsButton() => ViewService.Instance.ChangeView(new SNSView.Context());
+
+    private void OnClickDescription() => HelpPage.Open(HelpPath);
+
     public sealed class Context : OverHomeContext;
 }

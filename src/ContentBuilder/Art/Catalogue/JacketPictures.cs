@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Cards;
 using Tivane.Art.Pictures;
+using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
@@ -29,9 +30,26 @@ internal static class JacketPictures
 
     public static IEnumerable<Picture> All =>
     [
+        .. stageSongs.SelectMany(song => Played(song.Id, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title))),
         .. stageSongs.Select(song => Jacket($"Tivane/Jacket/{song.Id}/{song.Id}.png", OnStage, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title)) with { Atlas = null }),
         .. songs.SelectMany((title, i) => Jacket(i + 1, canvas => Pictures.Jacket.Draw(canvas, i + 1, title))),
         .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.DrawSolo(canvas, Scenes.Of(solo.Scene), solo.Title))),
+    ];
+
+    /// <summary>What the jukebox shows beside a cover: its record, and its colours in a whole room.</summary>
+    private static IEnumerable<Picture> Played(int id, Action<SKCanvas> draw) =>
+    [
+        new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)),
+        new($"Tivane/Jacket/{id}/room.png", 1280, Backdrop.Height, canvas =>
+        {
+            using var soft = SKImageFilter.CreateBlur(150, 150, SKShaderTileMode.Clamp);
+            using var layer = new SKPaint { ImageFilter = soft };
+            canvas.SaveLayer(layer);
+            canvas.Scale(1280f / Pictures.Jacket.Size);
+            draw(canvas);
+            canvas.Restore();
+        })
+        { Scale = 0.1f },
     ];
 
     private static IEnumerable<Picture> Jacket(int id, Action<SKCanvas> draw) =>

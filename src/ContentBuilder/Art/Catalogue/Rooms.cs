@@ -17,5 +17,6 @@ public static class Rooms
         static () => OwnedCardPictures.All, static () => ResultPictures.All, static () => OverHomePictures.All, static () => EventPictures.All,
         static () => BookPictures.All, static () => TrainingPictures.All,
         static () => LotteryPictures.All, static () => LotteryShowPictures.All,
+        static () => NotebookPictures.All,
     ];
 }

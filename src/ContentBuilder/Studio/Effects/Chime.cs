@@ -44,6 +44,12 @@ internal static class Chime
             .Add(Drums.Kit.Single("tom3"), 0.5f)
             .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.6));
 
+    /// <summary>The radio's: nine notes, and a chord on which somebody is about to speak.</summary>
+    public static Wave Jingle() =>
+        Play("marimba", 3.4, (0, "B4"), (0.16, "E5"), (0.32, "G#5"), (0.64, "F#5"), (0.8, "E5"), (0.96, "C#5"), (1.28, "E5"), (1.44, "F#5"), (1.6, "B5"))
+            .Add(Play("pluck", 3.4, (0, "E4"), (0.64, "A4"), (1.28, "B4")), 0.6f)
+            .Add(Play("bells", 3.4, (1.6, "E5"), (1.6, "G#5"), (1.72, "B5"), (1.84, "E6")), 0.7f);
+
     /// <summary>Reads names such as C4, F#5 or Bb3; C4 is 60.</summary>
     private static double NoteNumber(string name) => Scale.Home(name[..^1])!.Value % 12 + 12 * (name[^1] - '0' + 1);
 }

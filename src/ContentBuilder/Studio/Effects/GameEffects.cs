@@ -55,6 +55,7 @@ public static class GameEffects
         new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
         new(660000048, "leave", Button - 2, () => Whoosh.Fall(0.24)),
         new(660000061, "page", Button, () => Whoosh.Page(0.3)),
+        new(660000071, "jingle", Event - 2, static () => Chime.Jingle()),
 
         // While cards are drawn. Letters and stars come each a tone higher.
         new(660000101, "lamp", Button + 2, () => Chime.Play("pluck", 0.9, (0.03, "E3"), (0.03, "B3")).Add(Taps.Tick(1500, 0.02), 0.9f)),

@@ -1,0 +1,19 @@
+namespace Tivane;
+
+/// <summary>A line on the radio, in a bubble beside the face of whoever says it.</summary>
+public sealed class RadioTalk : Component
+{
+    [FromScene] private ImageSelector charaIcon = null!, messageFrame = null!, charaNameBack = null!;
+    [FromScene] private StandardText charaName = null!, message = null!;
+
+    /// <summary>Shown where there is a voice.</summary>
+    [FromScene] private SceneObject voiceButton = null!;
+
+    public void Initialize(RadioTalkStruct talkStruct)
+    {
+        charaIcon.SelectedKey = messageFrame.SelectedKey = charaNameBack.SelectedKey = talkStruct.CharacterId;
+        charaName.SetTextId("IdolName" + talkStruct.CharacterId);
+        message.SetTextId(talkStruct.Text);
+        voiceButton.Active = talkStruct.IsVoiced;
+    }
+}
