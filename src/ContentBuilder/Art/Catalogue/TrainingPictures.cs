@@ -18,6 +18,13 @@ internal static class TrainingPictures
         .. from color in (string[])["White", "Black", "Yellow"]
            select new Picture($"{Folder}Image/road_{color.ToLowerInvariant()}.png", 60, 28, (canvas, box) => SteppingStone.DrawRoad(canvas, box, color)) { Atlas = Atlas, Border = new Vector4(18, 0, 18, 0) },
         .. from color in (string[])["White", "Black", "Yellow"] select new Picture($"{Folder}Image/step_{color.ToLowerInvariant()}.png", 34, 26, (canvas, box) => SteppingStone.DrawStep(canvas, box, color)) { Atlas = Atlas },
+        new($"{Folder}Image/start.png", 120, 90, (canvas, box) =>
+        {
+            canvas.Translate(box.MidX, box.MidY - 6);
+            SteppingStone.Draw(canvas, "Start", isOpen: true);
+        }) { Atlas = Atlas, Reach = 10 },
+        new($"{Folder}Image/rays.png", 900, 900, EnhancementLight.DrawRays) { Scale = 1 },
+        .. from stage in (int[])[1, 2, 3] select new Picture($"{Folder}Image/crack_{stage}.png", 400, 600, (canvas, box) => EnhancementLight.DrawCracks(canvas, box, stage)) { Scale = 1 },
         .. from landscape in WalkLandscape.All from layer in WalkLandscape.Layers
            select new Picture($"{Folder}Landscape/{landscape.Name}/{layer.Name}.png", WalkLandscape.Period, layer.Height, canvas => landscape.Draw(canvas, layer)) { Scale = 1 },
     ];

@@ -67,7 +67,7 @@ internal static class SteppingStone
         {
             "White" => (new SKColor(0xFF, 0xFF, 0xFF, 150), SKColors.White, 9f),
             "Yellow" => (new SKColor(0xFF, 0xC8, 0x3C, 200), new SKColor(0xFF, 0xF4, 0xB8), 9f),
-            _ => (new SKColor(0x6A, 0x54, 0xB4, 40), new SKColor(0xF2, 0xEC, 0xFF, 130), 5f),
+            _ => (new SKColor(0x5A, 0x46, 0xA8, 70), new SKColor(0xE2, 0xD8, 0xFA, 230), 5f),
         };
         var band = new SKRect(box.Left + 8, box.MidY - width / 2, box.Right - 8, box.MidY + width / 2);
         using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
@@ -92,6 +92,7 @@ internal static class SteppingStone
         "Skill" => Theme.Yellow,
         "Story" => Theme.Red,
         "Enhance" => Theme.Lilac,
+        "Start" => Theme.Mint,
         _ => Theme.Blue,
     };
 

@@ -15,6 +15,9 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
     /// <summary>Lead to the end of the show, and out of it. The back key does the same.</summary>
     [FromScene] private StandardButton endButton = null!, skipButton = null!;
 
+    /// <summary>What she says, for those who don't speak her language. It lies in a pane of its own.</summary>
+    [FromScene] private StandardText words = null!;
+
     /// <summary>The board's landscape. Evening comes there.</summary>
     [FromScene] private TrainingLandscape backgroundImage = null!;
 
@@ -42,12 +45,16 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
             GlobalMenuService.Instance.Footer?.HideFooter();
             endButton.Object.Active = false;
             skipButton.Object.Active = true;
+            words.Object.Parent!.Active = false;
             enhanceCanvas.Object.Active = true;
         }
         yield return Wait.Until(() => enhanceAnimator.IsPlaying(enhanceLoopAnim));
         skipButton.Object.Active = false;
         endButton.Object.Active = true;
-        var line = APIHelper.IsSettingId(target.VoiceId) && CardHelper.RarityOf(character) >= RarityType.SSR ? CharacterVoiceService.Instance.Play(target.VoiceId, int.Parse(character.CharacterId)) : null;
+        var speaks = APIHelper.IsSettingId(target.VoiceId) && CardHelper.RarityOf(character) >= RarityType.SSR;
+        var line = speaks ? CharacterVoiceService.Instance.Play(target.VoiceId, int.Parse(character.CharacterId)) : null;
+        if (speaks) words.SetTextId("Line" + target.VoiceId);
+        words.Object.Parent!.Active = speaks;
         yield return Wait.Until(() => isFinish);
         using (InputService.Instance.ScopeLock())
         {

@@ -59,15 +59,15 @@ internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
 
     protected override void FarLights(Lights lights)
     {
-        for (var i = 0; i < 16; i++) lights.Lamp(20 + i * 80, 204 + MathF.Sin(i * 2.1f) * 7, 4.2f, C(i % 2 == 0 ? "#FFC07A" : "#FF9EC0"));
-        foreach (var (x, size) in trees) lights.Glow(x, 180, 60 * size, 44 * size, C("#FF8FC0").WithAlpha(110));
+        for (var i = 0; i < 16; i++) lights.Lamp(20 + i * 80, 204 + MathF.Sin(i * 2.1f) * 7, 6.5f, C(i % 2 == 0 ? "#FFC07A" : "#FF9EC0"));
+        foreach (var (x, size) in trees) lights.Glow(x, 180, 60 * size, 44 * size, C("#FF8FC0").WithAlpha(170));
     }
 
     protected override void GroundLights(Lights lights)
     {
         for (var i = 0; i < 16; i++) lights.Glow(20 + i * 80, Horizon + 22, 9, 38, C(i % 2 == 0 ? "#FFC07A" : "#FF9EC0").WithAlpha(130));
         lights.Glow(560, 420, 60, 180, C("#FFF0C0").WithAlpha(90));
-        Scatter(16, 6, 330, 830, (x, y, size, _) => lights.Lamp(x, y, 4 * size, C("#FFD9A0")));
+        Scatter(16, 6, 330, 830, (x, y, size, _) => lights.Lamp(x, y, 7 * size, C("#FFC98A")));
     }
 
     private static SKPaint Pen(string color, float width) => new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = width, Color = C(color) };

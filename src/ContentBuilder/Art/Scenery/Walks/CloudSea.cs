@@ -43,14 +43,14 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
 
     protected override void Ground(Painter painter)
     {
-        Land(painter, (Horizon + 8, 10), (3, 8), 0.15f, "#FFFFFF #E9EEFF");
-        Sky.Fill(painter.Canvas, new(-1, 330, Period + 1, Backdrop.Bottom), C("#EDF1FF"), C("#DCE4FF"), C("#CFDAFC"));
+        Land(painter, (Horizon + 8, 10), (3, 8), 0.15f, "#F6F9FF #DCE6FF");
+        Sky.Fill(painter.Canvas, new(-1, 330, Period + 1, Backdrop.Bottom), C("#DCE6FF"), C("#C4D5FC"), C("#AFC4F6"));
         Scatter(60, 7, 262, 850, (x, y, size, random) =>
         {
             var width = (120 + random.Next(110)) * size;
             painter.Glow(x, y + 16 * size, width, 26 * size, C("#B9C6F4").WithAlpha(110));
-            painter.Glow(x, y, width * 0.85f, 24 * size, SKColors.White.WithAlpha(235));
-            painter.Glow(x - width * 0.3f, y - 8 * size, width * 0.4f, 17 * size, SKColors.White);
+            painter.Glow(x, y, width * 0.85f, 24 * size, SKColors.White.WithAlpha(190));
+            painter.Glow(x - width * 0.3f, y - 8 * size, width * 0.4f, 17 * size, SKColors.White.WithAlpha(200));
         });
         Scatter(36, 19, 270, 836, (x, y, size, random) =>
         {
@@ -63,11 +63,11 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
     protected override void FarLights(Lights lights)
     {
         foreach (var (x, y, size) in castles)
-            foreach (var (dx, dy) in ((float, float)[])[(-26, -30), (0, -52), (26, -34), (-8, -16), (12, -16)]) lights.Lamp(x + dx * size, y + dy * size, 3 * size, C("#FFD27A"));
+            foreach (var (dx, dy) in ((float, float)[])[(-26, -30), (0, -52), (26, -34), (-8, -16), (12, -16)]) lights.Lamp(x + dx * size, y + dy * size, 5 * size, C("#FFD27A"));
         foreach (var (x, y) in ((float, float)[])[(610, 110), (700, 150), (1210, 120)]) lights.Glow(x, y + 14, 24, 22, C("#FFB45C"));
     }
 
-    protected override void GroundLights(Lights lights) => Scatter(60, 23, 262, 836, (x, y, size, random) => lights.Lamp(x, y, 2.6f * size, C(random.Next(3) switch { 0 => "#FFE08A", 1 => "#B9CFFF", _ => "#FFB4DC" })));
+    protected override void GroundLights(Lights lights) => Scatter(60, 23, 262, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, C(random.Next(3) switch { 0 => "#FFE08A", 1 => "#B9CFFF", _ => "#FFB4DC" })));
 
     private static void Castle(Painter painter, float x, float y, float size)
     {

@@ -7,6 +7,8 @@ namespace Tivane.Art.Scenery;
 /// <summary>Stones through warm shallow water, with islands at the horizon.</summary>
 internal sealed class Lagoon() : WalkLandscape("R", "RP")
 {
+    protected override bool HasSunset => true;
+
     protected override SKColor[] Air(bool isEvening) => isEvening ? [C("#4A3F9C"), C("#B5629F"), C("#FF9A7E"), C("#FFDC9C")] : [C("#3FA6F2"), C("#7FCBFC"), C("#E4F8FF")];
 
     protected override void Clouds(Painter painter, bool isEvening)
@@ -74,8 +76,8 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
         Scatter(30, 12, 262, 830, (x, y, size, random) =>
         {
             var color = C(random.Next(3) switch { 0 => "#FF9E6A", 1 => "#FFD07A", _ => "#FF8FB0" });
-            lights.Glow(x, y + 9 * size, 26 * size, 12 * size, color.WithAlpha(150));
-            lights.Lamp(x, y, 4.2f * size, color);
+            lights.Glow(x, y + 13 * size, 44 * size, 18 * size, color.WithAlpha(190));
+            lights.Lamp(x, y, 7.5f * size, color);
         });
     }
 

@@ -9,6 +9,8 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
 {
     private static readonly (float X, float Y)[] houses = [(300, 222), (344, 214), (390, 224), (936, 226), (980, 218)];
 
+    protected override bool HasSunset => true;
+
     protected override SKColor[] Air(bool isEvening) => isEvening ? [C("#3F3C96"), C("#8C66BE"), C("#F59AA4"), C("#FFD3A0")] : [C("#58B4F7"), C("#8FD3FF"), C("#E6F8FF")];
 
     protected override void Clouds(Painter painter, bool isEvening)
@@ -48,12 +50,12 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
 
     protected override void FarLights(Lights lights)
     {
-        foreach (var (x, y) in houses) lights.Lamp(x + 2, y - 12, 3.4f, C("#FFC266"));
+        foreach (var (x, y) in houses) lights.Lamp(x + 2, y - 12, 5, C("#FFC266"));
         lights.Lamp(640, 190, 4, C("#FFC266"));
     }
 
     /// <summary>Fireflies.</summary>
-    protected override void GroundLights(Lights lights) => Scatter(60, 31, 260, 836, (x, y, size, random) => lights.Lamp(x, y, 2.4f * size, random.Next(3) == 0 ? C("#FFE08A") : C("#D8FF9A")));
+    protected override void GroundLights(Lights lights) => Scatter(60, 31, 260, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, random.Next(3) == 0 ? C("#FFE08A") : C("#D8FF9A")));
 
     private static void House(Painter painter, float x, float y)
     {

@@ -62,14 +62,14 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
     protected override void FarLights(Lights lights)
     {
         foreach (var (x, height, color) in crystals) lights.Glow(x, 242 - height * 0.5f, 34, height * 0.7f, C(color).WithAlpha(120));
-        foreach (var (x, y) in ((float, float)[])[(546, 180), (572, 146), (600, 104), (628, 146), (654, 180)]) lights.Lamp(x, y, 5, C("#FFD98A"));
+        foreach (var (x, y) in ((float, float)[])[(546, 180), (572, 146), (600, 104), (628, 146), (654, 180)]) lights.Lamp(x, y, 7, C("#FFD98A"));
     }
 
     protected override void GroundLights(Lights lights)
     {
-        for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 400 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 190, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(50));
+        for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 400 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 190, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(90));
         lights.Glow(600, Horizon + 60, 50, 110, C("#FFD98A").WithAlpha(130));
-        Scatter(110, 37, Horizon + 8, 836, (x, y, size, random) => lights.Lamp(x, y, 2 * size, C(random.Next(3) switch { 0 => "#FFE9A8", 1 => "#BFD8FF", _ => "#FFB9E6" })));
+        Scatter(110, 37, Horizon + 8, 836, (x, y, size, random) => lights.Lamp(x, y, 3.4f * size, C(random.Next(3) switch { 0 => "#FFE9A8", 1 => "#BFD8FF", _ => "#FFB9E6" })));
     }
 
     private static void Crystal(Painter painter, float x, float ground, float height, string color)

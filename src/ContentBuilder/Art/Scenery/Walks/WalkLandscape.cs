@@ -16,6 +16,24 @@ internal abstract class WalkLandscape(string day, string evening)
 
     public static readonly Layer[] Layers = [new("Sky", Backdrop.Top, 400), new("Far", 0, 300), new("Ground", Horizon - 36, Backdrop.Bottom - Horizon + 36)];
 
+    /// <summary>Dusk over what was painted by day: darker and bluer.</summary>
+    private static readonly float[] dusk =
+    [
+        0.44f, 0, 0.08f, 0, 0.09f,
+        0.02f, 0.48f, 0.08f, 0, 0.04f,
+        0.10f, 0.16f, 0.48f, 0, 0.17f,
+        0, 0, 0, 1, 0,
+    ];
+
+    /// <summary>The last sun on clouds.</summary>
+    private static readonly float[] glow =
+    [
+        1, 0, 0, 0, 0,
+        0, 0.74f, 0, 0, 0,
+        0, 0, 0.84f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
     /// <summary>Named like the rarities whose cards are trained there.</summary>
     public static IEnumerable<Sight> All => new WalkLandscape[] { new Meadow(), new Lagoon(), new BlossomLake(), new CloudSea(), new StarMirror() }
         .SelectMany(static landscape => (Sight[])[new(landscape.day, landscape, false), new(landscape.evening, landscape, true)]);
@@ -73,22 +91,16 @@ internal abstract class WalkLandscape(string day, string evening)
 
     protected abstract void GroundLights(Lights lights);
 
-    /// <summary>Dusk over what was painted by day: darker, and more violet the brighter it was.</summary>
-    protected virtual float[] Dusk =>
-    [
-        0.52f, 0.06f, 0.02f, 0, 0.03f,
-        0.02f, 0.46f, 0.06f, 0, 0.02f,
-        0.04f, 0.08f, 0.60f, 0, 0.16f,
-        0, 0, 0, 1, 0,
-    ];
+    /// <summary>Its evening begins while the sun is still there.</summary>
+    protected virtual bool HasSunset => false;
 
     private void Draw(SKCanvas canvas, Layer layer, bool isEvening)
     {
         var painter = new Painter(canvas) { Line = 1.6f };
         canvas.Translate(0, -layer.Top);
         if (layer.Name == "Sky") Sky.Fill(canvas, new(0, Backdrop.Top, Period, Horizon + 44), Air(isEvening));
-        using var dusk = SKColorFilter.CreateColorMatrix(Dusk);
-        using var paint = new SKPaint { ColorFilter = isEvening && layer.Name != "Sky" ? dusk : null };
+        using var light = layer.Name != "Sky" ? SKColorFilter.CreateColorMatrix(dusk) : HasSunset ? SKColorFilter.CreateColorMatrix(glow) : null;
+        using var paint = new SKPaint { ColorFilter = isEvening ? light : null };
         canvas.SaveLayer(paint);
         Repeated(canvas, () =>
         {
@@ -98,9 +110,23 @@ internal abstract class WalkLandscape(string day, string evening)
         });
         canvas.Restore();
         if (!isEvening) return;
+        if (layer.Name == "Ground")
+        {
+            // The ground has the sky's last colour far away, and night comes from this side.
+            Shade(canvas, Horizon - 36, 480, (HasSunset ? C("#FF86B4") : Air(true)[^1]).WithAlpha(150), Air(true)[^2].WithAlpha(0));
+            Shade(canvas, 400, Backdrop.Bottom, Air(true)[0].WithAlpha(0), Air(true)[0].WithAlpha(190));
+        }
         var lights = new Lights(canvas);
         if (layer.Name == "Far") Repeated(canvas, () => FarLights(lights));
         if (layer.Name == "Ground") Repeated(canvas, () => GroundLights(lights));
+    }
+
+    /// <summary>Colours what is there, and nothing else.</summary>
+    private static void Shade(SKCanvas canvas, float top, float bottom, SKColor from, SKColor to)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [from, to], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.SrcATop };
+        canvas.DrawRect(0, top, Period, bottom - top, paint);
     }
 
     /// <summary>What reaches beyond one end comes in at the other.</summary>
