@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -12,6 +13,7 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
 
     /// <summary>Moves the card and its shadow.</summary>
     [FromScene] private IdolMenuCardScale cardScale = null!;
+    [FromScene] private IdolColor background = null!;
     private Context context = new();
     private int index;
     private Step? figure;
@@ -23,7 +25,9 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         context = viewLoadEvent.GetContext<Context>() ?? context;
         cardScale.SetCard(isShowOnly: false, (type, decoration, isSetNative) => StartStep(commonCharacterCard.LoadCard(Card.CardID, type, decoration, isSetNative)));
         index = Math.Max(0, context.CardList.FindIndex(card => card.CardID == context.CardId));
-        if (context.CardList.Count > 0) yield return Show();
+        if (context.CardList.Count == 0) yield break;
+        background.Show(int.Parse(Card.CharacterId, CultureInfo.InvariantCulture));
+        yield return Show();
     }
 
     protected override void OnClickBackButton()

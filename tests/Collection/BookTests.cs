@@ -1,0 +1,170 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Collection;
+
+/// <summary>The books on the shelf in the hands of a player who has just got a card.</summary>
+public sealed class BookTests : PlayedGame
+{
+    private const string Card = "100102", Line = "720011021";
+
+    /// <summary>Where they lie in her file.</summary>
+    private const string CardPlace = "870,420", LinePlace = "800,392";
+
+    public BookTests()
+    {
+        Server.Switches.Set("player reader");
+        GoHome();
+        Driver.ExpectNone("Shelf/Picture/New");
+        Server.Switches.Set($"give {Card} 1");
+    }
+
+    private static ViewService Views => ViewService.Instance;
+
+    [Fact]
+    public void Whatever_way_he_leaves_the_server_hears_once_what_he_has_seen()
+    {
+        OpenFile();
+        OpenPage("VoicesTab");
+        Driver.Tap(LinePlace);
+        Driver.Wait(0.2);
+        Driver.Tap(LinePlace);
+        OpenPage("CardsTab");
+        Driver.ExpectNone("VoicesNew");
+        Driver.Expect("CardsNew");
+        TakeRequests();
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+        Assert.Equal(["book/updatevoice"], TakeRequests("/api/"));
+        Driver.Wait(1);
+        // The card itself is still new.
+        Driver.Expect("Shelf/Picture/New");
+
+        OpenFile();
+        OpenPage("CardsTab");
+        Driver.Tap(CardPlace);
+        Driver.View(nameof(BookIdolFileCardDetailView));
+        Driver.Wait(1);
+        TakeRequests();
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+        Assert.Equal(["book/updatecard"], TakeRequests("/api/"));
+        Driver.ExpectNone("Shelf/Picture/New");
+
+        // Nothing has been looked at for the first time.
+        OpenFile();
+        TakeRequests();
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+        Assert.Empty(TakeRequests("/api/"));
+    }
+
+    [Theory]
+    [InlineData("drop", true)]
+    [InlineData("lose", false)]
+    public void A_line_is_new_again_unless_the_server_has_heard_of_it(string fault, bool isNew)
+    {
+        OpenFile();
+        OpenPage("VoicesTab");
+        Driver.Tap(LinePlace);
+        Driver.Wait(0.2);
+        Server.Switches.Set(fault + " book/updatevoice");
+        Driver.Tap("Ways/Home");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
+        GoHome();
+        OpenFile();
+        OpenPage("VoicesTab");
+        Assert.Equal(isNew, RowOf(Line).Object.Find("New")!.Active);
+    }
+
+    [Fact]
+    public void Quick_fingers_end_with_one_figure_and_the_picture_that_belongs_to_the_name()
+    {
+        OpenFile();
+        OpenPage("CardsTab");
+        Driver.Tap(CardPlace);
+        var view = Views.GetView<BookIdolFileCardDetailView>();
+        Until(() => (view = Views.GetView<BookIdolFileCardDetailView>()) is { IsLoaded: true });
+        Driver.Wait(1);
+        var card = view!.Object.GetBelow<CommonCharacterCard>()!;
+        var (place, size) = (card.Transform.LocalPosition, card.Transform.Size);
+        for (var i = 0; i < 50; i++)
+        {
+            Driver.Tap("Thing/Next");
+            Frames(i % 4);
+        }
+        Driver.Wait(1);
+        // Three cards of hers are open, so that fifty steps lead two further.
+        Driver.Expect("\"Hinori: This Way to the Sea\"");
+        Assert.EndsWith("/100101/card_01.png", card.Get<Image>()!.Sprite!.Path);
+        Assert.Single(view.Object.GetBelow<BookMiniCharacter>()!.Object.Children);
+
+        foreach (var picture in (string[])["card_01", "card_02", "card_01"])
+        {
+            Driver.Tap("Zoom/Card");
+            Driver.Wait(1);
+            Assert.EndsWith($"/100101/{picture}.png", card.Get<Image>()!.Sprite!.Path);
+        }
+        Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+        Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader);
+        // The back key puts a card back first.
+        Driver.Tap("Zoom/Card");
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(BookIdolFileCardDetailView));
+    }
+
+    [Fact]
+    public void Voices_and_sheets_go_with_their_list()
+    {
+        Driver.Wait(1);
+        var before = (Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length);
+        OpenFile();
+        foreach (var way in (string[])["Next", "ProfileTab", "Ways/Back", "Ways/Home"])
+        {
+            if (Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Count == 0)
+            {
+                if (Views.GetView<BookIdolFileView>()!.Object.GetBelow<TabGroup>() is null) Driver.Tap("Idol2");
+                Driver.Wait(1);
+                OpenPage("VoicesTab");
+            }
+            Driver.Tap("Rows/Voice");
+            Frames(5);
+            Assert.NotEmpty(Speaking());
+            Driver.Tap(way);
+            Frames(2);
+            Assert.Empty(Speaking());
+            Driver.Wait(1);
+        }
+        Driver.View(nameof(HomeView));
+        Driver.Wait(1);
+        Assert.Equal(before, (Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length));
+
+        static IEnumerable<SoundUlvoPlayerBase> Speaking() => CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
+    }
+
+    private static BookVoiceObject RowOf(string line) => Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Single(row => row.VoiceId == line);
+
+    private void OpenFile()
+    {
+        Driver.Tap("Room/Shelf");
+        Driver.View(nameof(BookSelectView));
+        Driver.Tap("IdolFile");
+        Driver.View(nameof(BookIdolFileView));
+        Driver.Tap("Idol1");
+        Driver.Wait(1);
+    }
+
+    /// <summary>Nobody waits for it longer than for the leaf to be turned and as much again.</summary>
+    private void OpenPage(string tab)
+    {
+        Driver.Tap(tab);
+        Driver.Wait(0.24 + 0.3);
+        Assert.False(InputService.Instance.IsLocked);
+    }
+}
