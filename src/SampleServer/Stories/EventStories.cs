@@ -53,15 +53,22 @@ internal sealed class EventStories : StoryArea
     /// <summary>The player has read the first story of the event that is running.</summary>
     public bool HasBegun() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
 
+    /// <summary>The first and the last second of an event. A birthday has neither.</summary>
+    public (string StartDate, string EndDate) TimesOf(string eventId)
+    {
+        var today = DayOf(Now);
+        var begin = today.AddDays(1 - today.Day).AddMonths(Master.Of<StoryEvent>()[eventId].Time == StoryTime.LastMonth ? -1 : 0);
+        return (TextOf(begin), TextOf(begin.AddMonths(1).AddSeconds(-1)));
+    }
+
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
 
     private EventScenarioStruct Show(EventStory row)
     {
         var time = Master.Of<StoryEvent>()[row.EventId].Time;
-        var today = DayOf(Now);
         if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : ["Come on your birthday."]);
-        var begin = today.AddDays(1 - today.Day).AddMonths(time == StoryTime.LastMonth ? -1 : 0);
-        return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = TextOf(begin), EndDate = TextOf(begin.AddMonths(1).AddSeconds(-1)) }, row.ScenarioId, row.ScenarioNo,
+        var (startDate, endDate) = TimesOf(row.EventId);
+        return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
             With<Events>().HasEarned(row) ? [] : [$"Earn {row.RequiredPoint} event points."]);
     }
 

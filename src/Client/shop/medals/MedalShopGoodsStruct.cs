@@ -32,6 +32,8 @@ public sealed class MedalShopGoodsStruct : BaseStruct
     public string EndAt = "";
 
     public override string Key => MedalShopGoodsId;
+
+    public string PicturePath => ImageType == ImageType.Item ? PathHelper.ItemIconPath(Image) : PathHelper.SmallCardIconPath(Image);
 }
 
 public sealed class MedalShopGoodsList : BaseList<MedalShopGoodsStruct>;

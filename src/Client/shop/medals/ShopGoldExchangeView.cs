@@ -1,7 +1,74 @@
+using System.Collections;
+using QIR.CORVANTE;
+
 namespace Tivane;
 
-/// <summary>Where medals and coins are exchanged.</summary>
-public sealed class ShopGoldExchangeView : TivaneViewBase
+/// <summary>Where medals are exchanged: the shops as signs on a curve, and the goods of one of them on its shelves.</summary>
+public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler
 {
+    [FromScene] private APIReceiveHandler apiHandler = null!;
+    [FromScene] private ShopSelectScroller shopSelectScroller = null!;
+
+    /// <summary>A <see cref="ShopSelectObject"/>.</summary>
+    [FromScene] private Template shopSelectObject = null!;
+    [FromScene] private SceneObject shopRoot = null!;
+    [FromScene] private ShopGoldExchangeManager itemManager = null!;
+
+    /// <summary>From when until when a shop is there.</summary>
+    [FromScene] private SceneObject shopLimit = null!;
+    [FromScene] private StandardText shopStartLimit = null!, shopEndLimit = null!;
+    private List<MedalShopStruct> medalShopList = [];
+
+    /// <summary>The goods of all shops. What is bought changes in this very list.</summary>
+    private List<MedalShopGoodsStruct>? medalShopItemList;
+    private Step? showing;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
+        itemManager.SetUserMedal();
+        yield return RefreshShop();
+        // Nobody wants to see empty shelves.
+        yield return showing;
+    }
+
+    private IEnumerator RefreshShop()
+    {
+        var goods = new APIReceiver<MedalShopGoodsList> { OnReceive = list => medalShopItemList = [.. list.ListData] };
+        apiHandler.AddReceiver(goods);
+        yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => medalShopList = [.. list.ListData.OrderBy(static shop => shop.DisplayOrder)]);
+        // From now on only what was bought arrives.
+        apiHandler.RemoveReceiver(goods);
+        for (var i = 0; i < medalShopList.Count; i++)
+        {
+            var index = i;
+            shopSelectObject.Create<ShopSelectObject>(shopRoot, shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
+        }
+        shopSelectScroller.Initialize(RefreshShopDetail);
+    }
+
+    private void RefreshShopDetail(string medalShopId)
+    {
+        if (medalShopItemList is not { } goods) return;
+        showing = APIService.Instance.Send("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
+        {
+            itemManager.RefreshShelves(medalShopId, goods);
+            SetShopLimit(medalShopId);
+        });
+    }
+
+    private void SetShopLimit(string medalShopId)
+    {
+        var shop = medalShopList.Find(shop => shop.MedalShopId == medalShopId);
+        var (start, end) = (TimeHelper.ToDateTime(shop?.StartAt ?? ""), TimeHelper.ToDateTime(shop?.EndAt ?? ""));
+        shopLimit.Active = start is not null && end is not null;
+        shopStartLimit.SetTextParams($"{start:yyyy/MM/dd HH:mm:ss}");
+        shopEndLimit.SetTextParams($"{end:yyyy/MM/dd HH:mm:ss}");
+    }
+
+    private void OnBack() => ViewService.Instance.ChangeView(new HomeView.Context());
+
     public sealed class Context : TivaneViewContext;
 }

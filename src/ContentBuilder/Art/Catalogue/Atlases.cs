@@ -8,6 +8,7 @@ internal static class Atlases
     public const string Jackets = "Tivane/Common/Image/Jackets.atlas";
     public const string Songs = "Tivane/View/LiveSelect/Songs.atlas";
     public const string SmallCards = "Tivane/Card/Small/Cards.atlas";
+    public const string MedalShop = "Tivane/View/MedalShop/Image/MedalShop.atlas";
     public const string Items = "Tivane/Item/Frame/Items.atlas";
     public const string Title = "Tivane/Title/Title.atlas";
     public const string SportsDay = "Tivane/Gallery/SportsDay.atlas";

@@ -1,0 +1,39 @@
+namespace Tivane;
+
+/// <summary>Raises an event when its object is pressed, and again and again, ever faster, while it stays so.</summary>
+public sealed class ObservableLongPointerDownTrigger : Component, IPointerDown, IPointerUp, IUpdate
+{
+    private const float intervalSecondBase = 0.2f, frictionCoefficient = 0.8f, ShortestInterval = 0.02f;
+
+    private float nextIntervalSecond;
+
+    /// <summary>When it is raised again; none while nobody presses.</summary>
+    private double? raiseTime;
+
+    public float IntervalSecond { get; set; } = intervalSecondBase;
+
+    public bool FirstPress { get; set; } = true;
+
+    public bool RepeatPress { get; set; } = true;
+
+    public SceneEvent OnLongPointerDown { get; } = new();
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        if (FirstPress) OnLongPointerDown.Invoke();
+        nextIntervalSecond = IntervalSecond;
+        raiseTime = Game.Time.RealNow + nextIntervalSecond;
+    }
+
+    public void OnPointerUp(PointerEvent pointer) => raiseTime = null;
+
+    public void Update()
+    {
+        if (raiseTime is not { } time || Game.Time.RealNow < time) return;
+        OnLongPointerDown.Invoke();
+        nextIntervalSecond *= frictionCoefficient;
+        raiseTime = RepeatPress ? Game.Time.RealNow + Math.Max(ShortestInterval, nextIntervalSecond) : null;
+    }
+
+    protected override void OnDisable() => raiseTime = null;
+}

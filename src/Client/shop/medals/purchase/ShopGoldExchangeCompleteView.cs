@@ -1,0 +1,33 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Shows what the player has got for his medals.</summary>
+public sealed class ShopGoldExchangeCompleteView : FramedPopupView, IViewDidLoadHandler
+{
+    [FromScene] private Image itemIcon = null!;
+    [FromScene] private StandardText quantity = null!;
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        itemIcon.Load(new MedalShopGoodsStruct { ImageType = context.ImageType, Image = context.Image }.PicturePath);
+        quantity.SetTextParams(context.Quantity);
+        SoundHelper.PlaySeOneShot(this, (int)SeId.SeReceive);
+        yield break;
+    }
+
+    public sealed class Context : TivaneViewContext
+    {
+        public ImageType ImageType;
+        public string Image = "";
+        public string Quantity = "";
+
+        public override IEnumerator FillSample()
+        {
+            if (Image.Length == 0) (ImageType, Image, Quantity) = (ImageType.Item, "10", "3");
+            yield break;
+        }
+    }
+}

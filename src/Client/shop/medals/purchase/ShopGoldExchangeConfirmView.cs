@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>Asks how many of the goods the player wants for his medals.</summary>
+public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadHandler
+{
+    private const int LargeStep = 10;
+
+    [FromScene] private Image itemIcon = null!;
+    [FromScene] private StandardText itemName = null!, description = null!;
+
+    /// <summary>How many he wants, and how many he may have: "2 / 3".</summary>
+    [FromScene] private StandardText quantityText = null!, slash = null!, limitText = null!;
+
+    /// <summary>Where the first of them stands when he may have as many as he likes.</summary>
+    [FromScene] private Vector2 unlimitedQuantityPos;
+
+    /// <summary>His medals, and what all of it costs.</summary>
+    [FromScene] private StandardText holdCountText = null!, needCountText = null!;
+    [FromScene] private StandardButton minus10Button = null!, minusButton = null!, plusButton = null!, plus10Button = null!;
+    [FromScene] private APIReceiveHandler apiHandler = null!;
+
+    /// <summary>Buttons go on while they are held.</summary>
+    [FromScene] private bool useLongPress;
+    [FromScene] private int itemQuantityDisplayMax = 99999, medalQuantityDisplayMax = 99999;
+    private int medalQuantity;
+    private int itemQuantity = 1;
+    private Context context = new();
+
+    private MedalShopGoodsStruct Item => context.Item!;
+
+    private bool IsLimited => Item.DailyBoughtLimit != 0 || Item.BoughtLimit != 0;
+
+    /// <summary>How many he may still have.</summary>
+    private int Left => Math.Min(Item.DailyBoughtLimit != 0 ? Item.DailyBoughtLimit - Item.TodayBoughtQuantity : int.MaxValue, Item.BoughtLimit != 0 ? Item.BoughtLimit - Item.BoughtQuantity : int.MaxValue);
+
+    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        context = viewLoadEvent.GetContext<Context>() ?? context;
+        apiHandler.AddReceiver(new APIReceiver<MedalShopGoodsList> { OnReceive = list => context.UpdateItemAction?.Invoke(list) });
+        medalQuantity = UserService.Instance.StructCache.Get<UserMoneyStruct>()?.Medal ?? 0;
+        itemName.SetTextId(Item.Name);
+        description.SetTextId(Item.Description);
+        itemIcon.Load(Item.PicturePath);
+        SetLimit();
+        SetQuanaity();
+        foreach (var (button, step) in new[] { (minus10Button, -LargeStep), (minusButton, -1), (plusButton, 1), (plus10Button, LargeStep) })
+            if (useLongPress) button.Object.Add<ObservableLongPointerDownTrigger>().OnLongPointerDown.Add(() => Change(step));
+            else button.OnClick.Add(() => Change(step));
+        yield break;
+    }
+
+    private void SetLimit()
+    {
+        slash.Object.Active = limitText.Object.Active = IsLimited;
+        if (IsLimited) limitText.SetTextParams(Left);
+        else quantityText.Transform.Position = new(unlimitedQuantityPos, 0);
+    }
+
+    /// <summary>Goes as far as medals and limits allow.</summary>
+    private void Change(int step)
+    {
+        if (step < 0) itemQuantity = Math.Max(1, itemQuantity + step);
+        for (; step > 0 && CheckAvailablePlus(); step--) itemQuantity++;
+        SetQuanaity();
+    }
+
+    private bool CheckAvailablePlus() => (itemQuantity + 1L) * Item.Price <= medalQuantity && itemQuantity < Math.Min(Left, itemQuantityDisplayMax);
+
+    private void SetQuanaity()
+    {
+        holdCountText.SetTextParams(Math.Min(medalQuantity, medalQuantityDisplayMax));
+        needCountText.SetTextParams(itemQuantity * Item.Price);
+        quantityText.SetTextParams(itemQuantity);
+        minus10Button.Interactable = minusButton.Interactable = itemQuantity > 1;
+        plusButton.Interactable = plus10Button.Interactable = CheckAvailablePlus();
+    }
+
+    private void OnClickYesButton() =>
+        APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity }, reply => Close(() => ShowOutcome(reply.StatusCode)));
+
+    private void ShowOutcome(StatusCode status)
+    {
+        TivaneViewContext? outcome = status switch
+        {
+            StatusCode.OK => new ShopGoldExchangeCompleteView.Context { ImageType = Item.ImageType, Image = Item.Image, Quantity = itemQuantity.ToString(CultureInfo.InvariantCulture) },
+            StatusCode.MedalShopExpired => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop007", isDisplayBackground = true },
+            StatusCode.NotEnoughMedal => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop008", isDisplayBackground = true },
+            StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = "MedalShop009", isDisplayBackground = true, OnYes = MoveToRetirementView },
+            _ => null,
+        };
+        if (outcome is not null) ViewService.Instance.AddView(outcome);
+    }
+
+    private static void MoveToRetirementView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context { IsWithdrawal = true });
+
+    public sealed class Context : TivaneViewContext
+    {
+        public MedalShopGoodsStruct? Item;
+
+        /// <summary>Called with the goods as they are after the purchase.</summary>
+        public Action<MedalShopGoodsList>? UpdateItemAction;
+
+        public override IEnumerator FillSample()
+        {
+            Item ??= new() { Name = "ItemName10", Description = "ItemDescription10", ImageType = ImageType.Item, Image = "10", Price = 4, DailyBoughtLimit = 3 };
+            yield break;
+        }
+    }
+}

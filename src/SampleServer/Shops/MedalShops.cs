@@ -1,0 +1,141 @@
+using System.Globalization;
+
+namespace Tivane.SampleServer;
+
+/// <summary>A row of the shops that take medals. The texts on them: "MedalShopName" with their id.</summary>
+internal sealed class MedalShop : INeedsTexts
+{
+    public string MedalShopId = "";
+    public MedalShopType Type;
+
+    /// <summary>Whose stories it goes with; none for one that is always there.</summary>
+    public string EventId = "";
+
+    public IEnumerable<string> TextIds => ["MedalShopName" + MedalShopId];
+}
+
+/// <summary>A row of what can be had for medals.</summary>
+internal sealed class MedalGoods
+{
+    public string MedalGoodsId = "";
+    public string MedalShopId = "";
+    public Gift Goods = null!;
+    public int Medals;
+
+    /// <summary>How many a player can have in a day, and at all; 0 for as many as he likes.</summary>
+    public int DailyLimit, TotalLimit;
+}
+
+/// <summary>What a player has had for medals, and which goods he has seen, by their ids.</summary>
+internal sealed class MedalPurchases
+{
+    public Dictionary<string, MedalPurchase> Bought = [];
+    public HashSet<string> Seen = [];
+}
+
+/// <param name="Today">Those of the day of the last one.</param>
+internal sealed record MedalPurchase(int Total = 0, int Today = 0, long LastAt = 0);
+
+internal sealed class MedalShops : Area
+{
+    /// <summary>Room for the number of a day.</summary>
+    private const int Days = 100_000;
+
+    [Path("medalshop/collect")]
+    public MedalShopList Collect()
+    {
+        Call.Add(new MedalShopGoodsList { ListData = [.. Master.Of<MedalGoods>().Select(Show)] });
+        return new() { ListData = [.. Master.Of<MedalShop>().Select(Show)] };
+    }
+
+    [Path("medalshop/offnewflag")]
+    public MedalShopOffNewFlagStruct OffNewFlag(MedalShopOffNewFlagStruct request)
+    {
+        Of<MedalPurchases>().Seen.UnionWith(Master.Of<MedalGoods>().Where(goods => goods.MedalShopId == request.MedalShopId).Select(IdOf));
+        return request;
+    }
+
+    [Notice(MenuType.MedalShop)]
+    public int CountNew() => Master.Of<MedalGoods>().Count(IsNew);
+
+    /// <summary>The goods come along as they are then: alone, because the shop takes whatever arrives for seen.</summary>
+    [Path("medalshop/buy")]
+    public MedalShopGoodsBuyStruct Buy(MedalShopGoodsBuyStruct request)
+    {
+        if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "Nobody can buy less than one.");
+        request.StatusCode = StatusCode.MedalShopExpired;
+        if (Master.Of<MedalGoods>().FirstOrDefault(goods => IdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
+        var price = new Price(Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal).ItemId, goods.Medals).Times(request.Quantity);
+        request.StatusCode = WhatHinders(goods, price, request.Quantity);
+        if (request.StatusCode == StatusCode.OK)
+        {
+            price.TakeFrom(Call.Player, Master);
+            (goods.Goods with { Quantity = goods.Goods.Quantity * request.Quantity }).GiveTo(Call.Player, Master);
+            var before = BoughtOf(goods);
+            Of<MedalPurchases>().Bought[IdOf(goods)] = new(before.Total + request.Quantity, before.Today + request.Quantity, Now);
+        }
+        if (request.StatusCode is StatusCode.OK or StatusCode.MedalShopBoughtOverLimit) Call.Add(new MedalShopGoodsList { ListData = [Show(goods)] });
+        return request;
+    }
+
+    private StatusCode WhatHinders(MedalGoods goods, Price price, int quantity)
+    {
+        var bought = BoughtOf(goods);
+        if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today || goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total) return StatusCode.MedalShopBoughtOverLimit;
+        if (!price.IsCoveredBy(Call.Player, Master)) return StatusCode.NotEnoughMedal;
+        return goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count ? StatusCode.UserCardOverLimit : StatusCode.OK;
+    }
+
+    /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>
+    private string IdOf(MedalGoods goods) => Master.Of<MedalShop>()[goods.MedalShopId].EventId is { Length: > 0 } eventId
+        ? $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + Visits.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture))}"
+        : goods.MedalGoodsId;
+
+    private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
+
+    private MedalPurchase BoughtOf(MedalGoods goods)
+    {
+        var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
+        // What was bought while the clock was ahead counts as bought now.
+        return Visits.DayOf(Math.Min(bought.LastAt, Now)) == Visits.DayOf(Now) ? bought : bought with { Today = 0 };
+    }
+
+    private MedalShopStruct Show(MedalShop shop)
+    {
+        var (startAt, endAt) = shop.EventId.Length > 0 ? With<EventStories>().TimesOf(shop.EventId) : Period.Always.TimesAt(Now);
+        return new()
+        {
+            MedalShopId = shop.MedalShopId,
+            Type = shop.Type,
+            Name = "MedalShopName" + shop.MedalShopId,
+            DisplayOrder = int.Parse(shop.MedalShopId, CultureInfo.InvariantCulture),
+            StartAt = startAt,
+            EndAt = endAt,
+        };
+    }
+
+    private MedalShopGoodsStruct Show(MedalGoods goods)
+    {
+        var (shown, bought, shop) = (goods.Goods.Show(Master), BoughtOf(goods), Show(Master.Of<MedalShop>()[goods.MedalShopId]));
+        return new()
+        {
+            MedalShopId = goods.MedalShopId,
+            MedalShopGoodsId = IdOf(goods),
+            Name = shown.Name,
+            ImageType = shown.Type == PresentType.Card ? ImageType.Card : ImageType.Item,
+            Image = shown.Id,
+            Description = shown.Description,
+            Price = goods.Medals,
+            TodayBoughtQuantity = bought.Today,
+            DailyBoughtLimit = goods.DailyLimit,
+            BoughtQuantity = bought.Total,
+            BoughtLimit = goods.TotalLimit,
+            IsSelectQuantity = true,
+            IsNew = IsNew(goods),
+            DisplayOrder = int.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture),
+            ShopPresentGoodsList = new[] { goods.Goods }.ShowForSale(Master),
+            StartAt = shop.StartAt,
+            EndAt = shop.EndAt,
+        };
+    }
+}
