@@ -9,15 +9,13 @@ public abstract class GameTest : IDisposable
     protected GameTest(TimeProvider? clock = null, Func<GameOptions, GameOptions>? change = null)
     {
         var options = new GameOptions { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") };
-        Loop = new(change?.Invoke(options) ?? options);
-        Loop.Log.IsOutputOn = false;
-        Loop.Log.Received += Entries.Add;
+        Loop = Begin(change?.Invoke(options) ?? options);
         Scene = Loop.Scenes.Create("Test");
     }
 
     protected ManualClock Clock { get; } = new();
 
-    protected GameLoop Loop { get; }
+    protected GameLoop Loop { get; private set; }
 
     protected Scene Scene { get; }
 
@@ -54,12 +52,27 @@ public abstract class GameTest : IDisposable
         return failure;
     }
 
+    /// <summary>The program ends in this frame, whatever it is busy with, and is started again.</summary>
+    protected virtual void Kill()
+    {
+        Loop.Dispose();
+        Loop = Begin(Loop.Options);
+    }
+
     public virtual void Dispose()
     {
         Loop.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
         Assert.DoesNotContain(Entries, IsFailure);
+    }
+
+    private GameLoop Begin(GameOptions options)
+    {
+        var loop = new GameLoop(options);
+        loop.Log.IsOutputOn = false;
+        loop.Log.Received += Entries.Add;
+        return loop;
     }
 
     private static bool IsFailure(LogEntry entry) => entry.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception;

@@ -17,7 +17,6 @@ public abstract class PlayedGame : GameTest
     })
     {
         SceneTypes.Register(typeof(BootstrapKernel).Assembly);
-        Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
         Server = new(new()
         {
             Clock = Clock,
@@ -30,13 +29,12 @@ public abstract class PlayedGame : GameTest
         _ = Server.Start();
         if (!isAtBeginning) Server.Switches.Set("player newcomer");
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
-        Driver = new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
-        Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
+        Driver = Start();
     }
 
     protected GameServer Server { get; }
 
-    protected Engine.Driver Driver { get; }
+    protected Engine.Driver Driver { get; private set; }
 
     public override void Dispose()
     {
@@ -46,6 +44,13 @@ public abstract class PlayedGame : GameTest
         Server.Dispose();
         base.Dispose();
         Assert.Empty(failures);
+    }
+
+    protected override void Kill()
+    {
+        Driver.Dispose();
+        base.Kill();
+        Driver = Start();
     }
 
     protected void GoToTitle()
@@ -90,6 +95,15 @@ public abstract class PlayedGame : GameTest
 
     /// <summary>Until the download screen offers to go on.</summary>
     protected void WaitForDownload() => Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
+
+    private Engine.Driver Start()
+    {
+        // What lasts as long as the program is new with it.
+        BillingProvider.DestroyInstance();
+        Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
+        Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
+        return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
+    }
 
     protected void Restart(Action start)
     {
