@@ -130,12 +130,8 @@ internal sealed class Lotteries : Area
         Redrawable = open.Lottery.IsRedrawable,
     };
 
-    private GachaCardStruct Show(Card card, bool isNew)
-    {
-        // The idol, then 1, her scene, and 1 for a draw.
-        var cue = $"720{card.CardId[2..4]}1{card.CardId[4..]}1";
-        return new() { Card = With<CardCalls>().Show(card), VoiceId = cue, Text = "Line" + cue, IsNew = isNew };
-    }
+    private GachaCardStruct Show(Card card, bool isNew) =>
+        new() { Card = With<CardCalls>().Show(card), VoiceId = card.DrawnLine, Text = "Line" + card.DrawnLine, IsNew = isNew };
 
     private static GachaUseType UseTypeOf(Item price) => price switch
     {
