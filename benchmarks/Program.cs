@@ -12,6 +12,9 @@ switch (args)
     case ["codes"]:
         CodeTimes.Print();
         break;
+    case ["draws"]:
+        Draw(DrawTimes.Print);
+        break;
     case ["home"]:
         Draw(HomeTimes.Print);
         break;
@@ -47,6 +50,7 @@ switch (args)
             LoadTimes.Print(window, profile);
             HomeTimes.Print(window, profile);
             CardTimes.Print(window, profile);
+            DrawTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             StoryMenuTimes.Print(window, profile);
             LiveTimes.Print(window, profile);

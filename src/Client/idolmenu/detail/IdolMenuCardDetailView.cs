@@ -98,6 +98,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         leaderSkillName.SetTextId(card.LeaderSkillName);
         leaderSkillDetail.SetTextId(card.LeaderSkillDescription);
         phaseReleaseCount.SetTextParams(card.Level, card.MaxLevel);
+        // One that has just been drawn has no path to tell of.
+        phaseReleaseCount.Object.Active = card.MaxLevel > 0;
         ShowStories(card);
         ShowForm(card);
     }

@@ -32,6 +32,17 @@ internal static class LotteryShowPictures
             painter.Shape(star, Theme.Yellow, 7);
             painter.Glow(-9, -11, 10, 7, SKColors.White.WithAlpha(215));
         }, 6),
+        // White, to be tinted: around a card that lies among others, and no further.
+        new(Folder + "aura.png", 80, 80, static (canvas, box) =>
+        {
+            foreach (var (blur, strength) in ((float, byte)[])[(13, 210), (5, 255)])
+            {
+                using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+                using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = SKColors.White.WithAlpha(strength) };
+                canvas.DrawRoundRect(box, 14, 14, paint);
+            }
+        })
+        { Atlas = Atlases.LotteryShow, Reach = 34, Border = new(36) },
         Thing("cracks", 80, 80, WritingDesk.Cracks, 4),
         .. Enumerable.Range(0, 6).Select(static stars => Thing($"seal_{stars}", 72, 72, canvas => WritingDesk.Seal(canvas, stars - 1), 4)),
         .. Enumerable.Range(1, 5).Select(Rim),

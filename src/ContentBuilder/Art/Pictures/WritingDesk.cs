@@ -20,7 +20,8 @@ public static class WritingDesk
     public static void NightSky(SKCanvas canvas, float width, float height)
     {
         var painter = new Painter(canvas);
-        Sky.Fill(canvas, new(0, 0, width, height), new(0x17, 0x10, 0x46), new(0x27, 0x1A, 0x6B), new(0x3F, 0x2E, 0x9C), new(0x6B, 0x52, 0xCC), new(0xB0, 0x80, 0xE6), new(0xFF, 0xB2, 0xD2), new(0xFF, 0xDF, 0xC6));
+        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [new(0x15, 0x0E, 0x42), new(0x22, 0x16, 0x60), new(0x31, 0x22, 0x82), new(0x4D, 0x38, 0xAE), new(0x86, 0x5C, 0xCE), new(0xE0, 0x8E, 0xC8), new(0xFF, 0xC4, 0xB4)], [0, 0.3f, 0.52f, 0.64f, 0.72f, 0.79f, 0.86f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(0, 0, width, height, paint);
         var lights = new Lights(canvas);
         // The river of stars, from the lower left to the upper right.
         for (var i = 0; i < 14; i++)
@@ -29,16 +30,20 @@ public static class WritingDesk
             lights.Glow(width * (0.1f + 0.85f * way), height * (0.66f - 0.6f * way), 230 + i % 3 * 60, 120 + i % 4 * 40, i % 2 == 0 ? new(0x7C, 0x6C, 0xF0, 70) : new(0xE0, 0x86, 0xE8, 52));
         }
         var random = new Random(11);
-        for (var i = 0; i < 620; i++)
+        for (var i = 0; i < 760; i++)
         {
             var (x, up) = (random.NextSingle() * width, MathF.Pow(random.NextSingle(), 0.8f));
             var y = up * height * 0.72f;
             var size = 1.1f + 2.4f * MathF.Pow(random.NextSingle(), 4);
-            painter.Glow(x, y, size, size, (i % 5 == 0 ? new SKColor(0xFF, 0xEC, 0xC0) : i % 5 == 1 ? new(0xD6, 0xE4, 0xFF) : SKColors.White).WithAlpha((byte)(random.Next(90, 255) * (1 - up * 0.6f))));
+            painter.Glow(x, y, size, size, (i % 5 == 0 ? new SKColor(0xFF, 0xEC, 0xC0) : i % 5 == 1 ? new(0xD6, 0xE4, 0xFF) : SKColors.White).WithAlpha((byte)(random.Next(110, 255) * (1 - up * 0.35f))));
         }
         Sky.Glints(painter, new(0, 0, width, height * 0.6f), 46, 8, SKColors.White, new(0xFF, 0xF0, 0xC4), new(0xD9, 0xD0, 0xFF));
         SKColor haze = new(0xE9, 0xB4, 0xE4);
-        foreach (var (x, y, size, seed) in ((float, float, float, int)[])[(0.08f, 250, 420, 4), (0.9f, 230, 460, 9), (0.34f, 170, 380, 6), (0.66f, 190, 420, 12)]) Sky.Cloud(painter, width * x, height - y, size, seed, haze);
+        using var moonlit = SKColorFilter.CreateColorMatrix([0.58f, 0.1f, 0, 0, 0.02f, 0.06f, 0.40f, 0.04f, 0, 0, 0.06f, 0.1f, 0.70f, 0, 0.06f, 0, 0, 0, 1, 0]);
+        using var layer = new SKPaint { ColorFilter = moonlit };
+        canvas.SaveLayer(layer);
+        foreach (var (x, y, size, seed) in ((float, float, float, int)[])[(0.08f, 400, 420, 4), (0.9f, 390, 460, 9), (0.34f, 350, 380, 6), (0.66f, 360, 420, 12)]) Sky.Cloud(painter, width * x, height - y, size, seed, haze);
+        canvas.Restore();
     }
 
     /// <summary>1280 by 720: the desk fills the lower part, its middle is free.</summary>
