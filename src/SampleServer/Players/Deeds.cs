@@ -26,9 +26,15 @@ internal enum Deed
 /// <summary>How often a player has done something. Month, week and day are those of the last time.</summary>
 internal sealed record Tally(int Total = 0, int ThisMonth = 0, int ThisWeek = 0, int Today = 0, long LastAt = 0);
 
-internal sealed class CountedDeeds
+internal sealed class CountedDeeds : IAges
 {
     public Dictionary<Deed, Tally> Tallies = [];
+
+    /// <summary>What was done while the clock was ahead counts as done now.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var (deed, tally) in Tallies) Tallies[deed] = tally with { LastAt = Math.Min(tally.LastAt, now) };
+    }
 }
 
 internal sealed class Deeds : Area
@@ -49,13 +55,11 @@ internal sealed class Deeds : Area
     private Tally Present(Deed deed)
     {
         var last = Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
-        // What was done while the clock was ahead counts as done now.
-        var lastAt = Math.Min(last.LastAt, Now);
         return last with
         {
-            ThisMonth = Visits.MonthOf(lastAt) == Visits.MonthOf(Now) ? last.ThisMonth : 0,
-            ThisWeek = Visits.WeekOf(lastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
-            Today = Visits.DayOf(lastAt) == Visits.DayOf(Now) ? last.Today : 0,
+            ThisMonth = Visits.MonthOf(last.LastAt) == Visits.MonthOf(Now) ? last.ThisMonth : 0,
+            ThisWeek = Visits.WeekOf(last.LastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
+            Today = Visits.DayOf(last.LastAt) == Visits.DayOf(Now) ? last.Today : 0,
         };
     }
 

@@ -1,0 +1,122 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Social;
+
+/// <summary>The blackboard at home, and the card of a player's first days.</summary>
+public sealed class MissionViewTests : PlayedGame
+{
+    public MissionViewTests() => Server.Switches.Set("player diligent");
+
+    private static List<MissionObject> Rows => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<MissionObject>();
+
+    [Fact]
+    public void One_tap_receives_all_and_the_last_of_a_tab_brings_more()
+    {
+        Open("MissionView StartTabType=Weekly");
+        Assert.Equal(8, Rows.Count);
+        Driver.Tap("\"Receive All\"");
+        Close();
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Expect("\"You have finished \"Plans for the Week\"!\"");
+        Close();
+        Driver.Expect("DoneThisWeek");
+        // It came in once; who comes back finds it there.
+        Driver.Tap("Tabs/Main");
+        Driver.Wait(0.5);
+        Driver.Tap("Tabs/Weekly");
+        Driver.Expect("DoneThisWeek");
+        Assert.False(ScreenObject("DoneThisWeek").Get<Animator>()!.Enabled);
+    }
+
+    [Fact]
+    public void What_has_run_out_shows_no_reward_but_what_there_is_now()
+    {
+        Open("MissionView StartTabType=Weekly");
+        Server.Switches.Set("skip 604800");
+        Driver.Tap("Mission/Take");
+        Driver.Wait(1);
+        Assert.False(IsOpen<ItemAcceptPopupView>());
+        Assert.All(Rows, static row => Assert.False(row.Mission.IsAchieved));
+    }
+
+    [Fact]
+    public void A_reward_whose_answer_was_lost_is_there_once()
+    {
+        Open("MissionView StartTabType=Weekly");
+        var gold = Gold();
+        Server.Switches.Set("lose mission/receivepresent");
+        Driver.Tap("Mission/Take");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
+        GoHome();
+        Assert.Equal(gold + 3000, Gold());
+        Driver.Open("MissionView StartTabType=Weekly");
+        Driver.Wait(1);
+        Assert.Equal(7, Rows.Count);
+    }
+
+    [Fact]
+    public void A_mission_leads_to_where_it_is_done_and_from_there_home()
+    {
+        Server.Switches.Set("player trained");
+        Open("MissionView StartTabType=Weekly");
+        Driver.Tap("Mission/Go");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Home();
+        Driver.Open("MissionView StartTabType=Weekly");
+        Driver.Wait(1);
+        var offers = Rows.Find(static row => row.Mission.SceneType == MissionSceneType.Offer)!;
+        offers.Object.GetAllBelow<StandardButton>().Find(static button => button.Name == "Go")!.OnClick.Invoke();
+        Driver.View(nameof(OfferView));
+        Driver.Wait(1);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+    }
+
+    [Fact]
+    public void The_last_stamp_opens_the_song_while_the_player_waits_for_it()
+    {
+        GoHome();
+        Driver.Expect("Beginner");
+        Driver.Tap("Beginner");
+        Driver.View(nameof(BeginnerMissionView));
+        Driver.Wait(1);
+        var panels = ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<BeginnerMissionContent>();
+        foreach (var panel in panels)
+        {
+            Driver.Tap("\"Get It\"");
+            Driver.View(nameof(ItemAcceptPopupView));
+            Driver.Press(KeyCode.Escape);
+            Until(static () => !IsOpen<ItemAcceptPopupView>());
+            // He is in a hurry to get back, and taps the stamp as well.
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(panel == panels[^1] ? 0 : 1.2);
+        }
+        Driver.Expect("\"Paper Crown Riot\"");
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.Wait(1);
+        Driver.ExpectNone("Beginner");
+    }
+
+    private static int Gold() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Gold;
+
+    private static SceneObject ScreenObject(string name) => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<Animator>(includeInactive: true).Find(animator => animator.Name == name)!.Object;
+
+    private void Open(string view)
+    {
+        GoHome();
+        Driver.Open(view);
+        Driver.Wait(1);
+    }
+
+    private void Close()
+    {
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Press(KeyCode.Escape);
+        Until(static () => !IsOpen<ItemAcceptPopupView>());
+    }
+}

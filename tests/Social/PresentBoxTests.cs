@@ -1,0 +1,92 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Social;
+
+/// <summary>The parcel at home, and the rows that leave it.</summary>
+public sealed class PresentBoxTests : PlayedGame
+{
+    private static List<PresentIcon> Rows => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>();
+
+    [Fact]
+    public void Rows_leave_when_they_are_taken_and_a_tab_change_in_between_ends_nothing_for_good()
+    {
+        Open("trained");
+        Assert.Equal(6, Rows.Count);
+        Take("Take");
+        // He looks at the history before the row has gone.
+        Driver.Wait(0.5);
+        Driver.Tap("Tabs/History");
+        Driver.Wait(1);
+        Assert.Single(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentBoxHistoryIcon>());
+        Driver.Tap("Tabs/Present");
+        Driver.Wait(1);
+        Assert.Equal(5, Rows.Count);
+        // The next one is taken while the last one still leaves.
+        Take("Take");
+        Take("Take");
+        Driver.Wait(2);
+        Assert.Equal(3, Rows.Count);
+        Take("All");
+        Driver.Expect("NoPresent");
+        Assert.Empty(Rows);
+        Assert.All(["All", "AllButCards"], static name => Assert.False(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!.Interactable));
+    }
+
+    [Fact]
+    public void A_card_without_room_stays_in_its_row_and_the_player_hears_why()
+    {
+        Open("collector");
+        Driver.Tap("All");
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Expect("\"No Room\"");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(PresentBoxView));
+        Driver.Wait(2);
+        var card = Assert.Single(Rows);
+        Assert.True(card.IsCard);
+        // Alone it is told at once, and keeps its place.
+        Driver.Tap("Take");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(PresentBoxView));
+        Driver.Wait(1);
+        Assert.Same(card, Assert.Single(Rows));
+    }
+
+    [Fact]
+    public void What_was_taken_when_the_answer_was_lost_is_there_once()
+    {
+        Open("trained");
+        var stars = Stars();
+        Server.Switches.Set("lose present/receive");
+        Driver.Tap("All");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
+        GoHome();
+        Assert.Equal(stars + 50, Stars());
+        Driver.Open(nameof(PresentBoxView));
+        Driver.Expect("NoPresent");
+    }
+
+    private static int Stars() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
+
+    private void Open(string player)
+    {
+        Server.Switches.Set("player " + player);
+        GoHome();
+        Driver.Open(nameof(PresentBoxView));
+        Driver.Wait(1.5);
+    }
+
+    private void Take(string button)
+    {
+        Driver.Tap(button);
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Press(KeyCode.Escape);
+        Until(static () => !IsOpen<ItemAcceptPopupView>());
+    }
+}
