@@ -26,6 +26,8 @@ public sealed class GachaAcceptCardObject : Component
 
     public bool IsInitialized { get; private set; }
 
+    public string CardId => cardStruct.CardId;
+
     public IEnumerator SetAcceptCard(GachaCardStruct card, UserCardBaseStruct cardStruct, List<UserCardBaseStruct> cardList)
     {
         (this.cardStruct, this.cardList) = (cardStruct, cardList);

@@ -1,0 +1,208 @@
+using QIR.CORVANTE;
+using Tivane.Desktop;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Shop;
+
+/// <summary>From a lottery through the show to the cards that a player has then.</summary>
+public sealed class DrawTests : PlayedGame
+{
+    /// <summary>No two of four stars and none of five: nothing of the show waits for anything but the player.</summary>
+    private const string Plain = "100101 100104 100203 100302 100401 100502 100601 100704 100801 100904";
+
+    private static int Stars => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
+
+    private static List<string> Cards => UserService.Instance.StructCache.Get<UserCardList>()!.ListData.ConvertAll(static card => card.BaseCardId);
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("lose gacha/draw", true)]
+    [InlineData("drop gacha/draw", false)]
+    public void Ten_cards_are_there_and_paid_once_or_neither(string fault, bool isDrawn)
+    {
+        OpenLottery("GachaId=1");
+        var before = Cards;
+        Server.Switches.Set("draw " + Plain);
+        if (fault.Length > 0) Server.Switches.Set(fault);
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        if (fault.Length > 0)
+        {
+            Until(static () => ErrorService.Instance.IsShow);
+            Server.Switches.Set("normal");
+            Restart(() => Driver.Tap("\"Start Again\""));
+            Entries.Clear();
+        }
+        else
+        {
+            Driver.View(nameof(GachaEffectView));
+            Driver.Press(KeyCode.Escape);
+            Driver.View(nameof(GachaResultView));
+            Driver.Wait(1);
+            Driver.ExpectNone("PresentWords");
+            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        }
+        OpenLottery("GachaId=1");
+        Assert.Equal(isDrawn ? 50 : 300, Stars);
+        Assert.Equal(isDrawn ? [.. before, .. Plain.Split(' ')] : before, Cards);
+    }
+
+    [Fact]
+    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those()
+    {
+        OpenLottery("GachaId=7");
+        var before = Cards;
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        string[] last = [];
+        for (var i = 0; i < 3; i++)
+        {
+            Driver.View(nameof(GachaEffectView));
+            Driver.Tap("\"Skip\"");
+            Driver.View(nameof(GachaResultView));
+            Driver.Wait(1);
+            last = [.. ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Select(static card => card.CardId)];
+            Assert.Equal((300, before.Count, 10), (Stars, Cards.Count, last.Length));
+            if (i == 2) break;
+            Driver.Tap("Draws/Redraw");
+            Driver.Tap("\"Yes\"");
+        }
+        // Who only looks back has lost nothing.
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"No\"");
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Driver.Tap("Draws/Keep");
+        Driver.Tap("\"Yes\"");
+        Driver.View(nameof(GachaSelectView));
+        Driver.ExpectNone("\"Your First Wishes\"");
+        Assert.Equal(250, Stars);
+        Assert.Equal([.. before, .. last], Cards);
+        Driver.ExpectNoError();
+    }
+
+    [Theory]
+    [InlineData(195, "PresentWords")]
+    [InlineData(200, "")]
+    public void Cards_without_room_wait_as_presents_until_there_is_none_at_all(int cards, string words)
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set($"give cards {cards - Cards.Count}");
+        OpenLottery("GachaId=1");
+        Driver.Tap("\"Draw 10\"");
+        if (words.Length == 0)
+        {
+            Driver.View(nameof(CardMaxConfirmPopupView));
+            Driver.Tap("Buttons/Decide");
+            Driver.View(nameof(IdolMenuWithdrawalPopupView));
+            Assert.Equal(300, Stars);
+            return;
+        }
+        Driver.Tap("Buttons/Decide");
+        Driver.View(nameof(GachaEffectView));
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(GachaResultView));
+        Driver.Expect(words);
+        Assert.Equal(200, Cards.Count);
+    }
+
+    /// <summary>Each of them costs more than he has.</summary>
+    [Theory]
+    [InlineData("Index=2", "Draw 1", nameof(StoneShortageConfirmationPopupView))]
+    [InlineData("GachaId=5", "Draw 1", nameof(CommonConfirmView))]
+    [InlineData("GachaId=4", "Draw 10", nameof(CommonConfirmView))]
+    public void Who_has_too_little_is_told_and_what_he_gets_then_counts_at_once(string lottery, string button, string told)
+    {
+        OpenLottery(lottery);
+        Driver.Tap($"\"{button}\"");
+        Driver.View(told);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(told);
+        foreach (var gift in (string[])["102 25", "1 7", "2 1"]) Server.Switches.Set("give " + gift);
+        APIService.Instance.Send("user/user", new UserStruct(), static _ => { });
+        Driver.Wait(0.5);
+        Driver.Tap($"\"{button}\"");
+        Driver.View(nameof(GachaConfirmationPopupView));
+    }
+
+    [Fact]
+    public void Who_taps_on_and_on_has_seen_ten_cards_in_twelve_seconds()
+    {
+        OpenShow(Plain, 10);
+        var begin = Game.Time.Now;
+        TapUntilTheResult();
+        Assert.InRange(Game.Time.Now - begin, 4, 12);
+    }
+
+    /// <summary>One letter for ten, and a card less than was asked for: nobody waits for what never comes.</summary>
+    [Theory]
+    [InlineData("100105", 1, 10)]
+    [InlineData("100102 100205 100304 100405 100504 100604 100705 100804 100902 100105", 10, 10)]
+    [InlineData("100105", 1, 1)]
+    public void The_show_ends_whatever_comes_and_leaves_nothing_behind(string cards, int drawn, int announced)
+    {
+        Server.Switches.Set("give 101 500");
+        var before = Show();
+        Assert.Equal(before, Show());
+        Driver.ExpectNoError();
+
+        (int, int, int, int, int, int) Show()
+        {
+            OpenShow(cards, drawn, announced);
+            TapUntilTheResult();
+            Assert.Equal(drawn, ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Count);
+            OpenLottery("GachaId=1");
+            Driver.Wait(3);
+            return Measure();
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    [InlineData(1.6)]
+    [InlineData(3)]
+    public void The_show_can_be_left_at_any_moment_and_once(double seconds)
+    {
+        OpenShow(Plain, 10);
+        Driver.Tap("Prompt/Start");
+        Driver.Wait(seconds);
+        TakeRequests();
+        Driver.Press(KeyCode.Escape);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(GachaResultView));
+        Driver.Wait(1);
+        Assert.True(IsOpen<GachaResultView>());
+        Assert.Empty(TakeRequests("/api/"));
+    }
+
+    [Fact]
+    public void The_dark_lasts_as_long_as_the_longest_line()
+    {
+        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim"))).Find("LinesEffect", 0)!.Length;
+        foreach (var card in Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR))
+        {
+            var sheet = Engine.CueSheet.Read(card.CardId, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../packs", PathHelper.CardVoiceCueSheetPath(card.CardId))));
+            Assert.InRange(sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d, 1, show - 0.3);
+        }
+    }
+
+    private void OpenLottery(string which)
+    {
+        Driver.Open($"GachaSelectView {which}");
+        Driver.Expect("Draws/DrawButton");
+    }
+
+    private void OpenShow(string cards, int drawn, int? announced = null)
+    {
+        Server.Switches.Set("draw " + cards);
+        Driver.Open($"GachaEffectView GachaId=1 GachaPlayCountStruct.PlayCount={announced ?? drawn} GachaPlayCountStruct.No={(drawn == 1 ? 1 : 2)}");
+    }
+
+    /// <summary>As somebody does who has seen it all: six times a second.</summary>
+    private void TapUntilTheResult() => Until(() =>
+    {
+        if (Game.Time.Frame % 10 == 0) Game.Input.Touch(0, TouchPhase.Down, Game.Screen.Size / 2);
+        else if (Game.Time.Frame % 10 == 3) Game.Input.Touch(0, TouchPhase.Up, Game.Screen.Size / 2);
+        return IsOpen<GachaResultView>();
+    });
+}
