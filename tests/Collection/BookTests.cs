@@ -148,6 +148,53 @@ public sealed class BookTests : PlayedGame
         static IEnumerable<SoundUlvoPlayerBase> Speaking() => CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
     }
 
+    /// <summary>An idol of whom only her card is known, and a still whose story nobody has.</summary>
+    [Fact]
+    public void What_is_missing_stays_empty_and_nothing_breaks_off()
+    {
+        Views.AddView(new BookIdolFileView.Context
+        {
+            ProfileList = [new() { CharacterId = "1" }],
+            CardList = [new() { CardID = "999", CardName = "CardName999", CharacterId = "2", IsUnlocked = true }],
+            VoiceList = [new() { VoiceId = "720029999", CharacterId = "2", Title = "VoiceTitle0001", Text = "Line", IsUnlocked = true, IsNew = true }],
+            CharacterMstList = new() { ListData = [new() { CharacterId = "1", Name = "IdolName1", Cv = "IdolVoice1" }, new() { CharacterId = "3", Name = "IdolName3" }] },
+        });
+        Driver.View(nameof(BookIdolFileView));
+        Driver.Wait(1);
+        // She has no profile, so that her file can't be opened from here.
+        Driver.Tap("Idol2");
+        Driver.Wait(1);
+        Driver.Expect("\"Choose an Idol\"");
+        Driver.Tap("Idol1");
+        Driver.Wait(1);
+        Driver.Tap("File/Next");
+        Driver.Wait(1);
+        Driver.ExpectNone("\"Hinori Amabe\"");
+        OpenPage("VoicesTab");
+        Driver.Tap("Rows/Voice");
+        Driver.Wait(0.5);
+        Driver.Expect("Voice/New");
+        OpenPage("CardsTab");
+        Driver.Tap("Rows/Card");
+        Driver.View(nameof(BookIdolFileCardDetailView));
+        Driver.Wait(1);
+        Driver.Tap("Thing/Next");
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+
+        Views.AddView(new BookStillAlbumView.Context { MainStillList = [new() { StillId = "999", ScenarioId = "999", IsUnlocked = true }, new() { StillId = "4", Title = "StillTitle4", ScenarioId = "999", IsUnlocked = true }] });
+        Driver.View(nameof(BookStillAlbumView));
+        Driver.Wait(1);
+        Assert.ThrowsAny<Exception>(() => Driver.Tap("EventTab"));
+        Driver.Tap("Stills/Still");
+        Driver.Wait(1);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
+    }
+
     private static BookVoiceObject RowOf(string line) => Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Single(row => row.VoiceId == line);
 
     private void OpenFile()
@@ -156,6 +203,7 @@ public sealed class BookTests : PlayedGame
         Driver.View(nameof(BookSelectView));
         Driver.Tap("IdolFile");
         Driver.View(nameof(BookIdolFileView));
+        Driver.Wait(0.5);
         Driver.Tap("Idol1");
         Driver.Wait(1);
     }

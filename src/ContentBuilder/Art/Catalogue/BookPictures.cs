@@ -14,7 +14,7 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The bookshelf, and what its books are made of: covers, paper, photographs, and pencil where something is missing.</summary>
 internal static class BookPictures
 {
-    private const float PhotoWidth = 288, PhotoHeight = 372, Print = 148, ThumbnailWidth = 360, ThumbnailHeight = 203;
+    private const float PhotoWidth = 288, PhotoHeight = 372, FaceSize = 148, ThumbnailWidth = 360, ThumbnailHeight = 203;
 
     private static readonly SKColor Cream = new(0xFF, 0xFD, 0xF6), Pencil = new(0xA9, 0x9C, 0xC8);
 
@@ -35,8 +35,9 @@ internal static class BookPictures
         Of("label", 120, 50, Label) with { Border = new(30, 0, 30, 0), Reach = 10 },
         Of("star_on", 26, 26, static (canvas, box) => Star(canvas, box, isLit: true)) with { Reach = 3 },
         Of("star_off", 26, 26, static (canvas, box) => Star(canvas, box, isLit: false)) with { Reach = 3 },
+        Of("print", 60, 60, Print) with { Border = new Vector4(20), Reach = 14 },
         // Hold a picture by its four corners, in any size.
-        Of("corners", 100, 100, static (canvas, box) => new Bookshelf(canvas).Corners(box, new(0xC9, 0xB8, 0xF0), 22)) with { Border = new Vector4(34), Reach = 8 },
+        Of("corners", 100, 100, static (canvas, box) => new Bookshelf(canvas).Corners(box, new(0xC9, 0xB8, 0xF0), 18)) with { Border = new Vector4(34), Reach = 8 },
         Of("missing", 160, 200, static (canvas, box) => Missing(canvas, box, 13)) with { Reach = 4 },
         Of("missing_still", ThumbnailWidth, ThumbnailHeight, static (canvas, box) => Missing(canvas, box, 4)) with { Reach = 4 },
         .. Cast.All.SelectMany(static idol => (Picture[])[Photo(idol), Face(idol)]),
@@ -128,28 +129,34 @@ internal static class BookPictures
     /// <summary>As it lies in her file.</summary>
     private static Picture Photo(Idol idol) => new($"Tivane/Book/Photo/{idol.Id}.png", PhotoWidth, PhotoHeight, (canvas, box) =>
     {
-        Printed(canvas, box, idol, 12, 10);
-        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1]).DrawAt(canvas, box.MidX, 142, 0.82f, new(Mood.Joyful, idol.Id == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
+        Printed(canvas, box, idol, 12);
+        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1]).DrawAt(canvas, box.MidX, 152, 0.74f, new(Mood.Joyful, idol.Id == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
         canvas.Restore();
         new Bookshelf(canvas).Corners(box, idol.Key, 34);
     })
     { Atlas = "Tivane/Book/Photo.atlas", Scale = 1.5f, Reach = 10 };
 
     /// <summary>Among those of all others.</summary>
-    private static Picture Face(Idol idol) => new($"Tivane/Book/Face/{idol.Id}.png", Print, Print, (canvas, box) =>
+    private static Picture Face(Idol idol) => new($"Tivane/Book/Face/{idol.Id}.png", FaceSize, FaceSize, (canvas, box) =>
     {
-        Printed(canvas, box, idol, 8, 8);
+        Printed(canvas, box, idol, 8);
         new StandingFigure(idol.In(Outfit.Everyday), Poses.Proud).DrawAt(canvas, box.MidX, 82, 0.42f, new(Mood.Joyful, idol.Id == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
         canvas.Restore();
     })
     { Atlas = "Tivane/Book/Book.atlas", Reach = 10 };
 
-    /// <summary>Until the canvas is restored, only the picture inside the white border can be drawn on.</summary>
-    private static void Printed(SKCanvas canvas, SKRect box, Idol idol, float border, float drop)
+    /// <summary>The white paper of a photograph.</summary>
+    private static void Print(SKCanvas canvas, SKRect box)
     {
         var surface = new Surface(canvas);
-        surface.Shadow(box, 5, 3, drop * 0.5f, 110);
+        surface.Shadow(box, 5, 3, 5, 110);
         surface.Round(box, 5, SKColors.White);
+    }
+
+    /// <summary>Until the canvas is restored, only the picture inside the white border can be drawn on.</summary>
+    private static void Printed(SKCanvas canvas, SKRect box, Idol idol, float border)
+    {
+        Print(canvas, box);
         var inner = Surface.Inset(box, border);
         canvas.Save();
         canvas.ClipRect(inner);

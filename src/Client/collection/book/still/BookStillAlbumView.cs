@@ -7,6 +7,9 @@ namespace Tivane;
 /// <summary>The album of the great moments that stories show, four on a page. A tap brings one as large as the screen.</summary>
 public sealed class BookStillAlbumView : OverHomeView
 {
+    /// <summary>Of a tab behind which there is nothing.</summary>
+    private const float PaleAlpha = 0.45f;
+
     [FromScene] private int displayStillMax = 4;
     [FromScene] private float zoomSpeed = 0.3f, fadeSpeed = 0.1f;
 
@@ -24,7 +27,7 @@ public sealed class BookStillAlbumView : OverHomeView
     [FromScene] private SceneObject nextPager = null!, prevPager = null!;
     [FromScene] private StandardText pageText = null!;
     [FromScene] private TabGroup tabs = null!;
-    [FromScene] private StandardButton eventButton = null!;
+    [FromScene] private CanvasGroup eventButton = null!;
     private Context context = new();
     private HashSet<string> newStills = [];
 
@@ -50,6 +53,7 @@ public sealed class BookStillAlbumView : OverHomeView
         newStills = [.. from still in context.MainStillList.Concat(context.EventStillList) where still.IsNew select still.StillId];
         context.DisplayChangeAction?.Invoke();
         eventButton.Interactable = context.EventStillList.Count > 0;
+        if (!eventButton.Interactable) eventButton.Alpha = PaleAlpha;
         yield return SetPage(0);
     }
 
@@ -108,7 +112,7 @@ public sealed class BookStillAlbumView : OverHomeView
         yield return zoomImage.Load(PathHelper.StillLargePath(tile.StillId));
         var zoom = zoomObject.Transform;
         zoomObject.Active = true;
-        (zoom.WorldPosition, zoom.Size) = (tile.Picture.WorldPosition, tile.Picture.Size);
+        (zoom.WorldPosition, zoom.Size) = (tile.Picture.ToWorld(new(tile.Picture.Rect.Center, 0)), tile.Picture.Size);
         place = (zoom.LocalPosition, zoom.Size);
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
