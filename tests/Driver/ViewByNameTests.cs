@@ -111,7 +111,7 @@ public sealed class ViewByNameTests : PlayedGame
     [InlineData("LiveSelctView", "did you mean 'LiveSelectView'?")]
     [InlineData("Nowhere", "write Nowhere.scene")]
     [InlineData("Bootstrap", "'Bootstrap' is no view")]
-    [InlineData("JukeboxView", "has a class and no scene yet")]
+    [InlineData("OverHomeView", "has a class and no scene yet")]
     [InlineData("LiveResultView Scor=1", "did you mean 'Score'?")]
     [InlineData("LiveResultView Score=much", "a whole number such as 3")]
     [InlineData("LiveResultView Score", "such as Score=1200")]

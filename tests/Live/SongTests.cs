@@ -39,7 +39,7 @@ public sealed class SongTests : PlayedGame
         Driver.Tap(Start);
         Driver.View(nameof(CommonConfirmView));
         Driver.Wait(0.5);
-        Driver.Tap("\"OK\"");
+        Driver.Press(KeyCode.Escape);
         Driver.View(nameof(LiveSelectView));
         Assert.Empty(TakeRequests("/api/"));
     }

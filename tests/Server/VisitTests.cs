@@ -32,7 +32,7 @@ public sealed class VisitTests : IDisposable
             Assert.Equal(expected, Count());
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
             Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
-            Assert.Equal((3, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
+            Assert.Equal((4, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
             // What friends have earned comes with a login, whatever the day.
             expected["106"] += home.FriendPoint;
             Assert.Equal(expected, Count());

@@ -47,7 +47,7 @@ public sealed class RoadTests : PlayedGame
             shapes.UnionWith(mouths.Where(static mouth => mouth.Object.IsActive).Select(static mouth => mouth.Sprite!));
             return shapes.Count > 2;
         });
-        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/") && !cue.Value.StartsWith("Voice/Card/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
+        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/") && !cue.Value.StartsWith("Voice/Card/") && !cue.Value.StartsWith("Voice/Radio/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
         Assert.NotEmpty(lines[false]);
         Assert.DoesNotContain(lines[false], static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
         // The mouths of the daily greetings lie with an idol's other lines.

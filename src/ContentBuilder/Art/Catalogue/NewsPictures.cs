@@ -11,7 +11,7 @@ internal static class NewsPictures
     [
         Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3), Banner("4", "Lanterns for\nthe Last Tram", 1, 8, 6),
         News("1", "Lanterns for the Last Tram", "Two songs light lanterns this month!", "Sing \"Pocket Full of Maybe\" or \"Snow Keeps Quiet\", and win rewards.", 8, 1, 6),
-        News("2", "The Last Tram Leaves Soon", "The event ends with the month!", "Light the last lanterns, and read how the story ends.", 1, 6, 8),
+        News("2", "One Passenger Too Many", "Who is the fifth on the last tram?", "Earn event points, and read how the story goes on.", 1, 6, 8),
     ];
 
     private static Picture Banner(string id, string title, params int[] idols) =>
