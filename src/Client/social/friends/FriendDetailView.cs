@@ -9,6 +9,7 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private FriendManager manager = null!;
     [FromScene] private PlayerPass pass = null!;
     [FromScene] private StandardButton applyButton = null!, cancelButton = null!;
+    [FromScene] private SceneObject friendMark = null!;
     private readonly APIReceiver<OtherUserStruct> apiReceiver = new();
     private Context context = new();
     private bool isLeaving;
@@ -45,6 +46,7 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     {
         applyButton.Object.Active = type is FriendType.NotFriend or FriendType.PendingFriendRequest;
         cancelButton.Object.Active = type == FriendType.SendingFriendRequest;
+        friendMark.Active = type == FriendType.Friend;
     }
 
     private void OnClickApplyButton() => manager.ConfirmApply(context.OverviewData, apiReceiver);

@@ -6,7 +6,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Friends, and those who want to become one.</summary>
-public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
+public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     /// <summary>Of both lists of requests.</summary>
     private const int maxListCapacity = 99;
@@ -20,9 +20,10 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private Template friendObject = null!;
     [FromScene] private StandardText friendNotExists = null!, sortTypeText = null!, sortOrderText = null!, friendCount = null!;
     [FromScene] private Transform sortArrow = null!;
+    [FromScene] private Animator animator = null!;
     private bool isDescendingOrdered;
     private SortType sortType = SortType.Login;
-    private FriendType currentType;
+    private FriendType currentType, shownType;
 
     /// <summary>In the server's order.</summary>
     private List<FriendStruct> friendList = [];
@@ -44,6 +45,12 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
         yield return GetFriends();
     }
 
+    public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
+    {
+        animator.Play("Arrive");
+        yield break;
+    }
+
     /// <param name="index">A relation; the chosen tab's where it is none.</param>
     private void OnClickTab(int index = -1)
     {
@@ -55,8 +62,12 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler
 
     private IEnumerator GetFriends()
     {
-        friendList = [];
-        yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = currentType }, reply => friendList = reply.FriendList.ListData);
+        yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = currentType }, reply =>
+        {
+            // Refused, it leaves what was there, unless that is another list.
+            if (reply.StatusCode == StatusCode.OK || shownType != reply.FriendType) friendList = reply.FriendList.ListData;
+            shownType = reply.FriendType;
+        });
         SetUp();
     }
 

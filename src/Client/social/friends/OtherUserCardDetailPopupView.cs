@@ -25,6 +25,13 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
         cardScale.SetCard(isShowOnly: true, LoadCardIcon);
     }
 
+    /// <summary>Who looks at her closely goes back to the pop-up first.</summary>
+    protected override void OnClose()
+    {
+        if (cardScale.Display == IdolMenuCardScale.DisplayType.None) base.OnClose();
+        else cardScale.PutBack();
+    }
+
     private void SetSupporterDetail()
     {
         titleFrameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(context.CharacterId), 255);

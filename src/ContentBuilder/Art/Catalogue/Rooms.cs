@@ -12,7 +12,7 @@ public static class Rooms
         static () => DormitoryPictures.All, static () => NewsPictures.All, static () => LivePictures.All, static () => StagePictures.All,
         static () => SongFilms.Stills, static () => MiniCharacterPictures.All, static () => MiniCharacterThings.All, static () => CardPictures.All,
         static () => GlassPictures.All, static () => JacketPictures.All, static () => SongPictures.All, static () => SportsDayPictures.All,
-        static () => LoadingPictures.All, static () => ClubPictures.All, static () => StandPictures.All, static () => FeedPictures.All, static () => PassPictures.All,
+        static () => LoadingPictures.All, static () => ClubPictures.All, static () => StandPictures.All, static () => FeedPictures.All, static () => PassPictures.All, static () => BagPictures.All,
         static () => HelpPictures.All, static () => ScenarioPictures.All, static () => StoryMenuPictures.All, static () => StorySigns.All,
         static () => OwnedCardPictures.All, static () => ResultPictures.All, static () => OverHomePictures.All, static () => EventPictures.All,
         static () => BookPictures.All, static () => TrainingPictures.All,
