@@ -200,4 +200,29 @@ public sealed class FriendViewTests : PlayedGame
 
         static int Points() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FriendPoint;
     }
+
+    /// <summary>The server's clock begins on the first of April.</summary>
+    [Fact]
+    public void The_bag_has_what_there_is_until_it_is_used_up_or_its_month_is_over()
+    {
+        Server.Switches.Set("give 4 12");
+        Driver.Open(nameof(ItemListPopupView));
+        Driver.Expect("\"Party Cake\"");
+        Driver.Tap("TabEvent");
+        Driver.Expect("\"Silver Medal\"");
+        Driver.Expect("\"\u00d712\"");
+        Assert.StartsWith("Until ", ViewService.Instance.GetView<ItemListPopupView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Until").Text);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(ItemListPopupView));
+
+        LiveStartStruct? start = null;
+        Server.Switches.Set("skip 2592000");
+        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "14" }] }, false, LiveBoostType.None), reply => start = reply);
+        Until(() => start is not null);
+        Driver.Open(nameof(ItemListPopupView));
+        Driver.Expect("\"Backstage Cake\"");
+        Driver.ExpectNone("\"Party Cake\"");
+        Driver.Tap("TabEvent");
+        Driver.Expect("\"Nothing from an event right now.\"");
+    }
 }

@@ -6,10 +6,15 @@ namespace Tivane;
 /// <summary>How often friends have asked for the player's idols, and what this has brought him.</summary>
 public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandler
 {
+    private const string singing = "221020501";
+
     [FromScene] private StandardText supportCountText = null!, getFriendPointText = null!;
 
     /// <summary>All that he has now.</summary>
     [FromScene] private StandardText friendPointText = null!;
+
+    /// <summary>Shows what she did there.</summary>
+    [FromScene] private MiniCharacter favorite = null!;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -17,7 +22,20 @@ public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandle
         supportCountText.SetTextParams(context.SupportCount);
         friendPointText.SetTextParams(UserService.Instance.StructCache.Get<UserMoneyStruct>()?.FriendPoint ?? 0);
         getFriendPointText.SetTextParams(context.GetFrinedPoint);
+        StartStep(Sing());
         yield break;
+    }
+
+    private IEnumerator Sing()
+    {
+        string? dressId = null;
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => dressId = list.ListData.Find(static card => card.UserCardId == UserService.Instance.StructCache.Get<UserStruct>()?.UserCardId)?.DressId);
+        if (dressId is null) yield break;
+        yield return favorite.SetLoadCharacterAsset(dressId, false);
+        yield return MiniCharacterHelper.LoadCharacterContoroller(dressId, MiniCharacterHelper.HomeMotion, favorite.SetLoadedCharacterController);
+        yield return favorite.SetLoadCharacterItem("Microphone", AttachPoint.LeftHand, false);
+        favorite.PlayMotion(singing);
+        yield return favorite.SetLoadCharacterParticle("Notes", AttachPoint.Body, false);
     }
 
     public sealed class Context : TivaneViewContext
