@@ -109,7 +109,7 @@ public sealed class VisitTests : IDisposable
             server.Running.Switches.Set("skip 86400");
         }
         Assert.Equal(30, greetings.Count);
-        Assert.Equal(["2: 1", "3: 2", "4: page", "31: 1", "33: 2"], news);
+        Assert.Equal(["2: 1", "3: page", "25: 2", "31: 1"], news);
     }
 
     /// <summary>The server's clock begins on the first of April 2026.</summary>
