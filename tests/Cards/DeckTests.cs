@@ -204,13 +204,4 @@ public sealed class DeckTests : PlayedGame
         Driver.Tap("Decide");
         if (card is not null) Driver.View(nameof(IdolMenuDeckEditView));
     }
-
-    /// <summary>The connection has broken.</summary>
-    private void StartAgain()
-    {
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        GoHome();
-    }
 }

@@ -112,6 +112,15 @@ public abstract class PlayedGame : GameTest
         FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
     }
 
+    /// <summary>After an error that nobody can go on with. The server is well again.</summary>
+    protected void StartAgain()
+    {
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+    }
+
     /// <summary>
     /// What the server was asked since the last call, without the versions of files: all, or what lies below a path. Downloads come when they like,
     /// so that who counts calls takes those below "/api/".

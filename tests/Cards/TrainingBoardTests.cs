@@ -1,0 +1,165 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Cards;
+
+/// <summary>The stones along which cards are trained.</summary>
+public sealed class TrainingBoardTests : PlayedGame
+{
+    private static IdolMenuTrainingBoardView Board => ViewService.Instance.GetView<IdolMenuTrainingBoardView>()!;
+
+    private static List<UserCardStruct> Cards => UserService.Instance.StructCache.Get<UserCardList>()!.ListData;
+
+    private static UserMoneyStruct Money => UserService.Instance.StructCache.Get<UserMoneyStruct>()!;
+
+    [Fact]
+    public void A_path_brings_what_it_announces_and_quick_fingers_pay_for_it_once()
+    {
+        var card = OpenBoard("player trained", "100103");
+        // The newest tap counts.
+        Tap(1004);
+        Tap(1003);
+        Driver.Tap("OpenWithItems");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Expect("\"+186\"");
+        TakeRequests();
+        Driver.Tap("Yes");
+        Until(static () => !IsOpen<IdolMenuTrainingPopupView>());
+        // All over the board while she runs, and the back key, too.
+        for (var i = 0; Cards.Find(now => now.UserCardId == card.UserCardId) is { Level: 0 }; i++)
+        {
+            Driver.Rest($"{460 + i * 97 % 760},{300 + i * 31 % 60}");
+            Driver.Lift();
+            Driver.Press(i % 2 == 0 ? KeyCode.Escape : KeyCode.Enter);
+        }
+        Assert.Single(TakeRequests("/api/"), "training/train");
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        var trained = Cards.Find(now => now.UserCardId == card.UserCardId)!;
+        Assert.Equal(CardHelper.TotalOf(card) + 186, CardHelper.TotalOf(trained));
+        Driver.ExpectText("Panel/Total", $"Total {CardHelper.ToText(CardHelper.TotalOf(trained))}");
+        Assert.Equal(18_500, Money.Gold);
+    }
+
+    [Theory]
+    [InlineData("lose", 3, 285)]
+    [InlineData("drop", 0, 300)]
+    public void What_is_paid_for_is_open_after_a_lost_answer_and_nothing_is_paid_for_what_is_not(string fault, int level, int stars)
+    {
+        var card = OpenBoard("player trained", "100103");
+        Tap(1003);
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Server.Switches.Set(fault + " training/train");
+        Driver.Tap("Yes");
+        StartAgain();
+        Driver.Open(nameof(IdolMenuTrainingBoardView));
+        Assert.Equal((level, stars), (Cards.Find(now => now.UserCardId == card.UserCardId)!.Level, Money.FreeStone));
+    }
+
+    [Fact]
+    public void Who_lacks_stars_is_told_so_and_finds_his_choice_where_it_was()
+    {
+        OpenBoard("player trained\ngive 100105 1", "100105");
+        // All up to the enhancement, which lies behind them and wants them first.
+        Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Single(static square => square.BoardNode.NodeId == 9014).Object.GetBelow<StandardButton>()!.OnSubmit();
+        Driver.Expect("Caution");
+        Assert.False(Button("OpenWithStars").Interactable);
+        Server.Switches.Set("give 101 1");
+        Tap(9003);
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("No");
+        Until(static () => Board.Object.GetAllBelow<CanvasGroup>().Single(static group => group.Name == "HoldPanel").Interactable);
+
+        // Somebody else has spent them meanwhile.
+        APIHelper.SendOrFindCache("user/usermoney", new UserMoneyStruct(), static money => money.FreeStone = 1);
+        Tap(9003);
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("Yes");
+        Driver.View(nameof(StoneShortageConfirmationPopupView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.True(Button("OpenWithStars").Interactable);
+        Assert.DoesNotContain("training/train", TakeRequests("/api/"));
+    }
+
+    /// <summary>Her second form, the rest of the way, and a list that remembers what it was like.</summary>
+    [Fact]
+    public void An_enhanced_card_goes_on_as_what_it_is_now()
+    {
+        var card = OpenBoard("player trained\ngive 100103 1 Level=5", "100103", isDetail: true);
+        Assert.Equal(5, card.Level);
+        Tap(1006);
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingEnhanceCardPopupView));
+        var picker = ViewService.Instance.GetView<IdolMenuTrainingEnhanceCardPopupView>()!.Object;
+        Until(() => picker.GetBelow<IdolMenuCardManager>()!.IsComplete);
+        var copies = picker.GetAllBelow<IdolMenuCardData>();
+        Assert.Equal(3, copies.Count);
+        foreach (var copy in copies) copy.Get<StandardButton>()!.OnSubmit();
+        var given = copies.Where(static copy => copy.IsSelect).Select(static copy => copy.CardData!.UserCardId).ToList();
+        Assert.Equal(2, given.Count);
+        Driver.Tap("Decide");
+        Driver.View(nameof(IdolMenuTrainingEnhanceConfirmPopupView));
+        TakeRequests();
+        Driver.Tap("Buttons/Enhance");
+        Driver.Expect("Stage/Bounds/Skip");
+        // The back key skips the way there, then ends the show. Nothing is sent before.
+        Driver.Press(KeyCode.Escape);
+        Driver.Expect("Stage/Bounds/End");
+        Assert.DoesNotContain("training/train", TakeRequests("/api/"));
+        Driver.Press(KeyCode.Escape);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone("Stage");
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.Single(TakeRequests("/api/"), "training/train");
+        Assert.DoesNotContain(Cards, now => given.Contains(now.UserCardId));
+        // The rest of the path is there, and she can go on at once.
+        Tap(1008);
+        Driver.Tap("OpenWithItems");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("Yes");
+        Until(() => Cards.Find(now => now.UserCardId == card.UserCardId) is { Level: 8 });
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.ExpectText("Pane/Level", "Lv. 8/11");
+        // None of those through which he pages is gone.
+        for (var i = 0; i < 3; i++) Driver.Tap("Next");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuCardListView));
+        Driver.Expect("\"Filtered\"");
+    }
+
+    private static StandardButton Button(string name) => Board.Object.GetAllBelow<StandardButton>(includeInactive: true).Single(button => button.Name == name);
+
+    private void Tap(int square) => Driver.Tap($"{square}/Stone");
+
+    /// <param name="server">What it is told first.</param>
+    /// <param name="cardId">Of several, the one that came last.</param>
+    /// <param name="isDetail">By way of a filtered list and her detail screen.</param>
+    private UserCardStruct OpenBoard(string server, string cardId, bool isDetail = false)
+    {
+        foreach (var line in server.Split('\n')) Server.Switches.Set(line);
+        Driver.Open(isDetail ? nameof(IdolMenuCardListView) : nameof(IdolMenuTrainingView));
+        if (isDetail)
+        {
+            Driver.Tap("Filter");
+            Driver.Tap("Rarity1");
+            Driver.Tap("Close");
+            Driver.ExpectNone(nameof(IdolMenuFilterView));
+            Driver.View(nameof(IdolMenuCardListView));
+        }
+        var list = ViewService.Instance.GetViews<TivaneViewBase>()[^1].Object.GetBelow<IdolMenuCardManager>()!;
+        Until(() => list.IsComplete);
+        list.Object.GetAllBelow<IdolMenuCardData>().Last(cell => cell.CardData!.CardId == cardId).Get<StandardButton>()!.OnSubmit();
+        if (isDetail)
+        {
+            Driver.View(nameof(IdolMenuCardDetailView));
+            Driver.Tap("Training");
+        }
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        return Cards.Last(card => card.CardId == cardId);
+    }
+}
