@@ -23,6 +23,11 @@ internal static class TrainingPictures
             canvas.Translate(box.MidX, box.MidY - 6);
             SteppingStone.Draw(canvas, "Start", isOpen: true);
         }) { Atlas = Atlas, Reach = 10 },
+        new($"{Folder}Image/goal.png", 220, 220, static (canvas, box) =>
+        {
+            canvas.Translate(box.MidX, box.Bottom - 14);
+            SteppingStone.DrawGoal(canvas);
+        }) { Atlas = Atlas },
         new($"{Folder}Image/rays.png", 900, 900, EnhancementLight.DrawRays) { Scale = 1 },
         .. from stage in (int[])[1, 2, 3] select new Picture($"{Folder}Image/crack_{stage}.png", 400, 600, (canvas, box) => EnhancementLight.DrawCracks(canvas, box, stage)) { Scale = 1 },
         .. from landscape in WalkLandscape.All from layer in WalkLandscape.Layers

@@ -87,6 +87,29 @@ internal static class SteppingStone
         painter.Fill(star, color switch { "White" => SKColors.White, "Yellow" => new(0xFF, 0xE0, 0x70), _ => new(0xE4, 0xDB, 0xFA) });
     }
 
+    /// <summary>Stands behind the last stone, whose middle is at 0,0.</summary>
+    public static void DrawGoal(SKCanvas canvas)
+    {
+        var painter = new Painter(canvas) { Line = 1.8f };
+        foreach (var side in (float[])[-1, 1])
+        {
+            using var post = Curve.Closed($"{side * 78 - 5},4! {side * 78 - 5},-128! {side * 78 + 5},-128! {side * 78 + 5},4!");
+            painter.Shape(post, Theme.White.WithLine(Theme.Red.Line), 3);
+            using (painter.Inside(post))
+                for (var y = -120; y < 8; y += 26) painter.Stroke($"{side * 78 - 8},{y + 7} {side * 78 + 8},{y - 7}", 9, Theme.Red.Base, null, static _ => 1);
+            using (painter.Space(SKMatrix.CreateScale(0.42f, 0.42f).PostConcat(SKMatrix.CreateTranslation(side * 78, -134)))) Ornament.Bow(painter, Theme.Yellow);
+        }
+        var sign = SKRect.Create(-92, -170, 184, 44);
+        new Surface(canvas).Shadow(sign, 20, 4, 5);
+        new Surface(canvas).Enamel(sign, 20, Theme.Red);
+        new Lettering(canvas).Draw("GOAL", 0, -139, 26, SKColors.White, SKTextAlign.Center, weight: Weight.ExtraBold);
+        using (painter.Space(SKMatrix.CreateTranslation(0, -176)))
+        {
+            using var star = Ornament.Star(17);
+            painter.Shape(star, Theme.Yellow, 4);
+        }
+    }
+
     private static Tone ToneOf(string kind) => kind switch
     {
         "Skill" => Theme.Yellow,

@@ -25,7 +25,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     [FromScene] private TrainingLandscape background = null!;
     [FromScene] private IdolMenuTrainingBoardScroller trainingBoardScroller = null!;
 
-    /// <summary>Holds the goal, in front of all others.</summary>
+    /// <summary>The goal's place, in front of all others, with what marks it.</summary>
     [FromScene] private SceneObject lastSquarePoint = null!;
 
     /// <summary>How far the main line leads up and down from one square to the next, in turn.</summary>
@@ -87,7 +87,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         var isHide = false;
         for (var i = 0; i < mainNodes.Count; i++)
         {
-            var created = square.Create<IdolMenuTrainingBoardSquare>(i == mainNodes.Count - 1 ? lastSquarePoint : boardRoad);
+            var isGoal = i == mainNodes.Count - 1;
+            if (isGoal) lastSquarePoint.Transform.WorldPosition = lastSquare.NextRoadTip.WorldPosition;
+            var created = square.Create<IdolMenuTrainingBoardSquare>(isGoal ? lastSquarePoint : boardRoad);
             created.Transform.WorldPosition = lastSquare.NextRoadTip.WorldPosition;
             created.LeadTo(NextStep(i + 1));
             allSquares.Add(lastSquare = created);
