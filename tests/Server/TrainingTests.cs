@@ -101,8 +101,12 @@ public sealed class TrainingTests : IDisposable
     public void A_story_found_on_a_board_stays_open_for_all_cards_of_its_kind()
     {
         var card = Cards("100501")[0];
+        var unit = player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0];
+        var path = Board(card).Nodes.Where(static node => node.NodeId is 3001 or 3002).ToList();
         Train(card, TrainingBoardMaterialType.Item, 3001, 3002, 3101);
         Assert.True(player.Last<SecretScenarioStruct>() is { ScenarioId: "371005012", IsUnlocked: true });
+        // Her unit is the better for it at once.
+        Assert.Equal(unit.Pops + path.Sum(static node => node.Pops), player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0].Pops);
         Assert.Equal(0, Quantity("12"));
         server.Running.Switches.Set("give 100501 1");
         var copy = Cards("100501")[1];

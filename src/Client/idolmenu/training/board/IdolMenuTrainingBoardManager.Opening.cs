@@ -36,7 +36,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         miniCharacter.PlayMotion(MiniCharacterHelper.waitAnimationName);
         if (targetNode.NodeType != TrainingBoardNodeType.Enhance) yield break;
         yield return ReloadTrainingBoardStruct();
-        ContinueCreateMainRoad();
+        yield return ContinueCreateMainRoad();
     }
 
     private IEnumerator MoveCharacter(IdolMenuTrainingBoardSquare square, bool isLast)

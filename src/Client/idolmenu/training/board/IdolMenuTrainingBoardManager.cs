@@ -15,6 +15,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
 
     private const int branchLayerMainLine = 0;
 
+    /// <summary>A long way is built over several frames, or it would make the game stumble.</summary>
+    private const int SquaresPerFrame = 8;
+
     private readonly List<IdolMenuTrainingBoardSquare> allSquares = [];
 
     [FromScene] private MiniCharacter miniCharacter = null!;
@@ -59,8 +62,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         var landscape = StartStep(background.Show(CardHelper.RarityOf(trainingCharacter).ToString()));
         var figure = StartStep(UpdateMiniCharacter());
         yield return ReloadTrainingBoardStruct();
-        CreateMainRoad();
-        CreateSubRoad();
+        yield return CreateMainRoad();
+        yield return CreateSubRoad();
         yield return landscape;
         yield return figure;
         SetMiniCharacter();
@@ -78,7 +81,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         for (var i = 0; mainNodes.Count < trainingBoardNodes.MainStreamCount; i++) mainNodes.Add(new() { NodeId = dummyId + i, ParentNodeId = dummyParentId + i });
     }
 
-    private void CreateMainRoad()
+    private IEnumerator CreateMainRoad()
     {
         lastSquare = startSquare;
         startSquare.LeadTo(NextStep(0));
@@ -96,6 +99,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             created.SetSquare(mainNodes[i], OnClickSquare, IsLast(mainNodes[i]), GetOpenedSquareBranch(mainNodes[i]), isHide);
             if (mainNodes[i].Opened) nowSquare = created;
             isHide |= mainNodes[i] is { NodeType: TrainingBoardNodeType.Enhance, Opened: false };
+            if (allSquares.Count % SquaresPerFrame == 0) yield return null;
         }
     }
 
@@ -113,10 +117,14 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     }
 
     /// <summary>Branches grow outwards, each square from one that is there.</summary>
-    private void CreateSubRoad()
+    private IEnumerator CreateSubRoad()
     {
-        foreach (var node in InOrder(trainingBoardNodes.Nodes.Where(node => node.BranchLayer != branchLayerMainLine && Find(node.NodeId) is null)))
-            if (Find(node.ParentNodeId) is { } parent) AddSubSquare(parent, node);
+        foreach (var node in InOrder(trainingBoardNodes.Nodes.Where(node => node.BranchLayer != branchLayerMainLine && Find(node.NodeId) is null)).ToList())
+        {
+            if (Find(node.ParentNodeId) is not { } parent) continue;
+            AddSubSquare(parent, node);
+            if (allSquares.Count % SquaresPerFrame == 0) yield return null;
+        }
     }
 
     private void AddSubSquare(IdolMenuTrainingBoardSquare parent, TrainingBoardNodeStruct node)
@@ -152,7 +160,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     }
 
     /// <summary>The hidden squares learn what they are, up to the next enhancement, and what has grown beside them is added.</summary>
-    private void ContinueCreateMainRoad()
+    private IEnumerator ContinueCreateMainRoad()
     {
         var closed = allSquares.Where(static square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false }).OrderBy(static square => square.BoardNode.ParentNodeId).ToList();
         foreach (var (hidden, node) in closed.Zip(mainNodes.Where(static node => !node.Opened)))
@@ -161,7 +169,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             hidden.SetSquare(node, OnClickSquare, IsLast(node), GetOpenedSquareBranch(node), isHide: false);
             if (node.NodeType == TrainingBoardNodeType.Enhance) break;
         }
-        CreateSubRoad();
+        yield return CreateSubRoad();
     }
 
     private void OnMoveNextArea() => trainingBoardScroller.OnMoveNextArea();
