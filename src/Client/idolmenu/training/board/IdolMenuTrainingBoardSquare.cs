@@ -78,19 +78,19 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     public void OnSetRoadColor(IdolMenuTrainingBoardSquare child)
     {
         var color = child.BoardNode.Opened ? IdolMenuTrainingBoardManager.RoadColor.White : IdolMenuTrainingBoardManager.RoadColor.Yellow;
-        if (child.BoardNode.BranchLayer == BoardNode.BranchLayer) nextRoad.SelectedKey = color.ToString();
+        if (child.BoardNode.BranchLayer == BoardNode.BranchLayer) Paint(nextRoad, color);
         else OnUpdataSubRoad(BoardNode.BranchLayer < child.BoardNode.BranchLayer, color);
     }
 
     public void OnSetAllRoadColor(IdolMenuTrainingBoardManager.RoadColor color)
     {
-        foreach (var road in Roads) road.SelectedKey = color.ToString();
+        foreach (var road in Roads) Paint(road, color);
     }
 
     public void OnSetNextRoad(bool isNextRoad, IdolMenuTrainingBoardManager.RoadColor nextRoadColor)
     {
         nextRoad.Object.Active = isNextRoad;
-        nextRoad.SelectedKey = nextRoadColor.ToString();
+        Paint(nextRoad, nextRoadColor);
     }
 
     /// <summary>Lets the road along its own layer end somewhere else than straight ahead.</summary>
@@ -113,9 +113,18 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     {
         foreach (var image in (ImageSelector[])[beforeImage, afterImage])
         {
+            // The one below the closed lid has not been awake yet.
+            image.Setup();
             image.SelectedKey = enhanceFrameKey;
             image.CachedImage.SetNativeSize();
         }
+    }
+
+    /// <summary>Along a road that can be taken next runs a light.</summary>
+    private static void Paint(ImageSelector road, IdolMenuTrainingBoardManager.RoadColor color)
+    {
+        road.SelectedKey = color.ToString();
+        if (road.Object.Find("Shine") is { } shine) shine.Active = color == IdolMenuTrainingBoardManager.RoadColor.Yellow;
     }
 
     private void SetKind(string key)
@@ -152,7 +161,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
 
     private void OnUpdataSubRoad(bool isUpRoad, IdolMenuTrainingBoardManager.RoadColor roadColor)
     {
-        foreach (var road in isUpRoad ? (ImageSelector[])[upSubRoad, upSubRoad2] : [downSubRoad, downSubRoad2]) road.SelectedKey = roadColor.ToString();
+        foreach (var road in isUpRoad ? (ImageSelector[])[upSubRoad, upSubRoad2] : [downSubRoad, downSubRoad2]) Paint(road, roadColor);
     }
 
     private void AddScenarioPopup()
