@@ -29,11 +29,11 @@ public sealed partial class IdolMenuTrainingBoardManager
             yield return MoveCharacter(opened, opened == lastSquare);
             PlaySe(660000031);
         }
+        // On the goal she goes on jumping.
+        if (!lastSquare.BoardNode.Opened) miniCharacter.PlayMotion(MiniCharacterHelper.waitAnimationName);
         yield return SendOpenList(range, useType, selectList);
         yield return OnUpdateSubSquares(range.FindAll(static square => square.BoardNode.BranchLayer != branchLayerMainLine));
         onComplete?.Invoke();
-        if (lastSquare.BoardNode.Opened) yield break;
-        miniCharacter.PlayMotion(MiniCharacterHelper.waitAnimationName);
         if (targetNode.NodeType != TrainingBoardNodeType.Enhance) yield break;
         yield return ReloadTrainingBoardStruct();
         yield return ContinueCreateMainRoad();

@@ -36,11 +36,13 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
         using (InputService.Instance.ScopeLock())
         {
             BgmService.Instance.Play(Music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
-            var voice = StartStep(LoadVoice(target));
-            // Only what is seen loads its picture.
-            yield return beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
-            yield return afterEnhance.LoadCard($"{target.EnhanceCardId}", CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
-            yield return voice;
+            // Side by side, so that a slow line is waited for once.
+            foreach (var load in (Step[])
+            [
+                StartStep(beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
+                StartStep(afterEnhance.LoadCard($"{target.EnhanceCardId}", CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
+                StartStep(LoadVoice(target)),
+            ]) yield return load;
             GlobalMenuService.Instance.Header?.HideHeader();
             GlobalMenuService.Instance.Footer?.HideFooter();
             endButton.Object.Active = false;
