@@ -34,6 +34,11 @@ internal sealed class SeenInBooks
 /// <summary>The idols' files and the album of stills.</summary>
 internal sealed class Books : Area
 {
+    private HashSet<string>? forms;
+
+    /// <summary>Of cards, all that the player has had.</summary>
+    private HashSet<string> Forms => forms ??= Of<CardBox>().FormsEver(Master);
+
     [Path("book/collect")]
     public BookTopStruct Collect()
     {
@@ -114,12 +119,11 @@ internal sealed class Books : Area
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
         foreach (var line in Master.Of<IntimacyVoice>())
             yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, $"Reach intimacy level {line.Level} with her.");
-        var forms = Of<CardBox>().FormsEver(Master);
         foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
         {
             var name = "CardName" + card.CardId;
-            yield return Show(card.DrawnLine, id, name, forms.Contains(card.CardId), $"Get the card \"{Master.TextOf(name)}\".");
-            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, forms.Contains(card.EnhancedCardId), $"Enhance the card \"{Master.TextOf(name)}\".");
+            yield return Show(card.DrawnLine, id, name, Forms.Contains(card.CardId), $"Get the card \"{Master.TextOf(name)}\".");
+            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), $"Enhance the card \"{Master.TextOf(name)}\".");
         }
     }
 
@@ -135,25 +139,22 @@ internal sealed class Books : Area
     };
 
     /// <summary>Each in both forms, one after the other.</summary>
-    private IEnumerable<BookCardStruct> Cards()
-    {
-        var forms = Of<CardBox>().FormsEver(Master);
-        return from card in Master.Of<Card>()
-               from form in (string[])[card.CardId, card.EnhancedCardId]
-               let isOpen = forms.Contains(form)
-               select new BookCardStruct
-               {
-                   CardID = form,
-                   CardName = "CardName" + card.CardId,
-                   CharacterId = card.CharacterId,
-                   GroupId = "1",
-                   RarityId = ((int)card.Rarity + (form == card.CardId ? 0 : 1)).ToString(CultureInfo.InvariantCulture),
-                   Attribute = card.Attribute,
-                   DressId = form == card.CardId ? card.DressId : card.EnhancedDressId,
-                   IsUnlocked = isOpen,
-                   IsNew = IsNew(form, isOpen),
-               };
-    }
+    private IEnumerable<BookCardStruct> Cards() =>
+        from card in Master.Of<Card>()
+        from form in (string[])[card.CardId, card.EnhancedCardId]
+        let isOpen = Forms.Contains(form)
+        select new BookCardStruct
+        {
+            CardID = form,
+            CardName = "CardName" + card.CardId,
+            CharacterId = card.CharacterId,
+            GroupId = "1",
+            RarityId = ((int)card.Rarity + (form == card.CardId ? 0 : 1)).ToString(CultureInfo.InvariantCulture),
+            Attribute = card.Attribute,
+            DressId = form == card.CardId ? card.DressId : card.EnhancedDressId,
+            IsUnlocked = isOpen,
+            IsNew = IsNew(form, isOpen),
+        };
 
     private BookStillStruct Show(Still still)
     {

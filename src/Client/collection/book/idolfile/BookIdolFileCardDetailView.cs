@@ -27,7 +27,7 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         index = Math.Max(0, context.CardList.FindIndex(card => card.CardID == context.CardId));
         if (context.CardList.Count == 0) yield break;
         background.Show(int.Parse(Card.CharacterId, CultureInfo.InvariantCulture));
-        yield return Show();
+        Show();
     }
 
     protected override void OnClickBackButton()
@@ -37,15 +37,15 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         else base.OnClickBackButton();
     }
 
-    /// <returns>The card's picture on its way; her figure may come later.</returns>
-    private Step Show()
+    /// <summary>Picture and figure come when they are there: the player may turn to the next card at once.</summary>
+    private void Show()
     {
         cardNameText.SetTextId(Card.CardName);
         Card.IsNew = false;
         context.UpdateTabIconAction?.Invoke();
         figure?.Stop();
         figure = StartStep(bookMiniCharacter.SetUpCharacter(Card.DressId));
-        return StartStep(commonCharacterCard.LoadCard(Card.CardID, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        StartStep(commonCharacterCard.LoadCard(Card.CardID, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
     private void OnNextPager() => Turn(1);

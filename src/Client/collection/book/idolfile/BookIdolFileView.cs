@@ -63,8 +63,10 @@ public sealed partial class BookIdolFileView : OverHomeView
     {
         StopVoices();
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
+        // The server is told while the file is shut.
+        var telling = StartStep(UpdateNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
-        yield return UpdateNewParameter();
+        yield return telling;
     }
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
@@ -200,6 +202,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         foreach (var other in (Animator[])[profileAnimator, voiceListAnimator, cardAlbumAnimator]) other.Object.Active = false;
         page.Object.Active = true;
         imageSelector.SelectedKey = SelectedKey;
+        imageSelector.SpriteEnabled = imageSelector.SelectedIndex >= 0;
         Write(comentText, Character?.Comment);
         UpdateTabIcon();
         if (displayTabType == DisplayTabType.Profile) SetProfile();

@@ -43,8 +43,10 @@ public sealed class BookStillAlbumView : OverHomeView
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
+        // The server is told while the album is shut.
+        var telling = StartStep(RegisterNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
-        yield return RegisterNewParameter();
+        yield return telling;
     }
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
@@ -110,6 +112,7 @@ public sealed class BookStillAlbumView : OverHomeView
     {
         using var input = InputService.Instance.ScopeLock();
         yield return zoomImage.Load(PathHelper.StillLargePath(tile.StillId));
+        if (!zoomImage.Enabled) yield break;
         var zoom = zoomObject.Transform;
         zoomObject.Active = true;
         (zoom.WorldPosition, zoom.Size) = (tile.Picture.ToWorld(new(tile.Picture.Rect.Center, 0)), tile.Picture.Size);
