@@ -28,6 +28,7 @@ public sealed class BookCardObject : Component
     {
         unlockedObject.Active = IsUnlocked;
         lockedObject.Active = !IsUnlocked;
+        Get<StandardButton>()!.Interactable = IsUnlocked;
         UpdateNewIcon();
         loading = image.Load(PathHelper.MiddleCardIconPath(CardId));
     }

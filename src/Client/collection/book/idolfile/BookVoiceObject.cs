@@ -48,6 +48,8 @@ public sealed class BookVoiceObject : Component
         onObject.Active = false;
         lockedObject.Active = unlockedMaskObject.Active = !IsUnlocked;
         newIcon.Active = voice.IsNew;
+        // No click comes before her voice.
+        Get<StandardButton>()!.IsPlaySe = !IsUnlocked;
         titleText.SetTextId(voice.Title);
         if (IsUnlocked) voiceWordText.SetTextId(voice.Text);
         else voiceWordText.SetTextParams(unlockedVoiceText);
