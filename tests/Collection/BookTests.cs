@@ -148,6 +148,55 @@ public sealed class BookTests : PlayedGame
         static IEnumerable<SoundUlvoPlayerBase> Speaking() => CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
     }
 
+    [Fact]
+    public void An_album_has_four_stills_on_a_page_and_tells_which_have_been_seen()
+    {
+        var stills = Enumerable.Range(1, 10).Select(static id => new BookStillStruct { StillId = $"{id}", Title = $"StillTitle{4 + id % 5}", IsUnlocked = id != 6, IsNew = id is 5 or 7, Description = "Read on." }).ToList();
+        Views.AddView(new BookStillAlbumView.Context { MainStillList = stills });
+        Driver.View(nameof(BookStillAlbumView));
+        Driver.Wait(1);
+        Expect("1 / 3", 1, 2, 3, 4);
+        Driver.ExpectNone("Cover/Prev");
+        Turn("Cover/Next");
+        Expect("2 / 3", 5, 0, 7, 8);
+        Turn("Cover/Next");
+        Expect("3 / 3", 9, 10);
+        Driver.ExpectNone("Cover/Next");
+        Turn("Cover/Prev");
+        Expect("2 / 3", 5, 0, 7, 8);
+
+        // It grows out of its place and shrinks back there.
+        var (place, picture) = (Tiles()[0].Picture, Views.GetView<BookStillAlbumView>()!.Object.GetAllBelow<RectMask>(includeInactive: true).Single().Transform);
+        Driver.Tap("Stills/Still");
+        Driver.Wait(1);
+        Assert.Equal(new(1280, 720), picture.Size);
+        Assert.False(GlobalMenuService.Instance.Header!.IsShowHeader);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.True(GlobalMenuService.Instance.Header.IsShowHeader);
+        Assert.Equal(place.Size, picture.Size);
+        Assert.Equal(place.ToWorld(new(place.Rect.Center, 0)), picture.WorldPosition);
+        Assert.Equal([7], stills.FindAll(static still => still.IsNew).Select(static still => int.Parse(still.StillId)));
+        TakeRequests();
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Assert.Equal(["book/updatestill"], TakeRequests("/api/"));
+
+        void Turn(string arrow)
+        {
+            Driver.Tap(arrow);
+            Driver.Wait(1);
+        }
+
+        static List<BookStillObject> Tiles() => Views.GetView<BookStillAlbumView>()!.Object.GetAllBelow<BookStillObject>();
+
+        void Expect(string page, params int[] shown)
+        {
+            Driver.ExpectText("PageText", page);
+            Assert.Equal(shown, Tiles().Select(static tile => tile.Object.Name == "Still" ? int.Parse(tile.StillId) : 0));
+        }
+    }
+
     /// <summary>An idol of whom only her card is known, and a still whose story nobody has.</summary>
     [Fact]
     public void What_is_missing_stays_empty_and_nothing_breaks_off()
