@@ -1,0 +1,65 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Shop;
+
+/// <summary>The market where medals are taken, as a player handles it.</summary>
+public sealed class MedalShopTests : PlayedGame
+{
+    /// <param name="medals">What he has; a piece costs 300.</param>
+    /// <param name="limits">For a day with how many were bought in it, and for all days.</param>
+    /// <param name="most">How many he can choose.</param>
+    /// <param name="shown">How many he may still have; nothing where there is no limit.</param>
+    [Theory]
+    [InlineData(1000, "0 0 0 0", 3, "")]
+    [InlineData(200, "0 0 0 0", 1, "")]
+    [InlineData(9000, "5 3 0 0", 2, "2")]
+    [InlineData(9000, "5 0 10 8", 2, "2")]
+    [InlineData(9000, "0 0 10 3", 7, "7")]
+    [InlineData(9000, "0 0 0 0", 30, "")]
+    public void A_number_grows_as_far_as_medals_and_limits_allow(int medals, string limits, int most, string shown)
+    {
+        Driver.Home();
+        var numbers = Array.ConvertAll(limits.Split(' '), int.Parse);
+        UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Medal = medals;
+        ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context
+        {
+            Item = new() { Name = "ItemName1", Description = "ItemDescription1", ImageType = ImageType.Item, Image = "1", Price = 300, DailyBoughtLimit = numbers[0], TodayBoughtQuantity = numbers[1], BoughtLimit = numbers[2], BoughtQuantity = numbers[3] },
+        });
+        Driver.View(nameof(ShopGoldExchangeConfirmView));
+        Driver.ExpectText("Quantity", "1");
+        if (shown.Length == 0) Driver.ExpectNone("Limit");
+        else Driver.ExpectText("Limit", shown);
+        for (var i = 0; i < 4 && Button("Plus10").Interactable; i++) Driver.Tap("Plus10");
+        Driver.ExpectText("Quantity", $"{most}");
+        Assert.Equal((false, most > 1), (Button("Plus").Interactable, Button("Minus").Interactable));
+        for (var i = 0; i < 4 && Button("Minus10").Interactable; i++) Driver.Tap("Minus10");
+        Driver.ExpectText("Quantity", "1");
+
+        static StandardButton Button(string name) => ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!;
+    }
+
+    [Fact]
+    public void Every_shop_that_comes_to_rest_is_looked_at_and_a_short_drag_changes_nothing()
+    {
+        Driver.Open("ShopGoldExchangeView");
+        // Without signs there is nothing to touch.
+        Driver.Tap("Places/Goods");
+        Driver.Tap("Cancel");
+        Assert.Equal(["medalshop/collect", "medalshop/offnewflag"], TakeShopRequests());
+        Driver.Tap("\"Event Tent\"");
+        Driver.Wait(1);
+        Driver.Expect("Period");
+        Driver.ExpectText("Title", "Event Tent");
+        Driver.Drag("230,370", "230,400", 0.1);
+        Driver.Wait(1);
+        Driver.ExpectText("Title", "Event Tent");
+        Driver.Expect("Selected/Limited");
+        Assert.Equal(["medalshop/offnewflag"], TakeShopRequests());
+        Driver.Tap("\"Card Stall\"");
+        Driver.Wait(1);
+        Driver.ExpectNone("Period");
+        Assert.Equal(["medalshop/offnewflag"], TakeShopRequests());
+    }
+
+    private string[] TakeShopRequests() => [.. TakeRequests("/api/").Where(static path => path.StartsWith("medalshop/"))];
+}
