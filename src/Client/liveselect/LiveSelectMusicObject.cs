@@ -1,14 +1,11 @@
 namespace Tivane;
 
 /// <summary>A song's title in the list.</summary>
-public sealed class LiveSelectMusicObject : Component
+public sealed class LiveSelectMusicObject : CurveCell
 {
     private const int MusicFadeMilliSec = 500;
 
     [FromScene] private StandardText musicTitleText = null!;
-
-    /// <summary>The lines above and below the title.</summary>
-    [FromScene] private SceneObject upBar = null!, downBar = null!;
     [FromScene] private SceneObject lockObject = null!, newObject = null!;
     [FromScene] private CanvasGroup look = null!;
     private int index;
@@ -32,10 +29,6 @@ public sealed class LiveSelectMusicObject : Component
     }
 
     public void Fade(float alpha) => look.Alpha = alpha;
-
-    public void ShowAllGrayBar() => upBar.Active = downBar.Active = true;
-
-    public void ShowGrayBar(bool isDown) => (upBar.Active, downBar.Active) = (!isDown, isDown);
 
     private void OnClick() => onClickAction?.Invoke(index);
 }

@@ -1,15 +1,11 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Tivane;
 
 /// <summary>The songs on a curve that has no end. The one in the middle is selected: its title lies in a frame, it is heard, and the panel tells of it.</summary>
-public sealed class LiveSelectScroller : BezierCurveScroller
+public sealed class LiveSelectScroller : FramedCurveScroller
 {
     private const int MusicFadeMilliSec = 500;
-
-    /// <summary>Seconds of a drag until the title in the frame makes room for those that pass.</summary>
-    private const float HideSeconds = 0.3f;
 
     /// <summary>Titles fade over this way, and are gone so far from the list's ends.</summary>
     private const float FadeWay = 92, Margin = 22;
@@ -19,8 +15,6 @@ public sealed class LiveSelectScroller : BezierCurveScroller
 
     private readonly List<LiveSelectMusicObject> cells = [];
 
-    /// <summary>The frame's content: the title with its marks.</summary>
-    [FromScene] private SceneObject selectedObject = null!;
     [FromScene] private TextScroller musicTitleScroller = null!;
 
     /// <summary>Marks of the selected song: it counts for the running event, has never been cleared in some difficulty, is locked.</summary>
@@ -33,7 +27,6 @@ public sealed class LiveSelectScroller : BezierCurveScroller
     [FromScene] private float maxAlpha = 1, minAlpha = 0.5f;
 
     private EventMusicList eventMusicList = new();
-    private Step? hiding;
 
     /// <summary>The screen has come in, and songs may be heard.</summary>
     private bool isInitialized;
@@ -70,25 +63,17 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         OnScroll();
     }
 
-    public override void OnBeginDrag(PointerEvent pointer)
-    {
-        base.OnBeginDrag(pointer);
-        hiding?.Stop();
-        hiding = StartStep(HideSelectedMusic());
-    }
-
     protected override void OnScroll()
     {
         MoveCellsRound();
-        Arrange();
+        UpdateContentsBar();
     }
 
     protected override void OnEndScroll() => SetSelectedMusic();
 
     private void SetSelectedMusic()
     {
-        // A list may settle sooner than its title would be hidden.
-        hiding?.Stop();
+        ShowSelected();
         if (cells.Count == 0) return;
         var cell = cells[selectedIndex];
         var music = cell.MusicStruct;
@@ -96,8 +81,7 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         if (isInitialized && !isLocked) cell.PlayBgm();
         else if (isInitialized) BgmService.Instance.Stop(MusicFadeMilliSec);
 
-        selectedObject.Active = true;
-        Arrange();
+        UpdateContentsBar();
         pointUpObject.Active = music.PlaymusicList.ListData.Exists(playmusic => eventMusicList.ListData.Exists(counted => counted.PlaymusicId == playmusic.PlaymusicId));
         newObject.Active = music.IsNew;
         lockObject.Active = isLocked;
@@ -106,26 +90,15 @@ public sealed class LiveSelectScroller : BezierCurveScroller
         musicInformation.UpdateMusicInfomation(music, isLocked);
     }
 
-    private IEnumerator HideSelectedMusic()
+    protected override void UpdateContentsBar()
     {
-        yield return Wait.Seconds(HideSeconds);
-        selectedObject.Active = false;
-        Arrange();
-    }
-
-    private void Arrange()
-    {
-        // The window may have got another shape.
-        SetBezierPosition();
-        UpdateContentsPosition();
-        var (selected, reach) = (selectedIndex, Transform.Size.Y / 2 - Margin);
+        base.UpdateContentsBar();
+        var reach = Transform.Size.Y / 2 - Margin;
         for (var i = 0; i < cells.Count; i++)
         {
             var away = MathF.Abs(cells[i].Transform.Position.Y + contentPosition);
             // The title in place lies behind the frame's, and would shine through when the screen fades.
             cells[i].Fade(away < InPlace && selectedObject.Active ? 0 : Math.Clamp((reach - away) / FadeWay, 0, 1));
-            if (i == selected) cells[i].ShowAllGrayBar();
-            else cells[i].ShowGrayBar(isDown: cells[i].Transform.WorldPosition.Y < 0);
         }
         jacketScroller.UpdateJaketPosition(contentPosition, contentSpace);
     }

@@ -1,7 +1,7 @@
 namespace Tivane;
 
 /// <summary>The sign of a shop.</summary>
-public sealed class ShopSelectObject : Component
+public sealed class ShopSelectObject : CurveCell
 {
     [FromScene] private StandardText shopName = null!;
 
@@ -9,8 +9,6 @@ public sealed class ShopSelectObject : Component
     [FromScene] private ImageSelector shopIcon = null!;
     [FromScene] private SceneObject newIcon = null!, limitedIcon = null!;
 
-    /// <summary>The lines above and below.</summary>
-    [FromScene] private SceneObject upBar = null!, downBar = null!;
     private Action<ShopSelectObject>? onClick;
     private List<MedalShopGoodsStruct> itemList = [];
 
@@ -36,10 +34,6 @@ public sealed class ShopSelectObject : Component
         isChecked = true;
         SetLabel();
     }
-
-    public void ShowAllGrayBar() => upBar.Active = downBar.Active = true;
-
-    public void ShowGrayBar(bool isDown) => (upBar.Active, downBar.Active) = (!isDown, isDown);
 
     /// <summary>One that closes again says so, and not what is new.</summary>
     private void SetLabel()

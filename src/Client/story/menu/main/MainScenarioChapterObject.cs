@@ -1,12 +1,9 @@
 namespace Tivane;
 
 /// <summary>A chapter on the wheel.</summary>
-public sealed class MainScenarioChapterObject : Component
+public sealed class MainScenarioChapterObject : CurveCell
 {
     [FromScene] private StandardText scenarioNumberText = null!, scenarioTitleText = null!;
-
-    /// <summary>The lines above and below the title.</summary>
-    [FromScene] private SceneObject upBar = null!, downBar = null!;
     [FromScene] private SceneObject lockObject = null!;
     private Action<int>? onClickAction;
 
@@ -22,10 +19,6 @@ public sealed class MainScenarioChapterObject : Component
         lockObject.Active = !chapter.IsUnlocked;
         if (!chapter.IsUnlocked) scenarioNumberText.FontColor = scenarioTitleText.FontColor = FontColor.LightGray;
     }
-
-    public void ShowAllGrayBar() => upBar.Active = downBar.Active = true;
-
-    public void ShowGrayBar(bool isDown) => (upBar.Active, downBar.Active) = (!isDown, isDown);
 
     private void OnClick() => onClickAction?.Invoke(MainScenarioStruct.ChapterNo - 1);
 }
