@@ -24,6 +24,9 @@ switch (args)
     case ["loads"]:
         Draw(LoadTimes.Print);
         break;
+    case ["presents"]:
+        Draw(PresentTimes.Print);
+        break;
     case ["story"]:
         Draw(StoryTimes.Print);
         break;
@@ -51,6 +54,7 @@ switch (args)
             HomeTimes.Print(window, profile);
             CardTimes.Print(window, profile);
             DrawTimes.Print(window, profile);
+            PresentTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             StoryMenuTimes.Print(window, profile);
             LiveTimes.Print(window, profile);

@@ -63,6 +63,14 @@ internal sealed class PlayerFile
     private static Action<Player, Master> ReadLine(string line, Master master, long now)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["give", .. var words]) return Gift.Read(words, master).GiveTo;
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["present", var times, .. var thing] && int.TryParse(times, out var count))
+        {
+            var gift = Gift.Read(thing, master);
+            return (player, _) =>
+            {
+                for (var i = 1; i <= count; i++) player.Of<PresentBox>().Put(gift, $"Number {i} of {count}.", now);
+            };
+        }
         if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var place, var text] || place.Split('.') is not [var kind, var name])
             throw new FormatException($"'{line}' sets nothing and gives nothing. Write it like 'Growth.Exp = 4290' or 'give 101 500'.");
         var kinds = Kinds(master);

@@ -9,7 +9,7 @@ public sealed class MissionContent : Component
     private const string EntryStateName = "Entry";
 
     /// <summary>The first rows fill the board; the others follow, so many in each frame.</summary>
-    private const int RowsAtOnce = 8;
+    private const int RowsAtOnce = 15;
 
     private readonly List<MissionObject> rows = [];
 

@@ -7,7 +7,7 @@ namespace Tivane;
 public sealed class PresentBoxView : OverHomeView
 {
     /// <summary>The first rows fill the page; the others follow, so many in each frame.</summary>
-    private const int RowsAtOnce = 8;
+    private const int RowsAtOnce = 30;
 
     private readonly List<PresentIcon> presentIconList = [];
 
