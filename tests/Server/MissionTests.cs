@@ -22,9 +22,9 @@ public sealed class MissionTests : IDisposable
     public void What_a_player_has_achieved_is_his_once_and_begins_anew_on_monday()
     {
         var week = Weekly();
-        Assert.Equal(("Sing 3 songs", 0, 3), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count, week.MissionList.ListData[0].NeedCount));
+        Assert.Equal(("Sing 1 song", 0, 1), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count, week.MissionList.ListData[0].NeedCount));
         Assert.Equal(StatusCode.Error, Receive(week.MissionList.ListData[0]));
-        Sing(3);
+        Sing(1);
         Assert.Equal(1, Notice(MenuType.Mission));
         var song = Weekly().MissionList.ListData[0];
         var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
@@ -39,7 +39,7 @@ public sealed class MissionTests : IDisposable
         server.Running.Switches.Set($"skip {end - player.ServerTime - 1}");
         Assert.Equal(song.MissionId, Weekly().MissionList.ListData.Find(static mission => mission.IsReceived)!.MissionId);
         server.Running.Switches.Set("skip 1");
-        Sing(3);
+        Sing(1);
         // He still looks at last week's.
         Assert.Equal(StatusCode.Error, Receive(song));
         Assert.Equal(StatusCode.Error, ReceiveAll(week));

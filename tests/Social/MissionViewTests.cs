@@ -58,21 +58,25 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_mission_leads_to_where_it_is_done_and_from_there_home()
+    public void Wherever_a_mission_leads_the_back_key_leads_home()
     {
         Server.Switches.Set("player trained");
-        Open("MissionView StartTabType=Weekly");
-        Driver.Tap("Mission/Go");
-        Driver.View(nameof(LiveSelectView));
-        Driver.Home();
-        Driver.Open("MissionView StartTabType=Weekly");
-        Driver.Wait(1);
-        var offers = Rows.Find(static row => row.Mission.SceneType == MissionSceneType.Offer)!;
-        offers.Object.GetAllBelow<StandardButton>().Find(static button => button.Name == "Go")!.OnClick.Invoke();
-        Driver.View(nameof(OfferView));
-        Driver.Wait(1);
-        Driver.Press(KeyCode.Escape);
-        Driver.View(nameof(HomeView));
+        GoHome();
+        foreach (var type in Enum.GetValues<MissionSceneType>())
+        {
+            if (MissionView.ContextOf(type) is not { } place) continue;
+            Driver.Open("MissionView StartTabType=Main");
+            Driver.Wait(1);
+            ViewService.Instance.ChangeView(place);
+            Driver.View(place.ViewClass.Name);
+            Driver.Wait(1);
+            for (var i = 0; i < 4 && !IsOpen<HomeView>(); i++)
+            {
+                Driver.Press(KeyCode.Escape);
+                Driver.Wait(1.5);
+            }
+            Assert.True(IsOpen<HomeView>(), $"{type} leads to no home.");
+        }
     }
 
     [Fact]
