@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the idols' posts. Its text is found by its id.</summary>
-internal sealed class Post
+/// <summary>A row of the idols' posts. It is written as it is read out.</summary>
+internal sealed class Post : INeedsTexts
 {
     public string SnsId = "";
 
@@ -9,6 +9,10 @@ internal sealed class Post
     public int Likes;
     public string ProfileVoiceId = "";
     public string PressVoiceId = "";
+
+    public string Text => "Line" + ProfileVoiceId;
+
+    IEnumerable<string> INeedsTexts.TextIds => [Text];
 }
 
 /// <summary>The posts that a player likes.</summary>
@@ -53,7 +57,7 @@ internal sealed class Feed : Area
             DisplayOrder = index + 1,
             IsPressed = isLiked,
             Count = post.Likes + (isLiked ? 1 : 0),
-            Text = "SnsText" + post.SnsId,
+            Text = post.Text,
             ProfileVoiceId = post.ProfileVoiceId,
             PressVoiceId = post.PressVoiceId,
         };

@@ -6,8 +6,8 @@ namespace Tivane;
 /// <summary>A letter to the next show: what is asked, what there is to win, and a line to write.</summary>
 public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
-    [FromScene] private ImageSelector characterIcon = null!, nextThemeFrame = null!, characterNameBack = null!;
-    [FromScene] private Image prizeIcon = null!;
+    [FromScene] private ImageSelector characterIcon = null!, nextThemeFrame = null!;
+    [FromScene] private Image characterNameBack = null!, prizeIcon = null!;
     [FromScene] private StandardText characterName = null!, nextTheme = null!, themeDescription = null!, prizeQuantity = null!, prizeName = null!, prizeDescription = null!;
     [FromScene] private StandardInputField inputField = null!;
 
@@ -20,7 +20,8 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
     {
         context = viewLoadEvent.GetContext<Context>()!;
         var recruitment = context.Recruitment;
-        characterIcon.SelectedKey = nextThemeFrame.SelectedKey = characterNameBack.SelectedKey = recruitment.CharacterId;
+        characterIcon.SelectedKey = nextThemeFrame.SelectedKey = recruitment.CharacterId;
+        characterNameBack.Color = IdolColor.Of(int.TryParse(recruitment.CharacterId, out var character) ? character : 0);
         characterName.SetTextId("IdolName" + recruitment.CharacterId);
         nextTheme.SetTextId(recruitment.Theme);
         themeDescription.SetTextId(recruitment.Description);

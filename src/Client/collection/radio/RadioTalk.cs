@@ -3,7 +3,8 @@ namespace Tivane;
 /// <summary>A line on the radio, in a bubble beside the face of whoever says it.</summary>
 public sealed class RadioTalk : Component
 {
-    [FromScene] private ImageSelector charaIcon = null!, messageFrame = null!, charaNameBack = null!;
+    [FromScene] private ImageSelector charaIcon = null!, messageFrame = null!;
+    [FromScene] private Image charaNameBack = null!;
     [FromScene] private StandardText charaName = null!, message = null!;
 
     /// <summary>Shown where there is a voice.</summary>
@@ -11,7 +12,8 @@ public sealed class RadioTalk : Component
 
     public void Initialize(RadioTalkStruct talkStruct)
     {
-        charaIcon.SelectedKey = messageFrame.SelectedKey = charaNameBack.SelectedKey = talkStruct.CharacterId;
+        charaIcon.SelectedKey = messageFrame.SelectedKey = talkStruct.CharacterId;
+        charaNameBack.Color = IdolColor.Of(int.TryParse(talkStruct.CharacterId, out var character) ? character : 0);
         charaName.SetTextId("IdolName" + talkStruct.CharacterId);
         message.SetTextId(talkStruct.Text);
         voiceButton.Active = talkStruct.IsVoiced;

@@ -25,6 +25,9 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>Off until everybody has come.</summary>
     [FromScene] private Renderer[] afterEnableRenderer = [];
+
+    /// <summary>What flies over the stage, for players who want particles.</summary>
+    [FromScene] private SceneObject[] disableEffectObjects = [];
     private readonly List<MiniCharacter> miniCharacterList = [];
 
     private readonly CharacterRankAnimationName[] characterRankAnimationNames =
@@ -63,6 +66,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         apiHandler.AddReceiver(new APIReceiver<EventEarnRewardStruct> { OnReceive = record => eventResult = record });
         apiHandler.AddReceiver(new APIReceiver<EventTotalPointStruct> { OnReceive = record => eventTotalPoint = record });
         apiHandler.AddReceiver(new APIReceiver<EventScenarioList> { OnReceive = record => unlockedEventScenarioList = record.ListData });
+        if (UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is { IsShowStagingParticle: false })
+            foreach (var unwanted in disableEffectObjects) unwanted.Active = false;
         // The song is known while the server still counts.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
         resultInformation.SetInformation(Music);

@@ -42,6 +42,9 @@ internal static class HelpPictures
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to learn how it opens!"),
         Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: false, "People write to your idols.", "Every two hours there is another letter."),
         Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Send two of those whom they ask for.", "Another pair has another story to tell!"),
+        Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "All songs that you can sing are here,", "and they play on while you look around."),
+        Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show each Monday.", "Write a letter, and it may be read!"),
+        Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Read it here, and leave them a heart!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {

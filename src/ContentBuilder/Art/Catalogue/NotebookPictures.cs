@@ -15,15 +15,12 @@ internal static class NotebookPictures
     private const string NotePC = "Tivane/View/NotePC/Image", Radio = "Tivane/View/Radio/Image";
     private const string NotePCAtlas = NotePC + "/NotePC.atlas", RadioAtlas = Radio + "/Radio.atlas";
 
-    /// <summary>Of a program's sign on the screen.</summary>
-    private const float App = 148;
-
     public static IEnumerable<Picture> All =>
     [
         new($"{NotePC}/keys.png", OpenNotebook.Width, OpenNotebook.Depth, static canvas => new OpenNotebook(canvas).DrawKeys()) { Atlas = NotePCAtlas, Reach = 24 },
         new($"{NotePC}/lid.png", OpenNotebook.Width, OpenNotebook.Depth, static canvas => new OpenNotebook(canvas).DrawLid()) { Atlas = NotePCAtlas, Reach = 24 },
         new($"{NotePC}/screen.png", OpenNotebook.LidWidth, OpenNotebook.LidHeight, static canvas => new OpenNotebook(canvas).DrawScreen()) { Atlas = NotePCAtlas, Reach = 4 },
-        new($"{NotePC}/desk.png", 1280, 210, Desk) { Scale = 1 },
+        new($"{NotePC}/desk.png", 1280, NotebookScreen.Desk, NotebookScreen.DrawDesk) { Scale = 1 },
         Program("radio", Theme.Red, IconKind.Radio), Program("jukebox", Theme.Blue, IconKind.Music), Program("feed", Theme.Yellow, IconKind.Camera),
 
         new($"{Radio}/studio.png", 1280, Backdrop.Height, static canvas =>
@@ -34,28 +31,11 @@ internal static class NotebookPictures
         { Scale = 1 },
         Lamp("lamp_off", Tone.Of("#8E7FB8")), Lamp("lamp_on", Theme.Red),
         new($"{Radio}/microphone.png", 190, 330, Microphone) { Atlas = RadioAtlas, Reach = 6 },
-        .. Cast.All.Select(Bubble), .. Cast.All.Select(Plate),
+        .. Cast.All.Select(Bubble),
     ];
 
-    /// <summary>The desk in front of the window, seen from above.</summary>
-    private static void Desk(SKCanvas canvas, SKRect box)
-    {
-        var painter = new Painter(canvas) { Line = 2 };
-        using (var top = Curve.Closed("-20,2! 1300,2! 1300,240! -20,240!")) painter.Shape(top, Tone.Distant("#FBD9B6"), 0);
-        for (var y = 26; y < 210; y += 10 + y / 5) painter.Stroke($"-10,{y} 420,{y + 2} 900,{y - 1} 1290,{y + 1}", 2.4f, new(0xEA, 0xB9, 0x8F, 130), null, _ => 1);
-        using var edge = Curve.Closed("-20,2! 1300,2! 1300,10! -20,10!");
-        painter.Fill(edge, SKColors.White.WithAlpha(120));
-    }
-
-    private static Picture Program(string name, Tone tone, IconKind icon) => new($"{NotePC}/{name}.png", App, App, (canvas, box) =>
-    {
-        var surface = new Surface(canvas);
-        surface.Shadow(box, 40, 5, 7, 70);
-        surface.Enamel(box, 40, tone with { Base = Surface.Mix(tone.Base, SKColors.White, 0.45f) }, 5);
-        new Painter(canvas).Glow(App / 2, App / 2 + 4, 62, 58, SKColors.White.WithAlpha(190));
-        Icon.Draw(canvas, icon, App / 2, App / 2 + 2, 1.95f);
-    })
-    { Atlas = NotePCAtlas, Reach = 16 };
+    private static Picture Program(string name, Tone tone, IconKind icon) =>
+        new($"{NotePC}/{name}.png", NotebookScreen.Program, NotebookScreen.Program, canvas => NotebookScreen.DrawProgram(canvas, tone, icon)) { Atlas = NotePCAtlas, Reach = 16 };
 
     /// <summary>The sign over the door. What is written on it stands in the scene.</summary>
     private static Picture Lamp(string name, Tone tone) => new($"{Radio}/{name}.png", 300, 96, (canvas, box) =>
@@ -103,13 +83,4 @@ internal static class NotebookPictures
         using (var tail = Curve.Closed("12,28! 0,30 -8,28! -2,36 12,41!")) painter.Fill(tail, SKColors.White);
     })
     { Atlas = RadioAtlas, Reach = 22, Border = new(40, 30, 30, 50) };
-
-    /// <summary>Under her name.</summary>
-    private static Picture Plate(Idol idol) => new($"{Radio}/Plate/{idol.Id}.png", 90, 32, (canvas, box) =>
-    {
-        var surface = new Surface(canvas);
-        surface.Round(box, 16, SKColors.White);
-        surface.Round(Surface.Inset(box, 2.5f), 13.5f, Tone.Of(idol.Key).Base);
-    })
-    { Atlas = RadioAtlas, Border = new(20, 0, 20, 0) };
 }
