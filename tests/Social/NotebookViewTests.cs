@@ -1,0 +1,145 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Social;
+
+/// <summary>The programs of the troupe's notebook, as somebody uses them who is in a hurry.</summary>
+public sealed class NotebookViewTests : PlayedGame
+{
+    private const string HomeMusic = "Bgm/651000011";
+
+    private static BgmService Music => BgmService.Instance;
+
+    private static JukeboxPlayer Player => ViewService.Instance.GetView<JukeboxView>()!.Get<JukeboxPlayer>()!;
+
+    /// <summary>Somebody is speaking.</summary>
+    private static bool IsHeard => SoundUlvoService.Instance.GetSoundPlayers("Voice").Exists(static player => player.IsPlaying);
+
+    [Theory, InlineData("Ways/Home"), InlineData("Ways/Back"), InlineData("Escape")]
+    public void Whoever_leaves_the_jukebox_hears_the_house_again_from_its_start(string way)
+    {
+        GoHome();
+        Assert.Equal(HomeMusic, Music.WantedPathName);
+        Driver.Open(nameof(JukeboxView));
+        Assert.True(Music.Keep(HomeMusic));
+        TakeRequests();
+        Driver.Open(nameof(JukeBoxMusicDetailView));
+        Driver.Wait(2);
+        Assert.Equal("LiveMusic/610000001", Music.WantedPathName);
+        Driver.Tap("Buttons/Next");
+        Driver.Tap("Buttons/Next");
+        Driver.Wait(1);
+        Assert.Equal(("LiveMusic/610000003", 1), (Music.WantedPathName, Loop.Sound.PlayingCount));
+        Driver.ExpectText("Side/Title", "Letters to the Moon");
+        if (way != "Ways/Home")
+        {
+            // The first way back leads to the ring, where the song plays on.
+            Leave(way);
+            Driver.ExpectNone(nameof(JukeBoxMusicDetailView));
+            Driver.Wait(0.5);
+            Assert.True(Player.Position > 1);
+        }
+        Leave(way);
+        Driver.View(nameof(HomeView));
+        Driver.Wait(1);
+        Assert.Equal((HomeMusic, true), (Music.WantedPathName, Music.IsLoop));
+        Assert.InRange(Music.Player.Time, 0.5f, 3);
+        Assert.Contains("jukebox/play", TakeRequests("/api/"));
+        Driver.Open(nameof(JukeboxView));
+        Assert.Equal([false, true, false], Player.Object.GetAllBelow<JukeboxMusicObject>().Take(3).Select(static jacket => jacket.IsNew));
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void The_notebook_explains_itself_once()
+    {
+        GoHome();
+        Driver.Tap("NotePC");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Tap("\"Skip\"");
+        Driver.ExpectNone(nameof(TutorialImageDescriptionView));
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.Tap("NotePC");
+        Driver.View(nameof(NotePCView));
+        Driver.Wait(1.5);
+        Assert.False(IsOpen<TutorialImageDescriptionView>());
+        // Wherever it leads, the badge knows what is still new.
+        Driver.Tap("Feed");
+        Driver.View(nameof(SNSView));
+        Driver.Tap("Ways/Back");
+        Driver.View(nameof(HomeView));
+        Assert.Equal(2, UserService.Instance.StructCache.Get<MenuNoticeList>()!.ListData.Find(static notice => notice.Type == MenuType.NotePc)!.Count);
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void A_show_that_is_left_stays_new_and_its_end_comes_once()
+    {
+        GoHome();
+        Driver.Open(nameof(RadioListenView));
+        Driver.Wait(7);
+        Assert.True(IsHeard);
+        Driver.Tap("Ways/Back");
+        Driver.View(nameof(RadioView));
+        Assert.False(IsHeard);
+        Driver.Expect("Listen/New");
+        Driver.Wait(1);
+        Assert.Equal(HomeMusic, Music.WantedPathName);
+        Driver.Tap("Listen");
+        Driver.View(nameof(RadioListenView));
+        Driver.Expect("Skip");
+        TakeRequests();
+        Server.Switches.Set("lose radio/firstplay");
+        Driver.Tap("Skip");
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        var points = Points();
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
+        GoHome();
+        Assert.Equal(points + 100, Points());
+        Driver.Open(nameof(RadioView));
+        Driver.ExpectNone("Listen/New");
+        Driver.Tap("Listen");
+        Driver.View(nameof(RadioListenView));
+        Driver.Expect("Skip");
+        Driver.Tap("Skip");
+        Driver.View(nameof(RadioView));
+        Assert.Equal(points + 100, Points());
+        Assert.Single(TakeRequests("/api/"), "radio/firstplay");
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
+    public void A_show_without_voices_runs_to_its_end()
+    {
+        GoHome();
+        foreach (var cue in BindoraService.Instance.VerdoIndex.CueIndex.Keys.Where(static cue => cue.StartsWith("730")).ToArray()) BindoraService.Instance.VerdoIndex.CueIndex.Remove(cue);
+        Driver.Open(nameof(RadioListenView));
+        Driver.Expect("LeftTalk");
+        Driver.Wait(1);
+        Assert.False(IsHeard);
+        Driver.Wait(2);
+        Driver.Tap("Buttons/Pause");
+        Driver.Wait(5);
+        var lines = Lines();
+        Driver.Wait(10);
+        Assert.Equal(lines, Lines());
+        Driver.Tap("Buttons/Play");
+        Driver.View(nameof(ItemAcceptPopupView), 150);
+        Assert.Equal(24, Lines());
+        Driver.Tap("\"OK\"");
+        Driver.View(nameof(RadioView));
+    }
+
+    private static int Lines() => ViewService.Instance.GetView<RadioListenView>()!.Object.GetAllBelow<RadioTalk>().Count;
+
+    private static int Points() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FriendPoint;
+
+    private void Leave(string way)
+    {
+        if (way == "Escape") Driver.Press(KeyCode.Escape);
+        else Driver.Tap(way);
+    }
+}
