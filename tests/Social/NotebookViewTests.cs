@@ -128,7 +128,7 @@ public sealed class NotebookViewTests : PlayedGame
         Assert.Equal(lines, Lines());
         Driver.Tap("Buttons/Play");
         Driver.View(nameof(ItemAcceptPopupView), 150);
-        Assert.Equal(24, Lines());
+        Assert.Equal(28, Lines());
         Driver.Tap("\"OK\"");
         Driver.View(nameof(RadioView));
     }

@@ -31,7 +31,7 @@ internal static class JacketPictures
     public static IEnumerable<Picture> All =>
     [
         .. stageSongs.SelectMany(song => Played(song.Id, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title))),
-        .. stageSongs.Select(song => Jacket($"Tivane/Jacket/{song.Id}/{song.Id}.png", OnStage, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title)) with { Atlas = null }),
+        .. stageSongs.Select(song => Jacket($"Tivane/Jacket/{song.Id}/{song.Id}.png", OnStage, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title)) with { Atlas = null, IsShrunk = true }),
         .. songs.SelectMany((title, i) => Jacket(i + 1, canvas => Pictures.Jacket.Draw(canvas, i + 1, title))),
         .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.DrawSolo(canvas, Scenes.Of(solo.Scene), solo.Title))),
     ];
@@ -39,11 +39,14 @@ internal static class JacketPictures
     /// <summary>What the jukebox shows beside a cover: its record, and its colours in a whole room.</summary>
     private static IEnumerable<Picture> Played(int id, Action<SKCanvas> draw) =>
     [
-        new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)),
+        new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)) { IsShrunk = true },
         new($"Tivane/Jacket/{id}/room.png", 1280, Backdrop.Height, canvas =>
         {
-            using var soft = SKImageFilter.CreateBlur(150, 150, SKShaderTileMode.Clamp);
-            using var layer = new SKPaint { ImageFilter = soft };
+            // Blurred, colours turn greyer than they were.
+            using var vivid = SKColorFilter.CreateColorMatrix([1.5f, -0.36f, -0.07f, 0, 0.03f, -0.11f, 1.25f, -0.07f, 0, 0.03f, -0.11f, -0.36f, 1.54f, 0, 0.03f, 0, 0, 0, 1, 0]);
+            using var soft = SKImageFilter.CreateBlur(110, 110, SKShaderTileMode.Clamp);
+            using var both = SKImageFilter.CreateColorFilter(vivid, soft);
+            using var layer = new SKPaint { ImageFilter = both };
             canvas.SaveLayer(layer);
             canvas.Scale(1280f / Pictures.Jacket.Size);
             draw(canvas);

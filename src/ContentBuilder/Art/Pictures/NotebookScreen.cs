@@ -10,7 +10,7 @@ namespace Tivane.Art.Pictures;
 internal static class NotebookScreen
 {
     /// <summary>The width of a program's sign, and the height of the desk.</summary>
-    public const float Program = 148, Desk = 210;
+    public const float Program = 148, Desk = 400;
 
     /// <summary>Everything in the place that it has in the game.</summary>
     public static void Draw(SKCanvas canvas)
@@ -43,7 +43,7 @@ internal static class NotebookScreen
     public static void DrawDesk(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 2 };
-        using (var top = Curve.Closed("-20,2! 1300,2! 1300,240! -20,240!")) painter.Shape(top, Tone.Distant("#FBD9B6"), 0);
+        using (var top = Curve.Closed("-20,2! 1300,2! 1300,420! -20,420!")) painter.Shape(top, Tone.Distant("#FBD9B6"), 0);
         for (var y = 26; y < Desk; y += 10 + y / 5) painter.Stroke($"-10,{y} 420,{y + 2} 900,{y - 1} 1290,{y + 1}", 2.4f, new(0xEA, 0xB9, 0x8F, 130), null, _ => 1);
         using var edge = Curve.Closed("-20,2! 1300,2! 1300,10! -20,10!");
         painter.Fill(edge, SKColors.White.WithAlpha(120));
