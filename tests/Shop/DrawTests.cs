@@ -14,6 +14,8 @@ public sealed class DrawTests : PlayedGame
 
     private static List<string> Cards => UserService.Instance.StructCache.Get<UserCardList>()!.ListData.ConvertAll(static card => card.BaseCardId);
 
+    private static List<SoundUlvoPlayerBase> Voices => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice));
+
     [Theory]
     [InlineData("", true)]
     [InlineData("lose gacha/draw", true)]
@@ -129,7 +131,7 @@ public sealed class DrawTests : PlayedGame
     {
         OpenShow(Plain, 10);
         var begin = Game.Time.Now;
-        TapUntilTheResult();
+        TapUntil(IsOpen<GachaResultView>);
         Assert.InRange(Game.Time.Now - begin, 4, 12);
     }
 
@@ -148,7 +150,7 @@ public sealed class DrawTests : PlayedGame
         (int, int, int, int, int, int) Show()
         {
             OpenShow(cards, drawn, announced);
-            TapUntilTheResult();
+            TapUntil(IsOpen<GachaResultView>);
             Assert.Equal(drawn, ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Count);
             OpenLottery("GachaId=1");
             Driver.Wait(3);
@@ -176,6 +178,18 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
+    public void Who_leaves_in_the_middle_of_her_line_hears_music_and_no_voice()
+    {
+        OpenShow("100105", 1);
+        TapUntil(static () => Voices.Exists(static voice => voice.IsPlaying));
+        var volume = BgmService.Instance.Volume;
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(GachaResultView));
+        Assert.DoesNotContain(Voices, static voice => voice.IsPlaying);
+        Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.Volume > volume * 2);
+    }
+
+    [Fact]
     public void The_dark_lasts_as_long_as_the_longest_line()
     {
         var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim"))).Find("LinesEffect", 0)!.Length;
@@ -199,10 +213,10 @@ public sealed class DrawTests : PlayedGame
     }
 
     /// <summary>As somebody does who has seen it all: six times a second.</summary>
-    private void TapUntilTheResult() => Until(() =>
+    private void TapUntil(Func<bool> isEnough) => Until(() =>
     {
         if (Game.Time.Frame % 10 == 0) Game.Input.Touch(0, TouchPhase.Down, Game.Screen.Size / 2);
         else if (Game.Time.Frame % 10 == 3) Game.Input.Touch(0, TouchPhase.Up, Game.Screen.Size / 2);
-        return IsOpen<GachaResultView>();
+        return isEnough();
     });
 }

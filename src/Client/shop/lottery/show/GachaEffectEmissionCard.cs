@@ -7,6 +7,8 @@ namespace Tivane;
 /// <summary>The cards that were drawn, each with her small figure; the rarest are heard before they are seen.</summary>
 public sealed class GachaEffectEmissionCard : Component
 {
+    private const float MusicUnderWords = 0.4f;
+
     private readonly List<EmissionCard> emissionCardList = [];
 
     /// <summary>How the card comes and goes, its stars, what lies behind it, and the words of the rarest.</summary>
@@ -90,8 +92,19 @@ public sealed class GachaEffectEmissionCard : Component
         var card = emissionCardList[index].cardStruct;
         highRarityText.SetTextId(card.Text);
         highRarityAnimator.Object.Active = true;
-        voice = CharacterVoiceService.Instance.Play(card.VoiceId, int.Parse(card.Card.CharacterId, CultureInfo.InvariantCulture));
-        yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
+        var music = BgmService.Instance.Player;
+        var volume = music.Volume;
+        try
+        {
+            music.Volume = volume * MusicUnderWords;
+            voice = CharacterVoiceService.Instance.Play(card.VoiceId, int.Parse(card.Card.CharacterId, CultureInfo.InvariantCulture));
+            yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
+        }
+        finally
+        {
+            // The player may have left in the middle of her line.
+            music.Volume = volume;
+        }
         highRarityAnimator.Object.Active = false;
     }
 
