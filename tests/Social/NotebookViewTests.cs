@@ -49,6 +49,19 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
+    [Theory]
+    [InlineData(nameof(NotePCView)), InlineData(nameof(JukeboxView)), InlineData(nameof(JukeBoxMusicDetailView)), InlineData(nameof(RadioView))]
+    public void A_program_that_is_looked_at_leaves_no_garbage(string view)
+    {
+        GoHome();
+        Driver.Open(view);
+        Driver.Wait(2);
+        Music.Player.Pause();
+        Driver.Wait(2);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+    }
+
     [Fact]
     public void The_notebook_explains_itself_once()
     {
