@@ -45,6 +45,21 @@ public sealed class OfferTests : IDisposable
             script => Assert.NotNull(master.StoryOf(script)));
     }
 
+    [Fact]
+    public void Whoever_can_be_sent_has_something_to_say()
+    {
+        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        foreach (var offer in master.Of<Offer>())
+            foreach (var first in offer.Idols)
+                foreach (var second in offer.Idols.Where(other => other != first))
+                {
+                    var story = master.StoryOf($"{offer.Story}-{first}-{second}");
+                    Assert.NotNull(story);
+                    var plates = story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[9]).ToList();
+                    Assert.True(plates.Contains(first) && plates.Contains(second) && plates.Count >= 8, $"Offer {offer.OfferId} has little to tell of {first} and {second}.");
+                }
+    }
+
     private List<OfferStruct> Waiting() => player.Call<OfferList>("offer/collect").ListData;
 
     private List<PresentGoodsStruct> Finish(OfferStruct offer) => player.Call("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId)).Present.PresentGoodsList.ListData;

@@ -15,6 +15,9 @@ public sealed class MissionContent : Component
 
     [FromScene] private Template missionObject = null!;
     [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisWeek = null!;
+
+    /// <summary>For each tab, that something can be received there.</summary>
+    [FromScene] private SceneObject[] tabNews = [];
     [FromScene] private StandardButton receiveAllButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
     private MissionTopStruct missionTopStruct = new();
@@ -23,7 +26,9 @@ public sealed class MissionContent : Component
     /// <summary>What the player has just received has left nothing to do in its group.</summary>
     private bool isAllAchieved;
 
-    private MissionGroupStruct? MissionGroup => (MissionView.TabType)index switch
+    private MissionGroupStruct? MissionGroup => GroupOf(index);
+
+    private MissionGroupStruct? GroupOf(int tab) => (MissionView.TabType)tab switch
     {
         MissionView.TabType.Special => missionTopStruct.SpecialMission,
         MissionView.TabType.Weekly => missionTopStruct.WeeklyMission,
@@ -38,6 +43,7 @@ public sealed class MissionContent : Component
         this.index = index;
         Reset();
         yield return APIService.Instance.SendAsync("mission/collect", new MissionTopStruct(), top => missionTopStruct = top);
+        for (var tab = 0; tab < tabNews.Length; tab++) tabNews[tab].Active = GroupOf(tab)?.MissionList.ListData.Exists(static mission => mission.IsWaiting) == true;
         if (MissionGroup is not { } group) yield break;
         var missions = group.MissionList.ListData.FindAll(static mission => !mission.IsReceived);
         notReceived.Active = missions.Count > 0;
