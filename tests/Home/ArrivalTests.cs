@@ -26,12 +26,12 @@ public sealed class ArrivalTests : PlayedGame
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.Wait(1);
         Assert.Empty(Arrive());
-        foreach (var news in (string[][])[[nameof(WebView)], []])
+        foreach (var news in (string[])[nameof(WebView), nameof(AnnouncementPopupView)])
         {
             Server.Switches.Set("skip 86400");
             ViewService.Instance.ChangeView(new HomeView.Context());
             Driver.Wait(1);
-            Assert.Equal([.. ofOneDay[..^1], .. news], Arrive());
+            Assert.Equal([.. ofOneDay[..^1], news], Arrive());
         }
         Driver.ExpectNoError();
     }

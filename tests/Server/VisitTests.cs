@@ -32,7 +32,7 @@ public sealed class VisitTests : IDisposable
             Assert.Equal(expected, Count());
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
             Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
-            Assert.Equal((4, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
+            Assert.Equal((server.Running.Master.Of<BannerStruct>().Count, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
             // What friends have earned comes with a login, whatever the day.
             expected["106"] += home.FriendPoint;
             Assert.Equal(expected, Count());
@@ -109,7 +109,7 @@ public sealed class VisitTests : IDisposable
             server.Running.Switches.Set("skip 86400");
         }
         Assert.Equal(30, greetings.Count);
-        Assert.Equal(["2: 1", "3: page", "25: 2", "31: 1"], news);
+        Assert.Equal(["2: 1", "3: 2", "4: page", "31: 1", "33: 2"], news);
     }
 
     /// <summary>The server's clock begins on the first of April 2026.</summary>
