@@ -1,3 +1,5 @@
+using QIR.CORVANTE;
+
 namespace Tivane.Tests.Live;
 
 /// <summary>What the stage shows during a song, in the whole game.</summary>
@@ -130,6 +132,9 @@ public sealed class ShowTests : PlayedGame
         var stills = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SpriteRenderer>()).Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
         Assert.Equal(["StillA", "StillA", "StillA"], stills.Select(static still => still.Object.Name));
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));
+        // Nothing falls on it while the result is read, either.
+        Driver.Open(nameof(LiveResultView));
+        Assert.DoesNotContain(ViewService.Instance.GetView<LiveResultView>()!.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles.Name == "Confetti");
     }
 
     [Fact]
