@@ -38,8 +38,9 @@ public static class Record
             canvas.ClipPath(label, SKClipOperation.Intersect, true);
         }
         // The hole lies below the face.
-        canvas.Scale(Label * 2.8f / Jacket.Size);
-        canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.645f);
+        canvas.Clear(SKColors.White);
+        canvas.Scale(Label * 2 / Jacket.Size);
+        canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.73f);
         cover(canvas);
         canvas.Restore();
         foreach (var (radius, width, color) in ((float, float, SKColor)[])[(Label, 5, SKColors.White), (9, 0, SKColors.White), (5, 0, Vinyl)])
