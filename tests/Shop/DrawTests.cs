@@ -193,11 +193,12 @@ public sealed class DrawTests : PlayedGame
     public void The_dark_lasts_as_long_as_the_longest_line()
     {
         var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim"))).Find("LinesEffect", 0)!.Length;
-        foreach (var card in Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR))
+        var longest = Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR).Max(static card =>
         {
             var sheet = Engine.CueSheet.Read(card.CardId, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../packs", PathHelper.CardVoiceCueSheetPath(card.CardId))));
-            Assert.InRange(sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d, 1, show - 0.3);
-        }
+            return sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d;
+        });
+        Assert.InRange(show, longest + 0.1, longest + 0.7);
     }
 
     private void OpenLottery(string which)

@@ -14,6 +14,9 @@ public sealed class GachaEffectEmissionCard : Component
     /// <summary>How the card comes and goes, its stars, what lies behind it, and the words of the rarest.</summary>
     [FromScene] private Animator cardAnimator = null!, cardRarityAnimator = null!, backFrameAnimator = null!, highRarityAnimator = null!;
     [FromScene] private StandardText highRarityText = null!;
+
+    /// <summary>The light around them is hers: whoever knows her may guess.</summary>
+    [FromScene] private IdolColor highRarityColor = null!;
     [FromScene] private Template miniCharacterObject = null!;
     [FromScene] private Transform miniCharacterGroup = null!;
     [FromScene] private ImageSelector nameImage = null!, attributeImage = null!;
@@ -90,14 +93,16 @@ public sealed class GachaEffectEmissionCard : Component
     private IEnumerator PlayHighRarityAnimation(int index)
     {
         var card = emissionCardList[index].cardStruct;
+        var character = int.Parse(card.Card.CharacterId, CultureInfo.InvariantCulture);
         highRarityText.SetTextId(card.Text);
+        highRarityColor.Show(character);
         highRarityAnimator.Object.Active = true;
         var music = BgmService.Instance.Player;
         var volume = music.Volume;
         try
         {
             music.Volume = volume * MusicUnderWords;
-            voice = CharacterVoiceService.Instance.Play(card.VoiceId, int.Parse(card.Card.CharacterId, CultureInfo.InvariantCulture));
+            voice = CharacterVoiceService.Instance.Play(card.VoiceId, character);
             yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
         }
         finally
