@@ -58,6 +58,7 @@ public sealed class OfferViewTests : PlayedGame
         Driver.Open(nameof(OfferView));
         Driver.Wait(1);
         Assert.Equal(3, Letters());
+        var music = BgmService.Instance.WantedPathName;
         Send();
         Driver.Wait(2);
         Driver.Tap("\"Skip\"");
@@ -69,7 +70,7 @@ public sealed class OfferViewTests : PlayedGame
         Until(static () => !IsOpen<ItemAcceptPopupView>());
         Driver.View(nameof(OfferView));
         Driver.Wait(1);
-        Assert.Equal((2, ""), (Letters(), Numbers()));
+        Assert.Equal((2, "", music, true), (Letters(), Numbers(), BgmService.Instance.WantedPathName, BgmService.Instance.IsPlaying));
     }
 
     private static int Letters() => Board.Object.GetAllBelow<OfferObject>().Count;

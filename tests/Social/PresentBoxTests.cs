@@ -72,6 +72,27 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Expect("NoPresent");
     }
 
+    [Fact]
+    public void A_run_of_leaving_rows_ends_once_when_the_last_gap_has_closed()
+    {
+        Open("trained");
+        var manager = ViewService.Instance.GetView<PresentBoxView>()!.Object.GetBelow<VerticalElementsEjectManager>()!;
+        var ends = 0;
+        manager.Eject([], () => ends++);
+        Assert.Equal(1, ends);
+        var rows = Rows[0].Object.Parent!;
+        var height = rows.Transform.Size.Y;
+        // A gap that nobody has left closes all the same.
+        manager.Eject([new("Gap", rows)], () => ends++);
+        Driver.Wait(1);
+        Assert.Equal((2, height), (ends, rows.Transform.Size.Y));
+        manager.Leave(Rows.ConvertAll(static row => row.Object)[..3], () => ends++);
+        Driver.Wait(0.6);
+        Assert.Equal((2, 3), (ends, Rows.Count(row => row.Object.Parent == rows)));
+        Driver.Wait(1);
+        Assert.Equal((3, 3), (ends, Rows.Count));
+    }
+
     private static int Stars() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
 
     private void Open(string player)

@@ -29,6 +29,9 @@ public sealed class OfferView : OverHomeView, IUpdate
     /// <summary>Two idols have gone; what comes meanwhile is seen when they are back.</summary>
     private bool isAway;
 
+    /// <summary>What played before they went.</summary>
+    private string music = "";
+
     /// <summary>Counts the time until the next letter, and then asks for it.</summary>
     public void Update()
     {
@@ -132,7 +135,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         var story = new ScenarioPlayStruct { CommandList = play.CommandList };
         ScenarioHelper.ScenarioConfirmIfAssetDownload(story, () =>
         {
-            isAway = true;
+            (isAway, music) = (true, BgmService.Instance.WantedPathName);
             ViewService.Instance.AddView(new ScenarioView.Context { Title = play.Title, ScenarioPlayStruct = story, OnClose = () => StartStep(Refresh()) });
         }, onCancel: null);
     }
@@ -143,7 +146,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         using var input = InputService.Instance.ScopeLock();
         isAway = false;
         offerViewObject.Active = false;
-        ViewService.Instance.GetView<HomeView>()?.PlayBgm();
+        if (music.Length > 0 && !BgmService.Instance.Keep(music)) BgmService.Instance.Play(music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
         var goods = new PresentGoodsList();
         yield return APIService.Instance.SendAsync("offer/finish", new OfferPlayFinishStruct(selectedOffer.UserOfferId), reply => goods = reply.Present.PresentGoodsList);
         Release();
