@@ -27,6 +27,9 @@ switch (args)
     case ["presents"]:
         Draw(PresentTimes.Print);
         break;
+    case ["shop"]:
+        Draw(ShopTimes.Print);
+        break;
     case ["story"]:
         Draw(StoryTimes.Print);
         break;
@@ -55,6 +58,7 @@ switch (args)
             CardTimes.Print(window, profile);
             DrawTimes.Print(window, profile);
             PresentTimes.Print(window, profile);
+            ShopTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             StoryMenuTimes.Print(window, profile);
             LiveTimes.Print(window, profile);

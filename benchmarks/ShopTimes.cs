@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using QIR.CORVANTE;
+
+namespace Tivane.Benchmarks;
+
+/// <summary>How long a player waits for the shops, and the longest frame on the way, drawn without a graphics card.</summary>
+public static class ShopTimes
+{
+    private const int Rounds = 6;
+
+    /// <summary>The old screen fades into the new one, or the pop-up springs open.</summary>
+    private const double Fade = 0.1;
+
+    public static void Print(GameWindow window, string profile)
+    {
+        using var client = new ServedClient(window, profile);
+        client.Server.Switches.Set("player trained");
+        ViewByName.Open(nameof(HomeView));
+        client.WaitFor(nameof(HomeView));
+        Console.WriteLine($"\n{"Opening a shop",-26}{"median",10}{"worst",13}{"longest frame",18}");
+        Print("for medals", nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
+        Print("for stars and money", nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
+
+        void Print(string name, string view, Action open, Action close)
+        {
+            var (waits, longest) = (new List<double>(), 0.0);
+            for (var round = -1; round < Rounds; round++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                open();
+                var frames = client.WaitFor(view);
+                if (round >= 0)
+                {
+                    waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Fade) * 1000);
+                    longest = Math.Max(longest, frames.Max());
+                }
+                close();
+                client.WaitFor(nameof(HomeView));
+                for (var i = 0; i < 30; i++) client.RunFrame();
+            }
+            waits.Sort();
+            Console.WriteLine($"{name,-26}{waits[Rounds / 2],7:0} ms{waits[^1],10:0} ms{longest,15:0} ms");
+        }
+    }
+}
