@@ -42,6 +42,7 @@ public sealed class TrainingBoardTests : PlayedGame
     [Theory]
     [InlineData("lose", 3, 285)]
     [InlineData("drop", 0, 300)]
+    [InlineData("refuse 400", 0, 300)]
     public void What_is_paid_for_is_open_after_a_lost_answer_and_nothing_is_paid_for_what_is_not(string fault, int level, int stars)
     {
         var card = OpenBoard("player trained", "100103");
