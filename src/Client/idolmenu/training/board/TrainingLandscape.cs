@@ -34,6 +34,13 @@ public sealed class TrainingLandscape : Component
         foreach (var load in Array.ConvertAll(layers, layer => StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(string.Format(Path, name, layer.Object.Name), picture => Put(layer, picture))))) yield return load;
         Place();
         if (isFirst) yield break;
+        // Better no evening than a night without anything.
+        if (Array.TrueForAll(layers, static layer => layer.Sprite is null))
+        {
+            sights.Remove(layers);
+            next.Object.Destroy();
+            yield break;
+        }
         yield return Game.Tweens.Create().Alpha(next, 1, FadeSeconds);
         view.Object.Destroy();
         view = next;
