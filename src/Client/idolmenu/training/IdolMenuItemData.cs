@@ -9,9 +9,13 @@ public sealed class IdolMenuItemData : Component
     [FromScene] private StandardText holdItemCount = null!;
     [FromScene] private StandardText? needItemCount;
 
+    /// <summary>Of what the player has, where it is too little.</summary>
+    [FromScene] private Color lackColor;
+
     public void OnSetItem(TrainingBoardMaterialStruct material, bool isNeedItem, int holdItemCount)
     {
         if (isNeedItem) needItemCount?.SetTextParams(CardHelper.ToText(material.NeedQuantity));
+        if (isNeedItem && holdItemCount < material.NeedQuantity) this.holdItemCount.Color = lackColor;
         Show(material.MaterialType == TrainingBoardMaterialType.Item ? PathHelper.ItemIconPath(material.MaterialId) : PathHelper.SmallCardIconPath(material.MaterialId), holdItemCount);
     }
 

@@ -53,6 +53,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         Yellow = 2,
     }
 
+    /// <summary>Nothing is left to be opened.</summary>
+    public bool IsComplete => allSquares.TrueForAll(static square => square.BoardNode.Opened);
+
     /// <param name="trainingCharacter">The card.</param>
     /// <param name="onClickSquare">Gets each closed square that is tapped, with all that would open on the way there.</param>
     /// <param name="setStrut">Gets the board when all of it stands.</param>

@@ -10,7 +10,7 @@ public sealed partial class IdolMenuTrainingBoardView
     [FromScene] private CanvasGroup needItem = null!, holdItem = null!;
     [FromScene] private Template needItemCell = null!, holdItemCell = null!;
     [FromScene] private SceneObject needItemRoot = null!, holdItemRoot = null!;
-    [FromScene] private StandardText starCostText = null!;
+    [FromScene] private StandardText starCostText = null!, hintText = null!;
 
     /// <summary>Says that other squares come before the enhancement.</summary>
     [FromScene] private SceneObject cautionText = null!;
@@ -49,6 +49,7 @@ public sealed partial class IdolMenuTrainingBoardView
     private IEnumerator ShowHoldItem()
     {
         HidePlusParams();
+        hintText.SetTextId(idolMenuTrainingBoardManager.IsComplete ? "IdolMenuTrainingBoard017" : "IdolMenuTrainingBoard010");
         APIHelper.SendOrFindCache("item/collect", new UserItemList(), OnSetHoldItems);
         if (!isShowNeedItem) yield break;
         isShowNeedItem = false;
