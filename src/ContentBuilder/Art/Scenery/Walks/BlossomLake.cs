@@ -37,10 +37,14 @@ internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
         foreach (var (x, y) in ((float, float)[])[(508, 232), (534, 210), (580, 198), (626, 210), (652, 232)]) painter.Stroke($"{x},{y} {x},{y - 22}", 6, C("#E4677E"), null, static _ => 1);
     }
 
-    protected override void Ground(Painter painter)
+    protected override void Bed(Painter painter)
     {
         Sky.Fill(painter.Canvas, new(-1, Horizon, Period + 1, 500), C("#F3CFE6"), C("#C9DCFA"), C("#B4DBF8"));
         Sky.Fill(painter.Canvas, new(-1, 500, Period + 1, Backdrop.Bottom), C("#B4DBF8"), C("#A3D2F2"));
+    }
+
+    protected override void Ground(Painter painter)
+    {
         foreach (var (x, size) in trees) painter.Glow(x, Horizon + 34, 70 * size, 46 * size, C("#FFB4D0").WithAlpha(150));
         Scatter(60, 8, Horizon + 6, 830, (x, y, size, _) => painter.Stroke($"{x},{y} {x + 50 * size},{y - 1} {x + 110 * size},{y}", 2.6f * size, SKColors.White.WithAlpha(110)));
         Scatter(18, 21, 300, 836, (x, y, size, random) =>

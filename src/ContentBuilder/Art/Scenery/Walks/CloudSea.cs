@@ -41,10 +41,14 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
         }
     }
 
-    protected override void Ground(Painter painter)
+    protected override void Bed(Painter painter)
     {
         Land(painter, (Horizon + 8, 10), (3, 8), 0.15f, "#F6F9FF #DCE6FF");
         Sky.Fill(painter.Canvas, new(-1, 330, Period + 1, Backdrop.Bottom), C("#DCE6FF"), C("#C4D5FC"), C("#AFC4F6"));
+    }
+
+    protected override void Ground(Painter painter)
+    {
         Scatter(60, 7, 262, 850, (x, y, size, random) =>
         {
             var width = (120 + random.Next(110)) * size;

@@ -44,10 +44,14 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
             }
     }
 
-    protected override void Ground(Painter painter)
+    protected override void Bed(Painter painter)
     {
         Sky.Fill(painter.Canvas, new(-1, Horizon, Period + 1, 560), C("#7BDCF0"), C("#9FEBEE"), C("#C6F5EA"));
         Sky.Fill(painter.Canvas, new(-1, 560, Period + 1, Backdrop.Bottom), C("#C6F5EA"), C("#FFF1D2"));
+    }
+
+    protected override void Ground(Painter painter)
+    {
         // Light that the waves gather on the sand.
         Scatter(150, 4, Horizon + 4, 800, (x, y, size, random) =>
         {

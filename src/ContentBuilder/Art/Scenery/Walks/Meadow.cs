@@ -30,9 +30,10 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
         foreach (var (x, y, size) in ((float, float, float)[])[(120, 232, 1), (160, 238, 0.7f), (470, 236, 1.1f), (780, 234, 0.9f), (820, 240, 1.2f), (1060, 236, 0.8f), (1180, 232, 1.2f), (1222, 240, 0.8f)]) Tree(painter, x, y, size);
     }
 
+    protected override void Bed(Painter painter) => Land(painter, (Horizon + 6, 7), (2, 5), 0.3f, "#B4E49A #8FD38E");
+
     protected override void Ground(Painter painter)
     {
-        Land(painter, (Horizon + 6, 7), (2, 5), 0.3f, "#B4E49A #8FD38E");
         Scatter(26, 3, 290, 820, (x, y, size, _) => painter.Glow(x, y, 190 * size, 26 * size, C("#D3F3A9").WithAlpha(120)));
         Scatter(90, 5, 262, 836, (x, y, size, random) =>
         {

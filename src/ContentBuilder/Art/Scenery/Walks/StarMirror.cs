@@ -44,10 +44,14 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
         }
     }
 
-    protected override void Ground(Painter painter)
+    protected override void Bed(Painter painter)
     {
         Sky.Fill(painter.Canvas, new(-1, Horizon, Period + 1, 520), C("#FFEFD8"), C("#FFDDEE"), C("#DCD6FF"));
         Sky.Fill(painter.Canvas, new(-1, 520, Period + 1, Backdrop.Bottom), C("#DCD6FF"), C("#B9D3FF"));
+    }
+
+    protected override void Ground(Painter painter)
+    {
         foreach (var (x, height, color) in crystals) painter.Glow(x, Horizon + height * 0.4f, 26, height * 0.62f, C(color).WithAlpha(200));
         painter.Glow(600, Horizon + 70, 60, 130, C("#FFFFFF").WithAlpha(210));
         Scatter(90, 11, Horizon + 4, 836, (x, y, size, _) => painter.Stroke($"{x},{y} {x + 60 * size},{y - 1} {x + 130 * size},{y}", 2.2f * size, SKColors.White.WithAlpha(150)));

@@ -83,7 +83,10 @@ internal abstract class WalkLandscape(string day, string evening)
     /// <summary>What stands at the horizon.</summary>
     protected abstract void Far(Painter painter);
 
-    /// <summary>What the stones lie in. Quiet, so that they are what is seen.</summary>
+    /// <summary>What the stones lie in, from one end to the other.</summary>
+    protected abstract void Bed(Painter painter);
+
+    /// <summary>What lies on it. Quiet, so that the stones are what is seen.</summary>
     protected abstract void Ground(Painter painter);
 
     /// <summary>What shines in the evening.</summary>
@@ -102,6 +105,8 @@ internal abstract class WalkLandscape(string day, string evening)
         using var light = layer.Name != "Sky" ? SKColorFilter.CreateColorMatrix(dusk) : HasSunset ? SKColorFilter.CreateColorMatrix(glow) : null;
         using var paint = new SKPaint { ColorFilter = isEvening ? light : null };
         canvas.SaveLayer(paint);
+        // Before all else, or it would cover what reaches across the ends.
+        if (layer.Name == "Ground") Repeated(canvas, () => Bed(painter));
         Repeated(canvas, () =>
         {
             if (layer.Name == "Sky") Clouds(painter, isEvening);
