@@ -59,7 +59,7 @@ public sealed class PaymentTests : PlayedGame
         Server.Switches.Set(fault);
         Pay();
         if (endsGame) Driver.Expect("Reload");
-        else if (stars == FreeStars) Driver.Expect("\"The purchase was not completed.\nWhatever you have paid for already reaches you\nwhen you next open the shop.\"");
+        else if (stars == FreeStars) Driver.Expect("\"The purchase was not completed.\nIf you have paid already, nothing is lost:\nyour goods will still reach you.\"");
         else Driver.View(nameof(ShopSetPurchasedView));
         Assert.Equal(stars, Stars);
         Server.Switches.Set("normal");

@@ -47,12 +47,14 @@ internal sealed class StoreBooks(Work work, Master master)
 
     private OpenPayments OpenOf(string device) => work.Find<OpenPayments>("store/" + device) ?? work.Put("store/" + device, new OpenPayments());
 
+    private IEnumerable<Payment> PaymentsOf(OpenPayments open) => open.Ids.Select(id => Find(work, id)).OfType<Payment>();
+
     private ShopGoods? GoodsOf(string productId) => master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == productId);
 
     /// <summary>Those that were asked for, and all that are paid, also when nobody sells them any more.</summary>
     private IEnumerable<StoreProduct> ProductsFor(StoreRequest request)
     {
-        var open = OpenOf(request.Device).Ids.Select(id => Find(work, id)!).ToDictionary(static payment => payment.ProductId);
+        var open = PaymentsOf(OpenOf(request.Device)).ToDictionary(static payment => payment.ProductId);
         return request.ProductIds.Where(id => GoodsOf(id) is not null).Union(open.Keys).Select(id => Show(id, open.GetValueOrDefault(id)));
     }
 
@@ -60,7 +62,7 @@ internal sealed class StoreBooks(Work work, Master master)
     private Payment Pay(string device, string productId)
     {
         var open = OpenOf(device);
-        if (open.Ids.Select(id => Find(work, id)!).FirstOrDefault(payment => payment.ProductId == productId) is { } paid) return paid;
+        if (PaymentsOf(open).FirstOrDefault(payment => payment.ProductId == productId) is { } paid) return paid;
         var payment = new Payment { Device = device, ProductId = productId, TransactionId = Accounts.NewSecret(), Receipt = Accounts.NewSecret() };
         open.Ids.Add(payment.TransactionId);
         return work.Put(KeyOf(payment.TransactionId), payment);
@@ -68,7 +70,7 @@ internal sealed class StoreBooks(Work work, Master master)
 
     private void Confirm(string device, string transactionId)
     {
-        if (OpenOf(device).Ids.Remove(transactionId)) Find(work, transactionId)!.IsConfirmed = true;
+        if (OpenOf(device).Ids.Remove(transactionId) && Find(work, transactionId) is { } payment) payment.IsConfirmed = true;
     }
 
     private StoreProduct Show(string productId, Payment? payment) => new()

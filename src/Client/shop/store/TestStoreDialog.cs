@@ -1,3 +1,4 @@
+using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -48,7 +49,7 @@ public sealed class TestStoreDialog : Component, IUpdate
         store!.Answer(buys);
         closing = StartStep(Run());
 
-        System.Collections.IEnumerator Run()
+        IEnumerator Run()
         {
             yield return popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
             popup.Object.Active = false;
