@@ -38,6 +38,22 @@ public sealed class MedalShopTests : PlayedGame
         static StandardButton Button(string name) => ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!;
     }
 
+    [Theory]
+    [InlineData(600, "This item has just left the shop.")]
+    [InlineData(601, "You don't have enough medals.")]
+    [InlineData(700, "Your card list is full.\nWithdraw some cards now?")]
+    [InlineData(603, "")]
+    public void Whoever_gets_nothing_is_told_why_where_he_can_do_something_about_it(int status, string words)
+    {
+        Driver.Open("ShopGoldExchangeConfirmView");
+        Server.Switches.Set($"refuse {status} medalshop/buy");
+        Driver.Tap("Yes");
+        Driver.ExpectNone(nameof(ShopGoldExchangeConfirmView));
+        Driver.Wait(0.5);
+        if (words.Length > 0) Driver.Expect($"\"{words}\"");
+        else Assert.True(ViewService.Instance.GetViews<TivaneViewBase>() is [HomeView]);
+    }
+
     [Fact]
     public void Every_shop_that_comes_to_rest_is_looked_at_and_a_short_drag_changes_nothing()
     {

@@ -8,7 +8,6 @@ public sealed class ShopSelectObject : CurveCell
     /// <summary>By the names of <see cref="MedalShopType"/>.</summary>
     [FromScene] private ImageSelector shopIcon = null!;
     [FromScene] private SceneObject newIcon = null!, limitedIcon = null!;
-
     private Action<ShopSelectObject>? onClick;
     private List<MedalShopGoodsStruct> itemList = [];
 

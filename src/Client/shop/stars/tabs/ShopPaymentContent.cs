@@ -18,8 +18,6 @@ public abstract class ShopPaymentContent : ShopContentBase
 
     public override void CreateList() => CreateList(Goods, OnPurchase);
 
-    private static string MonthText(DateTime time) => time.ToString(CultureInfo.CurrentCulture);
-
     private void OnPurchase(PaymentShopGoodsStruct item)
     {
         if (!ChangedMonthFromLastSave(item)) Purchase(item);
@@ -43,7 +41,7 @@ public abstract class ShopPaymentContent : ShopContentBase
     {
         OnComplete = () =>
         {
-            loadData.SaveChangeMonthTime = MonthText(time);
+            loadData.SaveChangeMonthTime = time.ToString(CultureInfo.CurrentCulture);
             LocalDataService.Instance.SaveData();
             // The answer has brought a new limit.
             Purchase(item);
