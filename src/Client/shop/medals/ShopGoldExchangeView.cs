@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Where medals are exchanged: the shops as signs on a curve, and the goods of one of them on its shelves.</summary>
-public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler
+public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     [FromScene] private APIReceiveHandler apiHandler = null!;
     [FromScene] private ShopSelectScroller shopSelectScroller = null!;
@@ -32,6 +32,16 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler
         yield return RefreshShop();
         // Nobody wants to see empty shelves.
         yield return showing;
+    }
+
+    public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
+    {
+        yield return Get<Animator>()!.PlayAndWait("In");
+    }
+
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        yield return Get<Animator>()!.PlayAndWait("Out");
     }
 
     private IEnumerator RefreshShop()
