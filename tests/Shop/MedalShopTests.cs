@@ -75,6 +75,10 @@ public sealed class MedalShopTests : PlayedGame
         Driver.Wait(1);
         Driver.ExpectNone("Period");
         Assert.Equal(["medalshop/offnewflag"], TakeShopRequests());
+        // Music is decoded with the frames of the manual clock, and that is another matter.
+        BgmService.Instance.Stop(0);
+        Driver.Wait(1);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
     private string[] TakeShopRequests() => [.. TakeRequests("/api/").Where(static path => path.StartsWith("medalshop/"))];

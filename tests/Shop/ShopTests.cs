@@ -45,6 +45,10 @@ public sealed class ShopTests : PlayedGame
         Driver.ExpectNone(nameof(StoneShortageConfirmationPopupView));
         Driver.Expect("\"Jar of Stars\"");
         Assert.Single(ViewService.Instance.GetViews<ShopView>());
+        // Music is decoded with the frames of the manual clock, and that is another matter.
+        BgmService.Instance.Stop(0);
+        Driver.Wait(1);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
     [Fact]
