@@ -49,6 +49,24 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    [Fact]
+    public void A_song_waits_for_whoever_sets_his_timing_meanwhile()
+    {
+        GoHome();
+        Driver.Open(nameof(JukeBoxMusicDetailView));
+        Driver.Wait(3);
+        Driver.Open(nameof(NotesHitAdjustmentPopupView));
+        Driver.Wait(1);
+        var place = Player.Position;
+        Driver.Wait(5);
+        Assert.Equal(place, Player.Position, 0.01f);
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(NotesHitAdjustmentPopupView));
+        Driver.Wait(1);
+        Assert.InRange(Player.Position, place + 0.5f, place + 2);
+        Assert.Equal((true, true, 1), (Player.State.IsPlay, Player.State.IsStarted, Loop.Sound.PlayingCount));
+    }
+
     /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
     [Theory]
     [InlineData(nameof(NotePCView)), InlineData(nameof(JukeboxView)), InlineData(nameof(JukeBoxMusicDetailView)), InlineData(nameof(RadioView))]

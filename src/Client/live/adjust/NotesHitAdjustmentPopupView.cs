@@ -25,7 +25,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     /// <summary>From one beat to the next.</summary>
     [FromScene] private float seWaitTime = 0.25f;
     private string cueName = "";
-    private bool loopFlag;
+    private bool isSongPaused;
 
     /// <summary>When the last accent was heard, compared with <see cref="Time.RealMoment"/>.</summary>
     private double accentTime;
@@ -44,10 +44,16 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
-        if (BgmService.IsValid && BgmService.Instance is { IsPlaying: true } music)
+        if (BgmService.IsValid && BgmService.Instance is { IsPlaying: true, IsPaused: false } music)
         {
-            (cueName, loopFlag) = (music.CuePathName, music.IsLoop);
-            music.Stop(FadeMilliseconds);
+            // A song of the jukebox goes on where it was: there somebody waits for its end.
+            isSongPaused = !music.IsLoop;
+            if (isSongPaused) music.Player.Pause();
+            else
+            {
+                cueName = music.WantedPathName;
+                music.Stop(FadeMilliseconds);
+            }
         }
         // Who plays without the stage's effects hears the beat as loud as its music.
         if (hat.Volume == 0) hat.Volume = cymbal.Volume = SoundVolume.Of(nameof(SoundUlvoConfig.Group.LiveBgm));
@@ -65,7 +71,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        if (cueName.Length > 0 && BgmService.IsValid) BgmService.Instance.Play(cueName, loopFlag, FadeMilliseconds);
+        if (isSongPaused && BgmService.IsValid) BgmService.Instance.Player.UnPause();
+        if (cueName.Length > 0 && BgmService.IsValid) BgmService.Instance.Play(cueName, loop: true, FadeMilliseconds);
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
 
