@@ -143,6 +143,26 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
+    public void Whoever_leaves_as_a_show_begins_takes_nothing_along()
+    {
+        GoHome();
+        Driver.Open(nameof(RadioListenView));
+        var opened = Loop.Time.Frame;
+        Driver.Expect("Skip");
+        // The talk has music of its own, which begins in this frame.
+        var frames = Loop.Time.Frame - opened;
+        for (var early = 0; early < 8; early++)
+        {
+            Driver.Open(nameof(RadioListenView));
+            Frames(frames - early);
+            Driver.Press(KeyCode.Escape);
+            Driver.View(nameof(RadioView));
+            Driver.Wait(1);
+            Assert.Equal((HomeMusic, false), (Music.WantedPathName, IsHeard));
+        }
+    }
+
+    [Fact]
     public void A_show_without_voices_runs_to_its_end()
     {
         GoHome();

@@ -31,7 +31,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     [FromScene] private string talkBgmName = "";
     private RadioPlayStruct playStruct = new();
     private List<string> characterIdList = [];
-    private Step? talk;
+    private Step? opening, talk;
     private bool isPaused, isFinished, isClosed;
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
@@ -48,7 +48,16 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         onAir.Active = true;
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeJingle);
         ShowSpeakers(radio.CharacterIdList);
-        StartStep(Begin());
+        opening = StartStep(Begin());
+    }
+
+    /// <summary>Whoever leaves takes neither voice nor music along.</summary>
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        opening?.Stop();
+        talk?.Stop();
+        voiceManager.Stop();
+        yield break;
     }
 
     /// <summary>Begins the talk, or goes on with it.</summary>
@@ -122,7 +131,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
             AddTalk(line);
             if (characterIdList.IndexOf(line.CharacterId) is >= 0 and var place && place < speakers.Length) speakers[place].Hop();
             yield return ShowLast();
-            if (line.IsVoiced && voiceManager.Play(line.VoiceId, line.CharacterId)) yield return Wait.Until(() => voiceManager.IsFinished);
+            if (line.IsVoiced && voiceManager.Play(line.VoiceId, line.CharacterId)) yield return Wait.While(() => voiceManager.IsPlaying);
             else yield return Wait.Seconds(SilentLineSeconds);
             yield return Wait.Seconds(talkPushInterval);
             yield return Wait.While(() => isPaused);

@@ -5,12 +5,10 @@ public sealed class RadioVoiceManager : Component
 {
     private SoundUlvoVoicePlayer? player;
 
+    /// <summary>Also while it is paused.</summary>
     public bool IsPlaying => player.Exists() && player.IsPlaying;
 
     public bool IsPaused => player.Exists() && player.IsPaused;
-
-    /// <summary>A line was heard to its end.</summary>
-    public bool IsFinished => player.Exists() && !player.IsPlaying;
 
     /// <returns>False when there is nothing to be heard of it.</returns>
     public bool Play(string voiceId, string characterId)
