@@ -24,7 +24,7 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     /// <summary>What is played, and how it goes on.</summary>
     [FromScene] private SceneObject playMusicObject = null!, shuffleIcon = null!;
     [FromScene] private Image playJacketImage = null!;
-    [FromScene] private StandardText playStatusText = null!;
+    [FromScene] private StandardText playStatusText = null!, playTitleText = null!;
     [FromScene] private SceneObject[] repeatIconObjects = [];
     private readonly List<JukeboxMusicObject> jacketObjectList = [];
     private string[] beforeMusicPlayedIds = [];
@@ -121,7 +121,11 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     private void UpdatePlayMusicDetail()
     {
         playMusicObject.Active = player.Playing is not null;
-        if (player.Playing is { } playing) playJacketImage.Load(PathHelper.JacketNamePath(playing.SelectMusicStruct.Icon));
+        if (player.Playing is { } playing)
+        {
+            playJacketImage.Load(PathHelper.JacketNamePath(playing.SelectMusicStruct.Icon));
+            playTitleText.SetTextParams(playing.Title);
+        }
         playStatusText.SetTextId(player.State.IsPlay ? musicPlayTextId : musicStopTextId);
         shuffleIcon.Active = player.State.IsShuffle;
         for (var i = 0; i < repeatIconObjects.Length; i++) repeatIconObjects[i].Active = i == (int)player.State.RepeatType;
