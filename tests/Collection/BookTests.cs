@@ -104,17 +104,21 @@ public sealed class BookTests : PlayedGame
         foreach (var picture in (string[])["card_01", "card_02", "card_01"])
         {
             Driver.Tap("Zoom/Card");
+            Assert.True(card.Get<Image>()!.Enabled);
             Driver.Wait(1);
             Assert.EndsWith($"/100101/{picture}.png", card.Get<Image>()!.Sprite!.Path);
         }
         Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
         Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader);
-        // The back key puts a card back first.
-        Driver.Tap("Zoom/Card");
-        Driver.Wait(0.5);
-        Driver.Press(KeyCode.Escape);
-        Driver.Wait(1);
-        Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+        // The back key puts a card back first, and so does a tap beside it.
+        foreach (var putBack in (Action[])[() => Driver.Press(KeyCode.Escape), () => Driver.Tap("60,300")])
+        {
+            Driver.Tap("Zoom/Card");
+            Driver.Wait(0.5);
+            putBack();
+            Driver.Wait(1);
+            Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+        }
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(BookIdolFileCardDetailView));
     }

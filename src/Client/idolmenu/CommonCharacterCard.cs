@@ -8,7 +8,11 @@ public sealed class CommonCharacterCard : Component
 {
     [FromScene] private Image cardImage = null!;
     [FromScene] private string detachCardPath = "Tivane/Common/Image/Frame/frame_middle_none.png";
+
+    /// <summary>Lies below the card, and is seen with it alone.</summary>
+    [FromScene] private Image? shadow;
     private int newest;
+    private string? newestCard;
 
     /// <summary>Named after the folders of the pictures.</summary>
     public enum CardType
@@ -35,7 +39,7 @@ public sealed class CommonCharacterCard : Component
 
     /// <param name="isSetNative">The picture's own size, rather than that of the scene.</param>
     public IEnumerator LoadCard(string? cardId, CardType cardType, CardDecorationType decorationType, bool isSetNative) =>
-        Load(GetCharacterCardPath(cardId, cardType, decorationType), isSetNative, () => IsLoaded = true);
+        Load(GetCharacterCardPath(cardId, cardType, decorationType), isSetNative, cardId, () => IsLoaded = true);
 
     /// <summary>Shows that there is room for a card.</summary>
     public IEnumerator LoadDetachCard() => Load(detachCardPath, isSetNative: true);
@@ -46,10 +50,12 @@ public sealed class CommonCharacterCard : Component
         Show(null, isSetNative: false);
     }
 
-    private IEnumerator Load(string path, bool isSetNative, Action? onShown = null)
+    private IEnumerator Load(string path, bool isSetNative, string? cardId = null, Action? onShown = null)
     {
         var request = ++newest;
-        cardImage.Enabled = false;
+        // A card that only puts off its frame doesn't blink.
+        if (cardId is null || cardId != newestCard) SetSeen(false);
+        newestCard = cardId;
         yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, sprite =>
         {
             Show(sprite, isSetNative);
@@ -62,6 +68,12 @@ public sealed class CommonCharacterCard : Component
     {
         cardImage.Sprite = sprite;
         if (isSetNative) cardImage.SetNativeSize();
-        cardImage.Enabled = sprite is not null;
+        SetSeen(sprite is not null);
+    }
+
+    private void SetSeen(bool isSeen)
+    {
+        cardImage.Enabled = isSeen;
+        if (shadow is not null) shadow.Enabled = isSeen;
     }
 }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Lets the player look closely at a card: a tap brings it towards him, the next takes its frame away, the third puts it back. Whoever owns the
-/// picture says how it is loaded.
+/// Lets the player look closely at a card: a tap brings it towards him, the next takes its frame away, the third puts it back, as one beside it
+/// does at any time. Whoever owns the picture says how it is loaded.
 /// </summary>
 public sealed class IdolMenuCardScale : Component
 {
