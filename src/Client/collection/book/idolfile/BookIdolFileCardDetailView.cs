@@ -23,9 +23,9 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        cardScale.SetCard(isShowOnly: false, (type, decoration, isSetNative) => StartStep(commonCharacterCard.LoadCard(Card.CardID, type, decoration, isSetNative)));
         index = Math.Max(0, context.CardList.FindIndex(card => card.CardID == context.CardId));
         if (context.CardList.Count == 0) yield break;
+        cardScale.SetCard(isShowOnly: false, (type, decoration, isSetNative) => StartStep(commonCharacterCard.LoadCard(Card.CardID, type, decoration, isSetNative)));
         background.Show(int.Parse(Card.CharacterId, CultureInfo.InvariantCulture));
         Show();
     }
