@@ -56,6 +56,24 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
+    public void What_moves_up_finds_its_row_while_the_next_present_is_being_taken()
+    {
+        Open("hoarder");
+        Assert.Equal(ConstList.PRESENT_BOX_MAX, Rows.Count);
+        var cards = Rows.Count(static row => row.IsCard);
+        Take("AllButCards");
+        // The last of the cards goes while all else still leaves.
+        Rows.Find(static row => row.IsCard)!.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Wait(2);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(PresentBoxView));
+        Driver.Wait(2);
+        // 66 have waited outside.
+        Assert.Equal(cards - 1 + 66, Rows.Count);
+    }
+
+    [Fact]
     public void What_was_taken_when_the_answer_was_lost_is_there_once()
     {
         Open("trained");

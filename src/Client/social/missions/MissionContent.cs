@@ -28,14 +28,6 @@ public sealed class MissionContent : Component
 
     private MissionGroupStruct? MissionGroup => GroupOf(index);
 
-    private MissionGroupStruct? GroupOf(int tab) => (MissionView.TabType)tab switch
-    {
-        MissionView.TabType.Special => missionTopStruct.SpecialMission,
-        MissionView.TabType.Weekly => missionTopStruct.WeeklyMission,
-        MissionView.TabType.Main => missionTopStruct.MainMission,
-        _ => null,
-    };
-
     /// <summary>Shows a tab as it is now.</summary>
     public IEnumerator SetUp(int index)
     {
@@ -56,6 +48,14 @@ public sealed class MissionContent : Component
             if (rows.Count % RowsAtOnce == 0) yield return null;
         }
     }
+
+    private MissionGroupStruct? GroupOf(int tab) => (MissionView.TabType)tab switch
+    {
+        MissionView.TabType.Special => missionTopStruct.SpecialMission,
+        MissionView.TabType.Weekly => missionTopStruct.WeeklyMission,
+        MissionView.TabType.Main => missionTopStruct.MainMission,
+        _ => null,
+    };
 
     private void Reset()
     {

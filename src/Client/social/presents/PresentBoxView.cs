@@ -121,6 +121,8 @@ public sealed class PresentBoxView : OverHomeView
 
     private void Refresh(List<PresentIcon> taken)
     {
+        // The page may have been made anew meanwhile, without them.
+        taken = taken.FindAll(presentIconList.Contains);
         if (taken.Count == 0) return;
         presentIconList.RemoveAll(taken.Contains);
         UpdateButtons();
@@ -129,7 +131,7 @@ public sealed class PresentBoxView : OverHomeView
 
     private void OnRefresh(int taken)
     {
-        presentIsNothing.Active = waiting.Count == 0;
+        presentIsNothing.Active = waiting.Count == 0 && presentIconList.Count == 0;
         // What found no place in the box has moved up; whoever takes one by one keeps his place in the list.
         if (waiting.Count > presentIconList.Count && (taken > 1 || presentIconList.Count == 0)) OnClickTab((int)TabType.Present);
     }
