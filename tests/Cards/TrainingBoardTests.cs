@@ -133,6 +133,20 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Expect("\"Filtered\"");
     }
 
+    [Fact]
+    public void Arrows_turn_the_way_screen_by_screen()
+    {
+        OpenBoard("player trained\ngive 100105 1", "100105");
+        var way = Board.Object.GetBelow<IdolMenuTrainingBoardScroller>()!;
+        foreach (var (arrow, place) in ((string, float)[])[("Ahead", way.View.Size.X), ("Ahead", 2 * way.View.Size.X), ("Back", way.View.Size.X)])
+        {
+            // The second tap comes while the first one still moves it.
+            for (var i = 0; i < 2; i++) Button(arrow).OnSubmit();
+            Driver.Wait(0.5);
+            Assert.Equal(place, way.Way, 0.5f);
+        }
+    }
+
     private static StandardButton Button(string name) => Board.Object.GetAllBelow<StandardButton>(includeInactive: true).Single(button => button.Name == name);
 
     private void Tap(int square) => Driver.Tap($"{square}/Stone");

@@ -17,7 +17,6 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     private Vector3 reportedPosition;
     private Vector2 reportedSize;
     private Vector2 reportedView;
-    private bool isDragging;
     private int finger;
 
     public ScrollView() => (x, y) = (new(this, 0), new(this, 1));
@@ -43,7 +42,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     /// <summary>In units a second, also while a finger moves the content. Setting it makes the content glide, and zero stops it.</summary>
     public Vector2 Velocity
     {
-        get => isDragging ? meter.Velocity : new(x.Velocity, y.Velocity);
+        get => IsDragging ? meter.Velocity : new(x.Velocity, y.Velocity);
         set
         {
             x.Glide(value.X);
@@ -65,6 +64,9 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public float VerticalPosition { get => y.Share; set => Move(y, value); }
 
+    /// <summary>A finger moves the content.</summary>
+    protected bool IsDragging { get; private set; }
+
     public bool OnPressBelow(PointerEvent pointer)
     {
         var isCaught = Velocity.Length() > CatchSpeed;
@@ -83,7 +85,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     {
         if (pointer.On(this, View) is not { } at) return;
         // Of several fingers the one that came last moves the content.
-        (isDragging, finger) = (true, pointer.Id);
+        (IsDragging, finger) = (true, pointer.Id);
         x.BeginDrag(at.X);
         y.BeginDrag(at.Y);
         meter.Restart(PlaceOfContent, pointer.Time);
@@ -91,7 +93,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!isDragging || pointer.Id != finger || pointer.On(this, View) is not { } at) return;
+        if (!IsDragging || pointer.Id != finger || pointer.On(this, View) is not { } at) return;
         x.Drag(at.X);
         y.Drag(at.Y);
         meter.Add(PlaceOfContent, pointer.Time);
@@ -99,8 +101,8 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
-        if (!isDragging || pointer.Id != finger) return;
-        isDragging = false;
+        if (!IsDragging || pointer.Id != finger) return;
+        IsDragging = false;
         meter.Add(PlaceOfContent, pointer.Time);
         Velocity = meter.Velocity;
     }
@@ -124,7 +126,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public void LateUpdate()
     {
-        if (!isDragging)
+        if (!IsDragging)
         {
             x.MoveOn(Game.Time.RealDelta);
             y.MoveOn(Game.Time.RealDelta);
@@ -141,7 +143,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     protected override void OnDisable()
     {
-        isDragging = false;
+        IsDragging = false;
         Velocity = Vector2.Zero;
     }
 

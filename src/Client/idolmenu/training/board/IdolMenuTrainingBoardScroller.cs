@@ -3,9 +3,6 @@ namespace Tivane;
 /// <summary>Moves the board along its way: with a finger, or by whole screens with two arrows.</summary>
 public sealed class IdolMenuTrainingBoardScroller : ScrollView
 {
-    /// <summary>How much of the screen the arrows leave in sight, so that nobody loses his place.</summary>
-    private const float Overlap = 0.2f;
-
     /// <summary>She is kept between these shares of the screen.</summary>
     private const float LeastShare = 0.2f, GreatestShare = 0.6f;
 
@@ -34,9 +31,9 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
         ShowArrows();
     }
 
-    public void OnMoveNextArea() => Move(Way + View.Size.X * (1 - Overlap), moveSpeed);
+    public void OnMoveNextArea() => MoveArea(View.Size.X);
 
-    public void OnMovePrevArea() => Move(Way - View.Size.X * (1 - Overlap), moveSpeed);
+    public void OnMovePrevArea() => MoveArea(-View.Size.X);
 
     /// <summary>Goes along with her while she runs.</summary>
     public void Follow(IdolMenuTrainingBoardSquare square, float seconds)
@@ -56,9 +53,15 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
 
     private float ShareFor(IdolMenuTrainingBoardSquare square) => Room > 0 ? Math.Clamp((PlaceOf(square) - View.Size.X / 2) / Room, 0, 1) : 0;
 
+    /// <summary>One screen at a time, so that quick taps skip none half way.</summary>
+    private void MoveArea(float distance)
+    {
+        if (!moving.IsRunning) Move(Way + distance, moveSpeed);
+    }
+
     private void Move(float way, float seconds)
     {
-        if (Room <= 0) return;
+        if (Room <= 0 || IsDragging) return;
         moving.Cancel();
         Velocity = default;
         moving = Game.Tweens.Create().Value(HorizontalPosition, Math.Clamp(way / Room, 0, 1), seconds).SetEase(EaseType.easeOutQuad).OnUpdate(share => HorizontalPosition = share);
