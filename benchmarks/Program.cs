@@ -36,6 +36,9 @@ switch (args)
     case ["stories"]:
         Draw(StoryMenuTimes.Print);
         break;
+    case ["training"]:
+        Draw(TrainingTimes.Print);
+        break;
     case ["way"]:
         Draw(WayTimes.Print);
         break;
@@ -57,6 +60,7 @@ switch (args)
             HomeTimes.Print(window, profile);
             CardTimes.Print(window, profile);
             DrawTimes.Print(window, profile);
+            TrainingTimes.Print(window, profile);
             PresentTimes.Print(window, profile);
             ShopTimes.Print(window, profile);
             StoryTimes.Print(window, profile);

@@ -16,7 +16,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private const int branchLayerMainLine = 0;
 
     /// <summary>A long way is built over several frames, or it would make the game stumble.</summary>
-    private const int SquaresPerFrame = 8;
+    private const int SquaresPerFrame = 24;
 
     private readonly List<IdolMenuTrainingBoardSquare> allSquares = [];
 
