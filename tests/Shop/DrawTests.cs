@@ -178,6 +178,20 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
+    public void Without_lotteries_or_cards_there_is_a_way_back()
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("refuse 1 gacha/");
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        Driver.Expect("Empty");
+        Driver.Wait(0.5);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
     public void Who_leaves_in_the_middle_of_her_line_hears_music_and_no_voice()
     {
         OpenShow("100105", 1);

@@ -40,10 +40,7 @@ public sealed class GachaSelectContent : Component
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);
         SetPeriod(gacha.StartDate, gacha.EndDate);
-        var textId = Array.Find(tabTexts, row => row.category == gacha.Category)?.textId ?? gacha.Name;
-        tabText.Color = ColorHelper.GetColor(ColorHelper.GetGachaColor(gacha.Category), 255);
-        ((Label)chosenTabText).OutlineColor = tabText.Color * Shade;
-        foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(textId);
+        ShowKind(gacha);
         foreach (var text in tabNameTexts) text.SetTextId(gacha.Name);
         yield return SetTabImage(gacha.Category);
         counter.CreateGachaButton();
@@ -51,11 +48,25 @@ public sealed class GachaSelectContent : Component
         IsInitialized = true;
     }
 
+    /// <summary>A kind that this client doesn't know yet goes by the lottery's name.</summary>
+    private void ShowKind(GachaStruct gacha)
+    {
+        var kind = Array.Find(tabTexts, row => row.category == gacha.Category);
+        if (kind is not null)
+        {
+            tabText.Color = ColorHelper.GetColor(ColorHelper.GetGachaColor(gacha.Category), 255);
+            ((Label)chosenTabText).OutlineColor = tabText.Color * Shade;
+        }
+        foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(kind?.textId ?? gacha.Name);
+    }
+
     private void SetPeriod(string start, string end)
     {
-        var (from, until) = (long.Parse(start, CultureInfo.InvariantCulture), long.Parse(end, CultureInfo.InvariantCulture));
+        var (from, until) = (Read(start), Read(end));
         periodArea.Active = from > 0;
-        periodText.SetTextParams(Date(Math.Max(0, from)), Date(until));
+        periodText.SetTextParams(Date(from), Date(until));
+
+        static long Read(string time) => long.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
 
         static string Date(long time) => TimeHelper.GetDateTimeString(QIR.CORVANTE.TimeHelper.GetDateTime(time));
     }

@@ -10,6 +10,9 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>A page for each tab that there can be.</summary>
     [FromScene] private GachaSelectContent[] gachaContents = [];
+
+    /// <summary>Stands in when there are no lotteries.</summary>
+    [FromScene] private SceneObject empty = null!;
     private readonly List<GachaSelectContent> gachaContetList = [];
     private GachaTopStruct gachaTopStruct = new();
 
@@ -28,6 +31,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         tabGroup.OnTabChange.Add(OnChangeTab);
         yield return SetGachaContents();
         OnChangeTab(tabGroup.SelectedIndex);
+        empty.Active = gachaContetList.Count == 0;
     }
 
     private IEnumerator SetGachaContents()
@@ -45,7 +49,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnChangeTab(int index)
     {
-        for (var i = 0; i < gachaContents.Length; i++) gachaContents[i].Object.Active = i == index;
+        for (var i = 0; i < gachaContents.Length; i++) gachaContents[i].Object.Active = i == index && i < gachaContetList.Count;
     }
 
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
