@@ -34,7 +34,7 @@ public sealed class GachaCounter : Component
     public void CreateGachaButton()
     {
         foreach (var option in gachaStruct.PlayCountList.ListData)
-            gachaButton.Create<GachaButton>(gachaButtonGroup, button => button.SetGachaButton(option, gachaStruct.UseType, OpenGachaConfirmPopupView, gachaStruct.ItemId));
+            gachaButton.Create<GachaButton>(gachaButtonGroup).SetGachaButton(option, gachaStruct.UseType, OpenGachaConfirmPopupView, gachaStruct.ItemId);
     }
 
     public void OpenGachaView(GachaPlayCountStruct option) =>
