@@ -30,10 +30,7 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Buttons/Decide");
         if (fault.Length > 0)
         {
-            Until(static () => ErrorService.Instance.IsShow);
-            Server.Switches.Set("normal");
-            Restart(() => Driver.Tap("\"Start Again\""));
-            Entries.Clear();
+            BeginAnewAfterAnError();
         }
         else
         {
@@ -49,8 +46,10 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(isDrawn ? [.. before, .. Plain.Split(' ')] : before, Cards);
     }
 
-    [Fact]
-    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those()
+    [Theory]
+    [InlineData("normal")]
+    [InlineData("lose gacha/decide")]
+    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those(string fault)
     {
         OpenLottery("GachaId=7");
         var before = Cards;
@@ -74,12 +73,17 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
         Driver.Tap("Draws/Keep");
+        Server.Switches.Set(fault);
         Driver.Tap("\"Yes\"");
+        if (fault != "normal")
+        {
+            BeginAnewAfterAnError();
+            OpenLottery("Index=0");
+        }
         Driver.View(nameof(GachaSelectView));
         Driver.ExpectNone("\"Your First Wishes\"");
         Assert.Equal(250, Stars);
         Assert.Equal([.. before, .. last], Cards);
-        Driver.ExpectNoError();
     }
 
     [Theory]
@@ -213,6 +217,14 @@ public sealed class DrawTests : PlayedGame
             return sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d;
         });
         Assert.InRange(show, longest + 0.1, longest + 0.7);
+    }
+
+    private void BeginAnewAfterAnError()
+    {
+        Until(static () => ErrorService.Instance.IsShow);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        Entries.Clear();
     }
 
     private void OpenLottery(string which)
