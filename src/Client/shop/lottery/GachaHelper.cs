@@ -10,4 +10,11 @@ public static class GachaHelper
 
     /// <summary>One that this client doesn't know yet has one star.</summary>
     public static int GetRarity(string rarityId) => raritys.GetValueOrDefault(rarityId, 1);
+
+    /// <summary>Shows what a lottery takes: stars, points, or the very ticket.</summary>
+    public static void ShowCost(this ImageSelector icon, GachaUseType useType, string itemId)
+    {
+        icon.SelectedKey = useType.ToString();
+        if (itemId.Length > 0) icon.CachedImage.Load(PathHelper.ItemIconPath(itemId));
+    }
 }

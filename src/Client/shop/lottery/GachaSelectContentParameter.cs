@@ -37,13 +37,3 @@ public sealed class GachaSelectContentParameter : Component
         }
     }
 }
-
-public static class GachaCost
-{
-    /// <summary>Shows what a lottery takes: stars, points, or the very ticket.</summary>
-    public static void ShowCost(this ImageSelector icon, GachaUseType useType, string itemId)
-    {
-        icon.SelectedKey = useType.ToString();
-        if (itemId.Length > 0) icon.CachedImage.Load(PathHelper.ItemIconPath(itemId));
-    }
-}
