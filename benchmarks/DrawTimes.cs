@@ -20,51 +20,58 @@ public static class DrawTimes
         client.Server.Switches.Set("give 101 5000");
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
-        List<double> openings = [], waits = [], frames = [];
+        (string Name, List<double> Waits, List<double> Frames) lotteries = ("the lotteries open", [], []), rates = ("their rates", [], []), cards = ("the cards are there", [], []), result = ("the result", [], []);
+        List<double> show = [];
         // What comes from the server at first lies on the device then.
         for (var round = -1; round < Rounds; round++)
         {
             client.Server.Switches.Set("draw " + Cards);
-            var opening = Wait(() => ViewService.Instance.ChangeView(new GachaSelectView.Context()), nameof(GachaSelectView));
-            var wait = Wait(static () => ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaId = "1", UseType = GachaUseType.Stone, GachaPlayCountStruct = new() { PlayCount = 10, No = 2 } }), nameof(GachaEffectView));
+            Wait(lotteries, static () => ViewService.Instance.ChangeView(new GachaSelectView.Context()), nameof(GachaSelectView));
+            Wait(rates, static () => Press("Rates"), nameof(GachaRatePopupView));
+            Wait(cards, static () => ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaId = "1", UseType = GachaUseType.Stone, GachaPlayCountStruct = new() { PlayCount = 10, No = 2 } }), nameof(GachaEffectView));
             Press("Start");
-            var (end, show) = (Game.Time.Now + 60, new List<double>());
-            for (var next = Game.Time.Now + 4; !IsOpen(nameof(GachaResultView)) && Game.Time.Now < end;)
+            // So that all of its phases are seen.
+            var next = Game.Time.Now + 4;
+            for (var seen = 0; seen < 2 * 10 + 1; seen += Game.Time.Now >= next ? 1 : 0)
             {
+                if (Game.Time.Now >= next)
+                {
+                    next = Game.Time.Now + 1.2;
+                    Press("Touch");
+                }
                 var start = Stopwatch.GetTimestamp();
                 client.RunFrame();
-                // Once the result is on its way, its loading counts.
-                if (IsOpen(nameof(GachaEffectView))) show.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-                if (Game.Time.Now < next) continue;
-                next = Game.Time.Now + 1.2;
-                Press("Touch");
+                if (round >= 0) show.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
-            if (round < 0) continue;
-            openings.Add(opening);
-            waits.Add(wait);
-            frames.AddRange(show);
+            Wait(result, static () => Press("Skip"), nameof(GachaResultView));
         }
-        frames.Sort();
-        openings.Sort();
-        waits.Sort();
-        Console.WriteLine($"\n{"Drawing ten cards",-26}{"median",10}{"99 %",13}{"longest",18}");
-        Console.WriteLine($"{"the lotteries open",-26}{openings[Rounds / 2],7:0} ms{"",16}{openings[^1],15:0} ms");
-        Console.WriteLine($"{"the cards are there",-26}{waits[Rounds / 2],7:0} ms{"",16}{waits[^1],15:0} ms");
-        Console.WriteLine($"{"a frame of the show",-26}{frames[frames.Count / 2],7:0.0} ms{frames[frames.Count * 99 / 100],10:0.0} ms{frames[^1],15:0.0} ms");
+        Console.WriteLine($"\n{"Drawing ten cards",-26}{"median",10}{"worst",13}{"longest frame",18}");
+        foreach (var (name, waits, frames) in (IEnumerable<(string, List<double>, List<double>)>)[lotteries, rates, cards, result])
+        {
+            waits.Sort();
+            Console.WriteLine($"{name,-26}{waits[Rounds / 2],7:0} ms{waits[^1],10:0} ms{frames.Max(),15:0} ms");
+        }
+        show.Sort();
+        Console.WriteLine($"{"a frame of the show",-26}{show[show.Count / 2],7:0.0} ms{"",13}{show[^1],15:0} ms");
 
-        double Wait(Action change, string view)
+        void Wait((string, List<double> Waits, List<double> Frames) of, Action change, string view)
         {
             var start = Stopwatch.GetTimestamp();
             change();
-            client.WaitFor(view);
-            return (Stopwatch.GetElapsedTime(start).TotalSeconds - Fade) * 1000;
+            var frames = client.WaitFor(view);
+            var wait = (Stopwatch.GetElapsedTime(start).TotalSeconds - Fade) * 1000;
+            // The first round is not counted.
+            if (of.Waits.Count == 0 && of.Frames.Count == 0) of.Frames.Add(0);
+            else
+            {
+                of.Waits.Add(wait);
+                of.Frames.AddRange(frames);
+            }
         }
-
-        static bool IsOpen(string view) => Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view);
 
         static void Press(string name)
         {
-            foreach (var button in ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>().Where(button => button.Name == name)) button.OnClick.Invoke();
+            foreach (var button in ViewService.Instance.GetViews<TivaneViewBase>()[^1].Object.GetAllBelow<StandardButton>().Where(button => button.Name == name)) button.OnClick.Invoke();
         }
     }
 }
