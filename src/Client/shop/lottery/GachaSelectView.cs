@@ -25,7 +25,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => gachaTopStruct = top);
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         if (context.GachaId.Length > 0) context.Index = Math.Max(0, Lineup.FindIndex(gacha => gacha.GachaId == context.GachaId));
-        tabGroup.SelectedIndex = context.Index;
+        tabGroup.SelectedIndex = Math.Clamp(context.Index, 0, Math.Max(0, Lineup.Count - 1));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         tabGroup.OnTabChange.Add(OnChangeTab);
