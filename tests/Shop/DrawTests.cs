@@ -181,6 +181,36 @@ public sealed class DrawTests : PlayedGame
         Assert.Empty(TakeRequests("/api/"));
     }
 
+    /// <summary>One draw in nine has it.</summary>
+    [Fact]
+    public void A_rare_card_may_come_as_less_and_climb_before_the_player_goes_on()
+    {
+        Server.Switches.Set("give 101 50000");
+        Animator letter;
+        do
+        {
+            OpenShow(Plain.Replace("100104", "100102"), 10);
+            Driver.Tap("Prompt/Start");
+            TapUntil(static () => Letter() is not null);
+            letter = Letter()!;
+        }
+        while (letter.GetInt("Rarity") == 4);
+        Assert.Equal(3, letter.GetInt("Rarity"));
+        Driver.Wait(1);
+        Assert.True(letter.IsPlaying("3"));
+        Driver.Tap("Desk/Touch");
+        Driver.Wait(0.3);
+        Assert.True(letter.IsPlaying("4"));
+        Driver.Tap("Desk/Touch");
+        Driver.Wait(0.1);
+        Assert.True(letter.IsPlaying("4") && letter.NormalizedTime() >= 1);
+        Driver.Tap("Desk/Touch");
+        Driver.Expect("Cards/Touch");
+
+        // The second one, once it lies there and shows its seal.
+        static Animator? Letter() => ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Animator>().Find(static letter => letter.Object.PathInScene.EndsWith("/Letters/Place2/Note", StringComparison.Ordinal) && letter.GetInt("Rarity") > 0);
+    }
+
     [Fact]
     public void Without_lotteries_or_cards_there_is_a_way_back()
     {
