@@ -77,7 +77,7 @@ public static class WritingDesk
         using var shader = SKShader.CreateRadialGradient(new(324, 180), 640, [new(0xFF, 0xD6, 0x8A, 150), new(0xFF, 0xB8, 0x66, 60), new(0xFF, 0xA8, 0x60, 0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, MaskFilter = soft, Shader = shader };
         canvas.DrawPath(cone, paint);
-        lights.Glow(560, 520, 430, 150, new(0xFF, 0xC8, 0x80, 120));
+        lights.Glow(560, 520, 430, 150, new(0xFF, 0xB4, 0x60, 56));
     }
 
     /// <summary>A letter's back, around 0,0 and 240 by 160; its seal lies at 0,14.</summary>
