@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
@@ -87,6 +88,13 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(gaps.Card.UserCardId, gaps.Deck.UserDeckSlotList.ListData[gaps.Deck.LearderSlotIndex - 1].UserCardId);
         Assert.Equal(4, gaps.CardList.Count);
     }
+
+    [Fact]
+    public void Others_have_no_more_room_for_their_names_and_words_than_the_player() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
+    {
+        Assert.InRange(player.Nickname.Length, 1, ConstList.NICKNAME_LENGTH_MAX);
+        Assert.InRange(player.Comment.Length, 0, ConstList.COMMENTS_LENGTH_MAX);
+    });
 
     [Fact]
     public void Requests_from_before_anybody_answered_are_still_on_their_way()
