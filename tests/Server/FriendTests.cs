@@ -90,6 +90,48 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_play_on_the_same_server_can_be_friends()
+    {
+        var own = player.Call<UserStruct>("user/user").PlayerId;
+        using var other = new TestPlayer(server).Begin();
+        var id = other.Call<UserStruct>("user/user").PlayerId;
+        // Nobody knows him before he has a name.
+        Assert.Equal(StatusCode.NotFoundPlayerId, Search(id));
+        Name(other, "Aki");
+        Name(player, "Mori");
+        Assert.Equal(StatusCode.NotFoundPlayerId, Search("+" + id));
+        Assert.Equal(StatusCode.OK, Search(id));
+        var shown = player.Last<OtherUserStruct>();
+        Assert.Equal(("Aki", id), (player.Last<FriendStruct>().Nickname, player.Last<FriendStruct>().PlayerId));
+        Assert.Equal(other.Call<UserDeckList>("deck/collect").ListData[0].UserDeckSlotList.ListData.Select(static slot => slot.UserCardId), shown.CardList.ListData.Select(static card => card.UserCardId));
+
+        Assert.Equal((StatusCode.OK, FriendType.SendingFriendRequest), Ask(id));
+        Skip(86_400);
+        Assert.Equal([id], List(FriendType.SendingFriendRequest));
+        Assert.Equal("Mori", other.Call("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData.Single(friend => friend.PlayerId == own).Nickname);
+        Assert.Equal((StatusCode.OK, FriendType.NotFriend), TakeBack(id));
+        Assert.Equal(StatusCode.FriendRequestNotFound, Accept());
+
+        Ask(id);
+        Assert.Equal(StatusCode.OK, Accept());
+        Assert.Contains(id, List(FriendType.Friend));
+        Assert.Contains(id, Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData).Select(static helper => helper.PlayerId));
+        player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = id });
+        Assert.Equal(FriendType.NotFriend, other.Call("user/otheruser", new OtherUserStruct { PlayerId = own }).FriendType);
+
+        // Whoever has no room for friends can't be asked.
+        server.Running.Master.Of<UserRankMstStruct>()[0].MaxFriend = 9;
+        other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = Asking, IsAccepted = true });
+        Assert.Equal((StatusCode.OtherFriendLimitReached, FriendType.NotFriend), Ask(id));
+
+        StatusCode Accept() => other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = own, IsAccepted = true }).StatusCode;
+
+        StatusCode Search(string playerId) => player.Call("friend/search", new SearchFriendStruct { PlayerId = playerId }).StatusCode;
+
+        static void Name(TestPlayer player, string name) => player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = name });
+    }
+
+    [Fact]
     public void Others_have_no_more_room_for_their_names_and_words_than_the_player() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
     {
         Assert.InRange(player.Nickname.Length, 1, ConstList.NICKNAME_LENGTH_MAX);

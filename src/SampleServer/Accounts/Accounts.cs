@@ -58,6 +58,9 @@ internal sealed class Accounts : Area
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
+    /// <summary>Whether somebody has ever played under this number.</summary>
+    public bool Has(string userId) => Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is not null;
+
     /// <summary>One more device that may play as somebody.</summary>
     /// <param name="code">The key of what ends with its first login.</param>
     public GuestStruct AddLogin(string userId, string code)

@@ -24,15 +24,16 @@ internal sealed class Supporters : Area
 
         IEnumerable<OtherPlayer> NextOf(bool isFriend, int count)
         {
-            var all = Master.Of<OtherPlayer>().Where(player => IsFriend(player.PlayerId) == isFriend).ToArray();
-            return Enumerable.Range(offered.Version * count, Math.Min(count, all.Length)).Select(turn => all[turn % all.Length]);
+            var friends = With<Friends>().All(FriendType.Friend);
+            var all = isFriend ? friends : [.. Master.Of<OtherPlayer>().Except(friends)];
+            return Enumerable.Range(offered.Version * count, Math.Min(count, all.Count)).Select(turn => all[turn % all.Count]);
         }
     }
 
     public bool IsFriend(string playerId) => With<Friends>().TypeOf(playerId) == FriendType.Friend;
 
     /// <summary>The card that somebody lends; nothing when nobody helps.</summary>
-    public TrainedCard? CardOf(string playerId) => Master.Of<OtherPlayer>().Find(playerId)?.Favourite(Master);
+    public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.Favourite(Master);
 
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
     {

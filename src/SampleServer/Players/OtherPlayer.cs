@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the other players whom everybody meets here: in rankings, and wherever help or friendship is wanted.</summary>
-internal sealed class OtherPlayer
+internal class OtherPlayer
 {
     private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
 
@@ -32,10 +32,12 @@ internal sealed class OtherPlayer
     public int Minutes;
     public string Comment = "";
 
-    public TrainedCard Favourite(Master master) => CardAt(Leader, master).Trained(master);
+    public TrainedCard Favourite(Master master) => FavouriteCard(master).Trained(master);
+
+    public virtual OwnedCard FavouriteCard(Master master) => CardAt(Leader, master);
 
     /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
-    public OwnedCard CardAt(int place, Master master)
+    public virtual OwnedCard CardAt(int place, Master master)
     {
         var (id, squares) = (Cards[place - 1], master.BoardOf(Cards[place - 1]).Squares);
         return new() { Id = $"{place}", CardId = id, Squares = [.. squares.Take(squares.Count * Rank / HighestRank).Select(static square => square.Id)] };
@@ -44,9 +46,9 @@ internal sealed class OtherPlayer
     public long SecondsToAnswer => Minutes * SecondsOfMinute;
 
     /// <summary>His last visit up to some time. Not everybody comes at the same hour.</summary>
-    public long VisitBefore(long time) => time - (time + long.Parse(PlayerId) * SecondsOfMinute) % (Hours * SecondsOfHour);
+    public virtual long VisitBefore(long time) => time - (time + long.Parse(PlayerId) * SecondsOfMinute) % (Hours * SecondsOfHour);
 
-    public int CountVisits(long from, long until) => (int)((VisitBefore(until) - VisitBefore(from)) / (Hours * SecondsOfHour));
+    public virtual int CountVisits(long from, long until) => (int)((VisitBefore(until) - VisitBefore(from)) / (Hours * SecondsOfHour));
 }
 
 /// <summary>What somebody says to a request for his friendship.</summary>

@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 internal sealed class Users : Area
 {
     /// <summary>Rounds off to nine digits and never gives two players the same, because it has no factor in common with 10.</summary>
-    private const long Shuffle = 387_420_489;
+    private const long Shuffle = 387_420_489, Unshuffle = 513_180_409, Ids = 1_000_000_000;
 
     [Path("user/user"), Path("userDataCache/userStruct"), Kept]
     public UserStruct User()
@@ -13,7 +13,7 @@ internal sealed class Users : Area
         return new()
         {
             UserId = UserId,
-            PlayerId = $"{long.Parse(UserId) * Shuffle % 1_000_000_000:D9}",
+            PlayerId = $"{long.Parse(UserId) * Shuffle % Ids:D9}",
             Nickname = profile.Nickname,
             FirstName = profile.FirstName.Length > 0 ? profile.FirstName : profile.Nickname,
             FamilyName = profile.FamilyName,
@@ -23,6 +23,9 @@ internal sealed class Users : Area
             MainDeckIndex = Of<Decks>().Main,
         };
     }
+
+    /// <summary>Whose id this is, whether or not there is such a player.</summary>
+    public static string UserIdOf(string playerId) => long.TryParse(playerId, out var id) && id is > 0 and < Ids ? $"{id * Unshuffle % Ids}" : "";
 
     [Path("favorite/set")]
     public FavoriteUpdateStruct SetFavourite(FavoriteUpdateStruct request)

@@ -55,12 +55,12 @@ internal sealed class Friends : Area
     {
         // Who repeats it has missed the answer.
         FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
+        FriendType.PendingFriendRequest => Accept(player),
         _ when IsFull => StatusCode.OwnFriendLimitReached,
-        FriendType.PendingFriendRequest => Become(player, FriendType.Friend),
         _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
-        _ when player.Answer == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
-        _ when player.Answer == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
-        _ => Become(player, FriendType.SendingFriendRequest),
+        _ when AnswerOf(player) == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
+        _ when AnswerOf(player) == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
+        _ => Become(player, FriendType.SendingFriendRequest, Now),
     });
 
     [Path("friend/release-request-from-search")]
@@ -71,7 +71,7 @@ internal sealed class Friends : Area
     public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) => Treat(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
     {
         FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
-        FriendType.PendingFriendRequest => IsFull ? StatusCode.OwnFriendLimitReached : Become(player, FriendType.Friend),
+        FriendType.PendingFriendRequest => Accept(player),
         _ => StatusCode.FriendRequestNotFound,
     });
 
@@ -84,13 +84,17 @@ internal sealed class Friends : Area
     public List<OtherPlayer> All(FriendType type)
     {
         var known = Known();
-        return [.. Master.Of<OtherPlayer>().Where(player => (known.GetValueOrDefault(player.PlayerId)?.Type ?? FriendType.NotFriend) == type)];
+        return
+        [
+            .. Master.Of<OtherPlayer>().Where(player => (known.GetValueOrDefault(player.PlayerId)?.Type ?? FriendType.NotFriend) == type),
+            .. known.Where(one => one.Value.Type == type).Select(one => With<OtherPlayers>().Find(one.Key)).OfType<FellowPlayer>(),
+        ];
     }
 
     /// <summary>Somebody who has helped and could be asked; an empty record when he is a friend already, or has been asked.</summary>
     public LiveResultSupporterStruct Offer(string playerId)
     {
-        if (Master.Of<OtherPlayer>().Find(playerId) is not { } player || TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
+        if (With<OtherPlayers>().Find(playerId) is not { } player || TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
         var card = player.Favourite(Master);
         return new()
         {
@@ -109,27 +113,43 @@ internal sealed class Friends : Area
     }
 
     /// <summary>Nobody has more friends than his rank allows.</summary>
-    private bool IsFull => Master.Of<OtherPlayer>().Count(player => Of<Acquaintances>().Players.GetValueOrDefault(player.PlayerId)?.Type == FriendType.Friend) >= With<Parameters>().Parameter().MaxFriend;
+    private bool IsFull => Of<Acquaintances>().Players.Count(known => known.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(known.Key) is not null) >= With<Parameters>().Parameter().MaxFriend;
 
     /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
     private T Treat<T>(T request, string playerId, Func<OtherPlayer, StatusCode> treat) where T : BaseStruct
     {
-        var player = Master.Of<OtherPlayer>().Find(playerId);
+        var player = With<OtherPlayers>().Find(playerId);
         request.StatusCode = player is null ? StatusCode.NotFoundPlayerId : treat(player);
         if (player is not null) Call.Add(With<OtherPlayers>().Show(player));
         return request;
     }
 
-    private StatusCode Become(OtherPlayer player, FriendType type)
+    private StatusCode Accept(OtherPlayer player) =>
+        IsFull ? StatusCode.OwnFriendLimitReached
+        : AnswerOf(player) == FriendAnswer.ListIsFull ? StatusCode.OtherFriendLimitReached
+        : Become(player, FriendType.Friend, Of<Acquaintances>().Players[player.PlayerId].Since);
+
+    /// <summary>Whoever really plays here answers himself, if he can be asked.</summary>
+    private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
+
+    private FriendAnswer Answer => IsFull ? FriendAnswer.ListIsFull : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX ? FriendAnswer.TooManyAsk : FriendAnswer.Yes;
+
+    /// <param name="since">When the other one was last heard of.</param>
+    private StatusCode Become(OtherPlayer player, FriendType type, long since)
     {
-        Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, Since = Now };
+        Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, Since = since };
+        if (player is FellowPlayer fellow)
+            KnownTo(fellow)[With<Users>().User().PlayerId] = new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, Since = Now };
         return StatusCode.OK;
     }
+
+    private Dictionary<string, Acquaintance> KnownTo(FellowPlayer fellow) => As<Friends>(fellow.UserId).Of<Acquaintances>().Players;
 
     private StatusCode End(OtherPlayer player, FriendType type)
     {
         if (TypeOf(player.PlayerId) != type) return StatusCode.FriendRequestNotFound;
         Of<Acquaintances>().Players.Remove(player.PlayerId);
+        if (player is FellowPlayer fellow) KnownTo(fellow).Remove(With<Users>().User().PlayerId);
         return StatusCode.OK;
     }
 

@@ -4,12 +4,12 @@ namespace Tivane.SampleServer;
 internal sealed class OtherPlayers : Area
 {
     [Path("user/otheruser")]
-    public OtherUserStruct Show(OtherUserStruct request) => Show(Find(request.PlayerId));
+    public OtherUserStruct Show(OtherUserStruct request) => Show(Get(request.PlayerId));
 
     [Path("ranking/getranker")]
     public RankingUserDetailStruct Show(RankingUserDetailStruct request)
     {
-        request.User = Show(Find(request.PlayerId));
+        request.User = Show(Get(request.PlayerId));
         return request;
     }
 
@@ -36,8 +36,8 @@ internal sealed class OtherPlayers : Area
         return new()
         {
             PlayerId = player.PlayerId,
-            Card = cards[places.IndexOf(player.Leader)],
-            Deck = DeckCalls.Show(new() { Index = 1, LeaderSlot = player.Leader, Cards = [.. player.Cards.Select(static (card, i) => card == Deck.Nobody ? card : $"{i + 1}")] }),
+            Card = With<CardCalls>().Show(player.FavouriteCard(Master), new UserCardStruct()),
+            Deck = DeckCalls.Show(new() { Index = 1, LeaderSlot = player.Leader, Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)] }),
             CardList = new() { ListData = cards },
             LeaderSlotIndex = player.Leader,
             Comments = player.Comment,
@@ -46,7 +46,17 @@ internal sealed class OtherPlayers : Area
         };
     }
 
-    private OtherPlayer Find(string playerId) => Master.Of<OtherPlayer>().Find(playerId) ?? throw new Refusal(Refusal.Unknown, $"There is no player '{playerId}'.");
+    /// <summary>One of the table, or somebody else who plays on this server and has a name already. Nobody finds himself.</summary>
+    public OtherPlayer? Find(string playerId)
+    {
+        if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
+        var userId = Users.UserIdOf(playerId);
+        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
+    }
+
+    private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);
+
+    private OtherPlayer Get(string playerId) => Find(playerId) ?? throw new Refusal(Refusal.Unknown, $"There is no player '{playerId}'.");
 
     /// <summary>Who has just asked or answered was there.</summary>
     private string LastLogin(OtherPlayer player)

@@ -1,0 +1,30 @@
+namespace Tivane.SampleServer;
+
+/// <summary>Somebody else who really plays on this server, as others meet him there.</summary>
+internal sealed class FellowPlayer : OtherPlayer
+{
+    private readonly Player player;
+    private readonly Deck unit;
+
+    public FellowPlayer(Player player, string playerId, int rank)
+    {
+        this.player = player;
+        var (profile, decks) = (player.Of<Profile>(), player.Of<Decks>());
+        unit = decks.All.Find(deck => deck.Index == decks.Main)!;
+        (PlayerId, Nickname, Rank, Comment, Leader) = (playerId, profile.Nickname, rank, profile.Comment, unit.LeaderSlot);
+        Cards = unit.Cards.ConvertAll(card => card == Deck.Nobody ? card : Box.Find(card).CardId);
+    }
+
+    public string UserId => player.UserId;
+
+    private CardBox Box => player.Of<CardBox>();
+
+    public override OwnedCard FavouriteCard(Master master) => Box.Favourite(player.Of<Profile>());
+
+    public override OwnedCard CardAt(int place, Master master) => Box.Find(unit.Cards[place - 1]);
+
+    public override long VisitBefore(long time) => Math.Min(time, player.Of<Visits>().LastAt);
+
+    /// <summary>What he does on stage isn't made up, so it brings nobody anything.</summary>
+    public override int CountVisits(long from, long until) => 0;
+}
