@@ -117,7 +117,8 @@ public sealed class FriendTests : IDisposable
         Assert.Contains(id, List(FriendType.Friend));
         Assert.Contains(id, Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData).Select(static helper => helper.PlayerId));
         player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = id });
-        Assert.Equal(FriendType.NotFriend, other.Call("user/otheruser", new OtherUserStruct { PlayerId = own }).FriendType);
+        Assert.Equal(StatusCode.OK, other.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = own }).StatusCode);
+        Assert.Equal(FriendType.NotFriend, other.Last<OtherUserStruct>().FriendType);
 
         // Whoever has no room for friends can't be asked.
         server.Running.Master.Of<UserRankMstStruct>()[0].MaxFriend = 9;

@@ -75,8 +75,10 @@ internal sealed class Friends : Area
         _ => StatusCode.FriendRequestNotFound,
     });
 
+    /// <summary>The other one may have ended it before, and nobody minds.</summary>
     [Path("friend/release")]
-    public ReleaseFriendStruct Release(ReleaseFriendStruct request) => Treat(request, request.FriendPlayerId, player => End(player, FriendType.Friend));
+    public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
+        Treat(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) == FriendType.Friend ? End(player, FriendType.Friend) : StatusCode.OK);
 
     public FriendType TypeOf(string playerId) => Known().GetValueOrDefault(playerId)?.Type ?? FriendType.NotFriend;
 
