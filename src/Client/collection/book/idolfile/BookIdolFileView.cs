@@ -11,9 +11,12 @@ public sealed partial class BookIdolFileView : OverHomeView
     [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
     [FromScene] private string closeIdolFileAnimationName = "IdolFile_out", openIdolFileAnimationName = "IdolFile_in";
     [FromScene] private string frameNameInAnimationName = "FrameName_in", frameNameOutAnimationName = "FrameName_out";
-    [FromScene] private string idolFileCharaNextAnimationName = "IdolFile_character_change_next", idolFileCharaPrevAnimationName = "IdolFile_character_change_prev";
+    [FromScene] private string idolFileCharaNextAnimationName = "IdolFile_character_change_next", idolFileCharaPrevAnimationName = "IdolFile_character_change_prev", idolFileCharaInAnimationName = "IdolFile_character_in";
     [FromScene] private string idolFileTabChangeAnimationName = "IdolFile_paper_change1", openPageAnimationName = "Paper_in";
     [FromScene] private Color defaultColor = Color.White;
+
+    /// <summary>Seconds in which one colour passes over into another.</summary>
+    [FromScene] private float colorTime = 0.3f;
 
     /// <summary>Her picture in the file, and what she says to it.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
@@ -76,7 +79,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         newVoices = [.. from voice in context.VoiceList where voice.IsNew select voice.VoiceId];
         for (var i = 0; i < OndravoNameTextlist.Count; i++) Write(OndravoNameTextlist[i], CharacterOf($"{i + 1}")?.Name);
         UpdateEnableNewIcon();
-        UpdateFileColor();
+        UpdateFileColor(0);
         UpdateFrameText();
         context.DisplayChangeAction?.Invoke();
         yield break;
@@ -114,10 +117,10 @@ public sealed partial class BookIdolFileView : OverHomeView
     {
         using var input = InputService.Instance.ScopeLock();
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        UpdateFileColor(colorTime);
         yield return idolFileAnimator.PlayAndWait(closeIdolFileAnimationName);
         idolFileAnimator.Object.Active = false;
         StartStep(UpdateFrameColor());
-        UpdateFileColor();
         displayTabType = DisplayTabType.Profile;
         idolAlbumCharaAnimator.Object.Active = true;
         tabs.SelectedIndex = 0;
@@ -133,9 +136,9 @@ public sealed partial class BookIdolFileView : OverHomeView
         displayTabType = DisplayTabType.None;
         UpdateEnableNewIcon();
         StartStep(UpdateFrameColor());
+        UpdateFileColor(colorTime);
         yield return idolAlbumCharaAnimator.PlayAndWait(closeIdolFileAnimationName);
         idolAlbumCharaAnimator.Object.Active = false;
-        UpdateFileColor();
         idolFileAnimator.Object.Active = true;
         yield return idolFileAnimator.WaitForEnd(openIdolFileAnimationName);
     }
@@ -151,9 +154,14 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     private void UpdateFrameText() => Write(frameText, selectedId == 0 ? idolSelectFrameTextId : Character?.Name);
 
-    private void UpdateFileColor()
+    private void UpdateFileColor(float seconds)
     {
-        foreach (var image in fileImageList) image.Color = selectedId == 0 ? defaultColor : IdolColor.Of(selectedId);
+        var color = selectedId == 0 ? defaultColor : IdolColor.Of(selectedId);
+        foreach (var image in fileImageList)
+        {
+            var before = image.Color;
+            Game.Tweens.Create().Timer(seconds).SetTarget(image.Transform).OnUpdate(share => image.Color = Color.Lerp(before, color, share));
+        }
     }
 
     private void OnNextPager() => StartStep(TurnTo(isNext: true));
@@ -167,10 +175,10 @@ public sealed partial class BookIdolFileView : OverHomeView
         StopVoices();
         UpdateCharacterId(isNext);
         StartStep(UpdateFrameColor());
+        UpdateFileColor(colorTime);
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
         yield return idolAlbumCharaAnimator.PlayAndWait(isNext ? idolFileCharaNextAnimationName : idolFileCharaPrevAnimationName);
-        UpdateFileColor();
-        AnimationHelper.SkipAnimation(idolAlbumCharaAnimator, openIdolFileAnimationName);
+        idolAlbumCharaAnimator.Play(idolFileCharaInAnimationName);
         yield return BuildPage();
     }
 
