@@ -40,7 +40,20 @@ public sealed class GachaCounter : Component
     public void OpenGachaView(GachaPlayCountStruct option) =>
         ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaPlayCountStruct = option, GachaId = gachaStruct.GachaId, UseType = gachaStruct.UseType });
 
-    private static int CountOf(string itemId) => UserService.Instance.StructCache.Get<UserItemList>()?.ListData.Find(item => item.ItemId == itemId)?.Quantity ?? 0;
+    /// <summary>What the player has of what a lottery takes: free stars, tickets or points, and paid stars.</summary>
+    internal static (int Free, int Paid) HeldFor(GachaStruct gacha)
+    {
+        var cache = UserService.Instance.StructCache;
+        var money = cache.Get<UserMoneyStruct>() ?? new();
+        return gacha.UseType switch
+        {
+            GachaUseType.Stone => (money.FreeStone, money.PaidStone),
+            GachaUseType.ChargedStone => (0, money.PaidStone),
+            GachaUseType.Item => (cache.Get<UserItemList>()?.ListData.Find(item => item.ItemId == gacha.ItemId)?.Quantity ?? 0, 0),
+            GachaUseType.FriendPoint => (money.FriendPoint, 0),
+            _ => (0, 0),
+        };
+    }
 
     private void UpdateQuantity()
     {
@@ -48,18 +61,7 @@ public sealed class GachaCounter : Component
         contentParameter.SetPosessionArea(gachaStruct.UseType, freeQuantity, payQuantity, gachaStruct.ItemId);
     }
 
-    private void UpdateUseCostQuantity()
-    {
-        var money = UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new();
-        (freeQuantity, payQuantity) = gachaStruct.UseType switch
-        {
-            GachaUseType.Stone => (money.FreeStone, money.PaidStone),
-            GachaUseType.ChargedStone => (0, money.PaidStone),
-            GachaUseType.Item => (CountOf(gachaStruct.ItemId), 0),
-            GachaUseType.FriendPoint => (money.FriendPoint, 0),
-            _ => (0, 0),
-        };
-    }
+    private void UpdateUseCostQuantity() => (freeQuantity, payQuantity) = HeldFor(gachaStruct);
 
     private void AddShortageOfPossessionActions() => shortageOfPossessionActionList.AddRange(
     [

@@ -95,14 +95,14 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         /// <summary>How many cards the player had before.</summary>
         public int BeforeCardListCount;
 
+        /// <summary>Ten of his own cards, as if they had just come.</summary>
         public override IEnumerator FillSample()
         {
             if (GachaPlayStruct is not null) yield break;
-            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => BeforeCardListCount = list.Count);
-            // The first lottery costs nothing before he decides.
-            GachaPlayCountStruct ??= new() { PlayCount = 10, No = 12 };
-            UseType = GachaUseType.Stone;
-            yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct("7", GachaPlayCountStruct.PlayCount, GachaPlayCountStruct.No), draw => GachaPlayStruct = draw);
+            GachaPlayStruct = new();
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list =>
+                GachaPlayStruct.CardList.ListData = [.. list.ListData.Take(10).Select(static (card, place) => new GachaCardStruct { Card = new(card), IsNew = place % 3 == 0 })]);
+            yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => GachaPlayStruct.Gacha = top.GachaList.ListData.Find(static gacha => gacha.UseType == GachaUseType.Stone) ?? new());
         }
     }
 }

@@ -87,14 +87,25 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
+        /// <summary>As many cards as he can pay for, unless they are named.</summary>
         public override IEnumerator FillSample()
         {
-            // This one costs nothing before the player decides.
-            if (GachaId.Length == 0) GachaId = "7";
             if (UseType == GachaUseType.None) UseType = GachaUseType.Stone;
-            GachaPlayCountStruct ??= new() { PlayCount = 10, No = 12 };
             // How many cards he has is known to whoever draws.
             yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
+            if (GachaPlayCountStruct is not null) yield break;
+            yield return APIHelper.SendOrFindCacheAsync("user/usermoney", new UserMoneyStruct());
+            yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top =>
+            {
+                var offers = from gacha in top.GachaList.ListData
+                             let held = GachaCounter.HeldFor(gacha)
+                             from option in gacha.PlayCountList.ListData
+                             where option.Quantity <= held.Free + held.Paid
+                             orderby option.PlayCount descending, gacha.DisplayOrder
+                             select (gacha, option);
+                var (lottery, offer) = offers.FirstOrDefault();
+                (GachaId, GachaPlayCountStruct, UseType) = (lottery?.GachaId ?? "", offer ?? new(), lottery?.UseType ?? UseType);
+            });
         }
     }
 }
