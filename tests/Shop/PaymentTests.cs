@@ -129,6 +129,48 @@ public sealed class PaymentTests : PlayedGame
     }
 
     [Fact]
+    public void What_was_paid_unheard_arrives_when_the_shop_is_opened_again()
+    {
+        OpenShop();
+        Server.Switches.Set("lose store/buy");
+        Pay();
+        Driver.View(nameof(CommonConfirmView));
+        Server.Switches.Set("normal");
+        Driver.Tap("\"OK\"");
+        Driver.Tap("Close");
+        Driver.ExpectNone(nameof(ShopView));
+        // On another page, even.
+        Driver.Open("ShopView InitialTab=Limited");
+        Assert.Equal(FreeStars + Pack, Stars);
+        Driver.Tap("Close");
+        Driver.ExpectNone(nameof(ShopView));
+        TakeRequests();
+        OpenShop();
+        Assert.Equal((FreeStars + Pack, 0), (Stars, TakeRequests("/store/").Length));
+    }
+
+    /// <summary>He taps again because nothing seems to happen, and the first purchase comes through while the second one waits.</summary>
+    [Theory]
+    [InlineData("OffersTab", "980", "Grown", "Sold out", 120)]
+    [InlineData("StarsTab", "4,900", "Young", "This would go over your limit for the month.", 670)]
+    public void The_store_asks_for_no_money_that_a_late_purchase_has_made_too_much(string tab, string price, string age, string words, int stars)
+    {
+        Driver.Open("ShopView InitialTab=Stamina");
+        Driver.Tap(tab);
+        Driver.Tap($"\"{price}\"");
+        Driver.Tap(age);
+        Driver.Tap("\"OK\"");
+        Server.Switches.Set("slow 90 store/buy");
+        Driver.Tap("Buttons/Buy");
+        Driver.Wait(65);
+        Driver.Tap($"\"{price}\"");
+        Driver.Wait(30);
+        Driver.Expect($"\"{words}\"");
+        Driver.ExpectNone("\"Test Store\"");
+        Assert.Equal((FreeStars + stars, 1), (Stars, ReadBooks<Payment>("payment/").Count));
+    }
+
+    [Fact]
     public void Without_a_store_the_shop_says_so_and_sells_all_that_needs_none()
     {
         Server.Switches.Set("quiet store/");

@@ -26,4 +26,6 @@ public abstract class ShopGoodsBaseStruct : BaseStruct
     public string EndAt = "";
 
     public override string Key => ShopGoodsId;
+
+    public bool IsSoldOut => LimitQuantity != 0 && BoughtQuantity >= LimitQuantity;
 }

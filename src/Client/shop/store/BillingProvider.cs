@@ -16,11 +16,12 @@ public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
         StoreController.Initialize(this, builder);
     }
 
-    /// <summary>Makes products known that the store has not been asked for yet.</summary>
+    /// <summary>Asks the store for products that it has not been asked for yet, and for those whose last purchase has had no answer.</summary>
     public void UpdateProducts(IReadOnlyCollection<ProductDefinition> newProducts)
     {
         var present = controller!;
-        var unknown = newProducts.Where(definition => present.Products.All(product => product.Definition.StoreSpecificId != definition.StoreSpecificId)).ToArray();
+        var unknown = newProducts.Where(definition => present.Products.All(product => product.Definition.StoreSpecificId != definition.StoreSpecificId))
+            .Concat(present.Products.Where(static product => product.IsInDoubt).Select(static product => product.Definition)).ToArray();
         if (unknown.Length == 0) OnInitialized(present);
         else present.FetchAdditionalProducts(unknown, () => OnInitialized(present), OnInitializeFailed);
     }

@@ -10,7 +10,7 @@ namespace Tivane;
 public sealed class BillingService : SingletonComponent<BillingService>, IBillingListener
 {
     /// <summary>So long a set-up or a purchase waits for the one before, and then for its own end.</summary>
-    private const float Patience = 60;
+    public const float Patience = 60;
 
     private OnInitializedDelegate? onInitialized;
     private OnInitializeFailedDelegate? onInitializeFailed;

@@ -15,10 +15,12 @@ public sealed class ShopPurchaser : Component
         yield return BillingService.Instance.ResumePendingPurchases();
     }
 
-    public IEnumerator Purchase(PaymentShopGoodsStruct item)
+    /// <param name="isAllowed">Asked last of all: an earlier purchase that comes through so late leaves less to buy.</param>
+    public IEnumerator Purchase(PaymentShopGoodsStruct item, Func<bool> isAllowed)
     {
         using var waiting = new Waiting();
-        yield return BillingService.Instance.Purchase(item.ProductId, OnPurchased, OnPurchaseFailed);
+        yield return BillingService.Instance.WaitForProcessing(null, BillingService.Patience);
+        if (isAllowed()) yield return BillingService.Instance.Purchase(item.ProductId, OnPurchased, OnPurchaseFailed);
     }
 
     private static void OnShowPopup(string titleTextId, string bodyTextId) =>

@@ -33,4 +33,7 @@ public sealed class Product(ProductDefinition definition)
     public string Receipt { get; internal set; } = "";
 
     public bool IsPaymentOpen => TransactionId.Length > 0;
+
+    /// <summary>A purchase has failed without an answer, and may be paid for all the same: only the store knows.</summary>
+    public bool IsInDoubt { get; internal set; }
 }

@@ -52,7 +52,7 @@ public sealed class StoreController : IStoreCallback
         asking.Enqueue((() =>
         {
             // What the store says nothing of can't be bought, but is no reason to ask again.
-            foreach (var definition in definitions) Find(definition);
+            foreach (var definition in definitions) Find(definition).IsInDoubt = false;
             onFetched();
         }, onFailed));
         store.RetrieveProducts(definitions);
@@ -101,7 +101,9 @@ public sealed class StoreController : IStoreCallback
     void IStoreCallback.OnPurchaseFailed(string storeSpecificId, PurchaseFailure reason, string message)
     {
         if (message.Length > 0) Game.Log.Line($"{storeSpecificId}: {message}");
-        listener.OnPurchaseFailed(Find(new(storeSpecificId)), reason);
+        var product = Find(new(storeSpecificId));
+        product.IsInDoubt |= reason == PurchaseFailure.Unknown;
+        listener.OnPurchaseFailed(product, reason);
     }
 
     private void Begin()

@@ -20,8 +20,8 @@ public abstract class ShopListItemBase : Component
     public void SetItem(ShopGoodsBaseStruct item, Action onPurchase)
     {
         buyButton.OnClick.Add(onPurchase);
-        buyButton.Interactable = item.LimitQuantity == 0 || item.BoughtQuantity < item.LimitQuantity;
-        soldOut.Active = !buyButton.Interactable;
+        soldOut.Active = item.IsSoldOut;
+        buyButton.Interactable = !item.IsSoldOut;
         itemPrice.SetTextParams(item.Price);
         itemImage.Load(PicturePathOf(item));
         itemName?.SetTextParams(item.Name);

@@ -23,10 +23,8 @@ public abstract class ShopPaymentContent : ShopContentBase
         if (!ChangedMonthFromLastSave(item)) Purchase(item);
     }
 
-    private void Purchase(PaymentShopGoodsStruct item)
-    {
-        if (!OverPaymentLimit(item)) StartStep(purchaser.Purchase(item));
-    }
+    private void Purchase(PaymentShopGoodsStruct item) =>
+        StartStep(purchaser.Purchase(item, () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item)));
 
     /// <summary>True when the player is asked first. The purchase goes on when he has answered.</summary>
     private bool ChangedMonthFromLastSave(PaymentShopGoodsStruct item)
