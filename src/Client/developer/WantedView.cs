@@ -15,7 +15,7 @@ public sealed class WantedView
     ];
 
     /// <summary>They fill the screen, and leave it to what lies below them.</summary>
-    private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(LoginBonusView), nameof(ScenarioView)];
+    private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(FriendDetailView), nameof(LoginBonusView), nameof(ScenarioView)];
 
     /// <summary>What they show comes piece by piece, or word by word.</summary>
     private static readonly string[] slow =

@@ -75,7 +75,12 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
         public OtherUserStruct? DetailData;
         public Action? OnClose;
 
-        public override IEnumerator FillSample() =>
-            APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }, list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
+        /// <summary>His pass lies over the friends, and back leads to them.</summary>
+        public override IEnumerator FillSample()
+        {
+            yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }, list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
+            var friends = new FriendView.Context();
+            if (ViewService.Instance.GetView<FriendView>() is null) yield return ViewService.Instance.ChangeView(friends.GetViewPath(), friends);
+        }
     }
 }
