@@ -19,6 +19,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("", true)]
     [InlineData("lose gacha/draw", true)]
+    [InlineData("cut gacha/draw", true)]
     [InlineData("drop gacha/draw", false)]
     public void Ten_cards_are_there_and_paid_once_or_neither(string fault, bool isDrawn)
     {

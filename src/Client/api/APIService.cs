@@ -21,6 +21,7 @@ public sealed class APIService : SingletonComponent<APIService>
     private static readonly Dictionary<string, string> errorTextIds = new()
     {
         [ErrorCode.ProgressLost] = "Embed.ProgressError001",
+        [ErrorCode.Outdated] = "Embed.OutdatedError001",
         [ErrorCode.StorageFull] = "Embed.StorageError001",
     };
 

@@ -31,9 +31,9 @@ internal sealed class Lotteries : Area
     public GachaPlayStruct Draw(GachaPlayStruct request)
     {
         var (open, draw) = Find(request);
-        if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY) throw new Refusal(Refusal.Unknown, "There is no room for more cards.");
+        if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY) throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
         if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
-        else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(Refusal.Unknown, "The player could not pay for these cards.");
+        else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
         var cards = DrawCards(open, draw);
         var reply = Show(open, draw, cards);
         if (open.Lottery.IsRedrawable) (Of<ShownDraw>().GachaId, Of<ShownDraw>().DrawId, Of<ShownDraw>().Cards) = (open.Id, draw.DrawId, cards.ConvertAll(static card => card.CardId));
@@ -46,7 +46,7 @@ internal sealed class Lotteries : Area
     public GachaPlayStruct Decide(GachaPlayStruct request)
     {
         var ((open, draw), shown) = (Find(request), Of<ShownDraw>());
-        if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId) throw new Refusal(Refusal.Unknown, "There are no cards to keep.");
+        if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId) throw new Refusal(ErrorCode.Outdated, "There are no cards to keep.");
         var cards = shown.Cards.ConvertAll(card => Master.Of<Card>()[card]);
         var reply = Show(open, draw, cards);
         draw.Cost.TakeFrom(Call.Player, Master);
@@ -65,7 +65,7 @@ internal sealed class Lotteries : Area
     {
         var open = OpenLottery.Find(request.GachaId, Now, Master);
         if (IsOver(open.Lottery) || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw || draw.LotteryId != open.Lottery.LotteryId)
-            throw new Refusal(Refusal.Unknown, $"The lottery '{request.GachaId}' has nothing like {request.No}.");
+            throw new Refusal(ErrorCode.Outdated, $"The lottery '{request.GachaId}' has nothing like {request.No}.");
         return (open, draw);
     }
 

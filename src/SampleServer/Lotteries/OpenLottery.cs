@@ -56,6 +56,6 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
             if (found.Id != id) found = At(lottery, now - SecondsAfterEnd, master);
             if (found.Id == id) return found;
         }
-        throw new Refusal(Refusal.Unknown, $"There is no lottery '{id}' at this time.");
+        throw new Refusal(ErrorCode.Outdated, $"There is no lottery '{id}' at this time.");
     }
 }

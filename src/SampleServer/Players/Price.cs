@@ -17,7 +17,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     /// <exception cref="Refusal">It is too dear, or no price at all. Then nothing is taken, whatever else the request has cost so far.</exception>
     public void TakeFrom(Player player, Master master)
     {
-        if (!IsCoveredBy(player, master)) throw new Refusal(Refusal.Unknown, $"The player can't pay {Quantity} of '{Id}'.");
+        if (!IsCoveredBy(player, master)) throw new Refusal(ErrorCode.Outdated, $"The player can't pay {Quantity} of '{Id}'.");
         var quantities = player.Of<Belongings>().Quantities;
         var open = Quantity;
         foreach (var id in PurseOf(master))

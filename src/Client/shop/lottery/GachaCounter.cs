@@ -18,14 +18,14 @@ public sealed class GachaCounter : Component
     private GachaStruct gachaStruct = new();
     private int freeQuantity, payQuantity, needQuantity;
 
-    public IEnumerator Show(GachaStruct gacha)
+    public IEnumerator Show(GachaStruct gacha, string itemPath = "item/collect")
     {
         gachaStruct = gacha;
         apiReceiver.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => UpdateQuantity() });
         if (gacha.UseType == GachaUseType.Item)
         {
             apiReceiver.AddReceiver(new APIReceiver<UserItemStruct> { OnReceive = _ => UpdateQuantity() });
-            yield return APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList());
+            yield return APIHelper.SendOrFindCacheAsync(itemPath, new UserItemList());
         }
         AddShortageOfPossessionActions();
         UpdateQuantity();

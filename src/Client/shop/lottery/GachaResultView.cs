@@ -30,7 +30,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         GlobalMenuService.Instance.Header?.CloseHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
         sendPresentBoxMessage.Active = context.BeforeCardListCount + playStruct.CardList.Count > ConstList.CARD_LIST_MAX_QUANTITY;
-        yield return counter.Show(playStruct.Gacha);
+        yield return counter.Show(playStruct.Gacha, "userItemList/getUserItemList");
         if (playStruct.Redrawable)
             foreach (var button in redrawButtons) button.Active = true;
         else counter.CreateGachaButton();
@@ -64,7 +64,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         }
     }
 
-    private void OnDecideGacha() => Ask("Gacha042", () => ViewService.Instance.StartStep(Decide()));
+    private void OnDecideGacha() => Ask("Gacha042", () => ViewService.Instance.StartStep(Decide()), context.GachaPlayCountStruct!.Quantity);
 
     /// <summary>Goes on when the screen has gone. When the server refuses, its answer stays to be read.</summary>
     private IEnumerator Decide()
@@ -84,7 +84,8 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
 
     private static void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context());
 
-    private static void Ask(string textId, Action onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true, OnYes = onYes });
+    private static void Ask(string textId, Action onYes, params object?[] parameters) =>
+        ViewService.Instance.AddView(new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = textId, BodyTextParameters = parameters, isDisplayBackground = true, OnYes = onYes });
 
     public sealed class Context : TivaneViewContext
     {

@@ -32,7 +32,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
         yield return emissionCard.SetEmissionCards(playStruct.CardList);
-        foreach (var card in Cards) yield return SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: false, isEmbed: false);
+        foreach (var card in Cards) yield return SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true, isEmbed: false);
         emissionCard.Object.Active = false;
         skipButton.OnClick.Add(OnClickTouchScreen);
     }
