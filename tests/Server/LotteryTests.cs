@@ -24,6 +24,8 @@ public sealed class LotteryTests : IDisposable
 
     private List<string> Cards => player.Call<UserCardList>("card/collect").ListData.ConvertAll(static card => card.CardId);
 
+    private int Medals => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")?.Quantity ?? 0;
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -121,6 +123,23 @@ public sealed class LotteryTests : IDisposable
         var friends = lineup.First(static lottery => lottery.UseType == GachaUseType.FriendPoint);
         player.Refused("gacha/draw", First(friends));
         Assert.Equal(200, Money.FriendPoint);
+    }
+
+    [Fact]
+    public void Medals_end_with_their_event_but_still_pay_for_its_lottery_while_that_is_open()
+    {
+        server.Running.Switches.Set("give 4 25");
+        var lottery = Lineup.First(static lottery => lottery.ItemId == "4");
+        player.Call("gacha/draw", First(lottery));
+        Assert.Equal(15, Medals);
+        server.Running.Switches.Set($"skip {long.Parse(lottery.EndDate) - player.ServerTime}");
+        Assert.Equal(0, Medals);
+        player.Refused("gacha/draw", First(Lineup.First(static lottery => lottery.ItemId == "4")));
+        player.Call("gacha/draw", First(lottery));
+        player.Refused("gacha/draw", First(lottery));
+        // The clock was ahead, and the event is still on.
+        server.Running.Switches.Set("skip -3600");
+        Assert.Equal(5, Medals);
     }
 
     [Theory]

@@ -40,7 +40,6 @@ public sealed class EventTests : PlayedGame
         var manager = ViewService.Instance.GetView<Event800000001View>()!.Get<EventTotalPointManager>()!;
         manager.SetUp(new EventTopStruct { Id = manager.EventId, BeginAt = "0", EndAt = $"{TimeService.Instance.NowUnixTime + left}" });
         Frames(3);
-        File.WriteAllText("/tmp/dump.txt", Engine.Driver.Dump());
         Driver.Expect($"\"{words}\"");
         Assert.Equal(left > 0, manager.IsEventOpen);
     }

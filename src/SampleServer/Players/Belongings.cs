@@ -10,6 +10,9 @@ internal sealed class Belongings : IBegins, IAges
     /// <summary>The month in which the things of an event were there last; 0 for those who have them since before that was kept.</summary>
     public long EventMonth;
 
+    /// <summary>Those of the month before. They still pay for what can be had for a while after an event's end.</summary>
+    public Dictionary<string, int> Ended = [];
+
     public void Begin(Master master, long now)
     {
         EventMonth = Visits.MonthOf(now);
@@ -32,13 +35,30 @@ internal sealed class Belongings : IBegins, IAges
         }
     }
 
-    /// <summary>What belongs to an event ends with its month.</summary>
+    /// <summary>What belongs to an event ends with its month, and is back when only the clock was ahead.</summary>
     public void GoOn(Master master, long now)
     {
         var month = Visits.MonthOf(now);
         if (EventMonth > 0 && EventMonth < month)
-            foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Event)) Quantities.Remove(item.ItemId);
+        {
+            Ended.Clear();
+            foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Event))
+                if (Quantities.Remove(item.ItemId, out var left)) Ended.Add(item.ItemId, left);
+        }
+        else if (month < EventMonth)
+        {
+            foreach (var (id, left) in Ended) Quantities[id] = Quantities.GetValueOrDefault(id) + left;
+            Ended.Clear();
+        }
         EventMonth = month;
+    }
+
+    /// <exception cref="Refusal">There were not enough.</exception>
+    public void TakeEnded(Price price)
+    {
+        var left = Ended.GetValueOrDefault(price.Id) - price.Quantity;
+        if (left < 0) throw new Refusal(ErrorCode.Outdated, $"The player had less than {price.Quantity} of '{price.Id}' when they ended.");
+        Ended[price.Id] = left;
     }
 }
 

@@ -78,9 +78,9 @@ internal sealed class Events : Area
         var bonus = With<DeckSelection>().Show(With<DeckCalls>().Find(live.DeckIndex), AttributeType.None).TotalEventBonus;
         var earned = new EventEarnRewardStruct { EventId = eventId, EventName = Master.TextOf("EventName" + eventId), BasePoint = points, EffectPoint = points * bonus / Whole };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
-        var state = Points();
-        var total = state.Totals[eventId] = state.Totals.GetValueOrDefault(eventId) + earned.BasePoint + earned.EffectPoint;
-        state.LastAt = Now;
+        var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
+        if (!AreOfThisMonth(state)) state.Totals.Clear();
+        (state.Totals[eventId], state.LastAt) = (total, Now);
         var reached = open.FindAll(reward => reward.RequiredPoint <= total);
         foreach (var reward in reached)
             if (reward.Category == EventRewardType.Story) state.Stories.Add(reward.ImageId);
@@ -94,7 +94,7 @@ internal sealed class Events : Area
 
     private EventTotalPointStruct Show(string eventId)
     {
-        var total = Points().Totals.GetValueOrDefault(eventId);
+        var total = TotalOf(eventId);
         return new()
         {
             EventId = eventId,
@@ -107,7 +107,7 @@ internal sealed class Events : Area
     /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
     private List<EventRewardStruct> RewardsOf(string eventId)
     {
-        var total = Points().Totals.GetValueOrDefault(eventId);
+        var total = TotalOf(eventId);
         var goods = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).Select(reward => Show(reward, total));
         var stories = Master.Of<EventStory>().Where(story => story.EventId == eventId && story.RequiredPoint > 0).Select(Show);
         return [.. goods.Concat(stories).OrderBy(static reward => reward.RequiredPoint)];
@@ -141,13 +141,13 @@ internal sealed class Events : Area
         IsReceived = HasEarned(story),
     };
 
+    private int TotalOf(string eventId) => AreOfThisMonth(Of<EventPoints>()) ? Of<EventPoints>().Totals.GetValueOrDefault(eventId) : 0;
+
     /// <summary>What was earned while the clock was ahead counts as earned now.</summary>
-    private EventPoints Points()
+    private bool AreOfThisMonth(EventPoints points)
     {
-        var points = Of<EventPoints>();
         if (points.LastAt == 0) points.LastAt = Now;
-        if (Visits.MonthOf(Math.Min(points.LastAt, Now)) != Visits.MonthOf(Now)) points.Totals.Clear();
-        return points;
+        return Visits.MonthOf(Math.Min(points.LastAt, Now)) == Visits.MonthOf(Now);
     }
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>

@@ -67,6 +67,8 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
             OnClose = FinishFirstAccess,
             IsEventPrologue = true,
         });
+        // The story brings it back as it was left: closed, not as home has it.
+        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         GlobalMenuService.Instance.Footer?.HideFooter();
     }
 
