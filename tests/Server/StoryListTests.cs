@@ -37,6 +37,7 @@ public sealed class StoryListTests : IDisposable
 
         // The next month begins at 0, and brings everything once more but the stories.
         Assert.Equal((0, 150), Points(January + 1));
+        Assert.InRange(Points(January).Total, 202, 298);
         Assert.Equal((3, ""), Of("800000001", January + 1));
         Assert.Equal((1, ""), Of("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;

@@ -41,32 +41,47 @@ internal static class EventPictures
         })
         { Reach = 24 },
         Sign("home"), Sign("live"),
+        // Its name stands below.
+        new($"{Folder}/icon_event_logo.png", 360, 120, static canvas => Plate(canvas, 360, 120, [(38, 42, 0.9f), (62, 86, 0.5f), (118, 22, 0.45f), (246, 20, 0.5f), (324, 38, 1), (302, 86, 0.55f)], static canvas =>
+        {
+            canvas.Translate(71, 12);
+            canvas.Scale(0.17f);
+            new Tram(canvas).Draw();
+        }))
+        { Reach = 8 },
         HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each of them is an event point."),
-        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.Medal), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
+        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.LargeDrink), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Both are gone when the month is over!"),
     ];
 
-    private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, canvas =>
+    private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, static canvas =>
+    {
+        Plate(canvas, 96, 72, [(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)]);
+        new Lettering(canvas).Draw("EVENT", 48, 63, 15, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, new(0x93, 0x2C, 0x4E), 5);
+    })
+    { Reach = 8 };
+
+    /// <summary>The night with its lanterns, in a white frame.</summary>
+    private static void Plate(SKCanvas canvas, float width, float height, (float X, float Y, float Size)[] lanterns, Action<SKCanvas>? scene = null)
     {
         var painter = new Painter(canvas) { Line = 2.2f };
         var surface = new Surface(canvas);
-        surface.Shadow(new(4, 4, 92, 68), 20, 3, 4, 70);
+        surface.Shadow(new(4, 4, width - 4, height - 4), 20, 3, 4, 70);
         canvas.Save();
-        using (var shape = new SKRoundRect(new(4, 4, 92, 68), 20, 20)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-        Sky.Fill(canvas, new(0, 0, 96, 72), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
-        Sky.Glints(painter, new(0, 0, 96, 50), 9, 2, SKColors.White);
-        foreach (var (x, y, size) in ((float, float, float)[])[(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)])
+        using (var shape = new SKRoundRect(new(4, 4, width - 4, height - 4), 20, 20)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+        Sky.Fill(canvas, new(0, 0, width, height), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
+        Sky.Glints(painter, new(0, 0, width, height * 0.7f), (int)(width * 0.09f) + 1, 2, SKColors.White);
+        foreach (var (x, y, size) in lanterns)
         {
             canvas.Save();
             canvas.Translate(x, y);
             Lantern(painter, size);
             canvas.Restore();
         }
+        scene?.Invoke(canvas);
         canvas.Restore();
-        surface.Edge(new(5.5f, 5.5f, 90.5f, 66.5f), 18, SKColors.White, 4);
-        new Lettering(canvas).Draw("EVENT", 48, 63, 15, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, new(0x93, 0x2C, 0x4E), 5);
-    })
-    { Reach = 8 };
+        surface.Edge(new(5.5f, 5.5f, width - 5.5f, height - 5.5f), 18, SKColors.White, 4);
+    }
 
     private static void Lantern(Painter painter, float size)
     {
