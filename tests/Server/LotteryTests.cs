@@ -27,12 +27,17 @@ public sealed class LotteryTests : IDisposable
     private int Medals => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")?.Quantity ?? 0;
 
     [Theory]
+    [InlineData(0)]
     [InlineData(1)]
+    [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
     [InlineData(5)]
-    public void Cards_come_as_often_as_players_read(int category)
+    [InlineData(6)]
+    [InlineData(7)]
+    public void Cards_come_as_often_as_players_read(int place)
     {
-        var lottery = Lineup.First(lottery => (int)lottery.Category == category && lottery.PlayCountList.ListData[0].PlayCount == 1);
+        var lottery = Lineup[place];
         var told = lottery.Probability.PickUpList.ListData.Concat(lottery.Probability.ProbabilityList.ListData).SelectMany(static cards => cards.CardList.ListData).ToDictionary(static card => card.CardId, static card => Percent(card.Probability));
         Assert.Equal(100, told.Values.Sum(), 1);
         Assert.Equal(100, lottery.Probability.RarityProbabilityList.ListData.Sum(static rarity => Percent(rarity.Probability)), 3);

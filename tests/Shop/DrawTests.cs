@@ -140,6 +140,20 @@ public sealed class DrawTests : PlayedGame
         Assert.InRange(Game.Time.Now - begin, 4, 12);
     }
 
+    [Fact]
+    public void Nothing_is_loaded_any_more_once_the_show_begins()
+    {
+        OpenLottery("GachaId=1");
+        OpenShow(Plain, 10);
+        Until(static () => !BgmService.Instance.IsPlaying);
+        Driver.Wait(1);
+        TapUntil(static () =>
+        {
+            Assert.Equal(0, BindoraService.Instance.RequestCount() + HttpService.Instance.RequestCount());
+            return BgmService.Instance.IsPlaying;
+        });
+    }
+
     /// <summary>One letter for ten, and a card less than was asked for: nobody waits for what never comes.</summary>
     [Theory]
     [InlineData("100105", 1, 10)]

@@ -8,6 +8,9 @@ namespace Tivane;
 /// </summary>
 public sealed class GachaEffectDeskUp : Component
 {
+    /// <summary>Comes in with the light, when the player has seen the letters.</summary>
+    public const string MusicPath = "Bgm/651000011";
+
     /// <summary>By <see cref="GachaEffectType"/>.</summary>
     [FromScene] private Animator[] deskUpAnimators = [];
 
@@ -139,7 +142,7 @@ public sealed class GachaEffectDeskUp : Component
             else SkipOneNoteAnimation();
             return;
         }
-        if (!BgmService.Instance.IsPlaying) BgmService.Instance.Play("Bgm/651000011", loop: true, 500);
+        if (!BgmService.Instance.IsPlaying) BgmService.Instance.Play(MusicPath, loop: true, 500);
         isNext = true;
     }
 

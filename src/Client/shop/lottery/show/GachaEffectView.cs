@@ -37,11 +37,11 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         skipButton.OnClick.Add(OnClickTouchScreen);
     }
 
-    /// <summary>Without cards there is nothing to see.</summary>
+    /// <summary>Without cards there is nothing to see. The music that has just faded away stays loaded, for its moment in the show.</summary>
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context());
-        yield break;
+        else yield return BgmService.Instance.SetupCueSheet(GachaEffectDeskUp.MusicPath);
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
