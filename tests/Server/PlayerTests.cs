@@ -226,7 +226,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
     {
-        Assert.Equal(["Opens at player rank 15, or with the last beginner mission!", "Opens at player rank 2!"], Locked());
+        Assert.Equal(["Opens at player rank 15, or with the last of your First Steps!", "Opens at player rank 2!"], Locked());
         player.Refused("live/livestartstructnew", Request);
         server.Running.Switches.Set("player rich");
         player.LogIn();

@@ -72,7 +72,7 @@ public sealed class StoryListTests : IDisposable
     {
         var player = At(January).Player;
         Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
-        Assert.Equal(["Reach intimacy level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(["Reach friendship level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
         Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => !story.IsUnlocked).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.

@@ -118,7 +118,7 @@ internal sealed class Books : Area
     {
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
         foreach (var line in Master.Of<IntimacyVoice>())
-            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, $"Reach intimacy level {line.Level} with her.");
+            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, $"Reach friendship level {line.Level} with her.");
         foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
         {
             var name = "CardName" + card.CardId;

@@ -16,7 +16,7 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Lettering text = new(canvas);
 
     public void DrawMenu() => DrawWays(
-        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, square by square", Theme.Yellow, IconKind.Stone), ("Cards", "All you have, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
+        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All you have, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
 
     public void DrawStories() => DrawWays(
         ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that come only once", Theme.Mint, IconKind.Trophy));
@@ -69,7 +69,7 @@ public sealed class CardScreens(SKCanvas canvas)
         text.Draw("Pop Heart", 488, 614, 22, Theme.Ink, weight: Weight.ExtraBold);
         text.Draw("The unit's Pop rises by 20%.", 488, 646, 18, Theme.Ink);
         Button.Draw(canvas, SKRect.Create(972, 586, 260, 54), ButtonColor.White, ButtonState.Normal, "Change Centre");
-        Button.Draw(canvas, SKRect.Create(972, 644, 260, 54), ButtonColor.Blue, ButtonState.Normal, "Recommended");
+        Button.Draw(canvas, SKRect.Create(972, 644, 260, 54), ButtonColor.Blue, ButtonState.Normal, "Best Cards");
         Bars.Header(canvas, PlayerStatus.Sample);
     }
 
