@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How long a player waits for the shops, and the longest frame on the way, drawn without a graphics card.</summary>
+/// <summary>How long a player waits for the shops beyond the animations that he sees, and the longest frame on the way, drawn without a graphics card.</summary>
 public static class ShopTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The old screen fades into the new one, or the pop-up springs open.</summary>
-    private const double Fade = 0.1;
+    /// <summary>The old screen fades into the new one, or the pop-up springs open. The market's stall is pushed up after that.</summary>
+    private const double Fade = 0.1, Stall = 0.42;
 
     public static void Print(GameWindow window, string profile)
     {
@@ -18,10 +18,10 @@ public static class ShopTimes
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
         Console.WriteLine($"\n{"Opening a shop",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("for medals", nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
-        Print("for stars and money", nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
+        Print("for medals", Fade + Stall, nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
+        Print("for stars and money", Fade, nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
 
-        void Print(string name, string view, Action open, Action close)
+        void Print(string name, double animations, string view, Action open, Action close)
         {
             var (waits, longest) = (new List<double>(), 0.0);
             for (var round = -1; round < Rounds; round++)
@@ -31,7 +31,7 @@ public static class ShopTimes
                 var frames = client.WaitFor(view);
                 if (round >= 0)
                 {
-                    waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Fade) * 1000);
+                    waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - animations) * 1000);
                     longest = Math.Max(longest, frames.Max());
                 }
                 close();

@@ -21,7 +21,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     /// <summary>The goods of all shops. What is bought changes in this very list.</summary>
     private List<MedalShopGoodsStruct>? medalShopItemList;
-    private Step? showing;
+    private Step? opening, showing;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -29,14 +29,16 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
         itemManager.SetUserMedal();
-        yield return RefreshShop();
-        // Nobody wants to see empty shelves.
-        yield return showing;
+        opening = StartStep(RefreshShop());
+        yield break;
     }
 
+    /// <summary>The goods are fetched while the old screen fades. Nobody wants to see empty shelves: the stall comes when they stand there.</summary>
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
-        yield return Get<Animator>()!.PlayAndWait("In");
+        yield return opening;
+        // None are there when the answer was lost.
+        if (medalShopList.Count > 0) yield return Get<Animator>()!.PlayAndWait("In");
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -57,6 +59,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
             shopSelectObject.Create<ShopSelectObject>(shopRoot, shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
         }
         shopSelectScroller.Initialize(RefreshShopDetail);
+        yield return showing;
     }
 
     private void RefreshShopDetail(string medalShopId)
