@@ -50,6 +50,8 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
         while (IsLocked || !Controls.Any(IsReachable))
         {
             Check(Game.Time.RealNow < end, IsLocked ? "A lock stays" : "Nothing can be touched");
+            // Whoever still takes touches over a lock, like a store, waits for an answer.
+            if (IsLocked && !ErrorService.Instance.IsShow && Controls.Any(IsReachable)) driver.Press(KeyCode.Escape);
             Run(0.1);
         }
     }
