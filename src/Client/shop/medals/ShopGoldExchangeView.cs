@@ -67,6 +67,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         if (medalShopItemList is not { } goods) return;
         showing = APIService.Instance.Send("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
         {
+            // The player may have left the market meanwhile.
+            if (!this.Exists()) return;
             itemManager.RefreshShelves(medalShopId, goods);
             SetShopLimit(medalShopId);
         });
