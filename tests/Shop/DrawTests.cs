@@ -112,6 +112,21 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(200, Cards.Count);
     }
 
+    [Fact]
+    public void What_comes_with_the_cards_is_told_to_hurried_players_too()
+    {
+        Server.Switches.Set("give 103 25");
+        OpenLottery("Index=2");
+        Driver.Tap("\"Draw 1\"");
+        Driver.Tap("Buttons/Decide");
+        Driver.View(nameof(GachaEffectView));
+        Driver.Press(KeyCode.Escape);
+        Until(IsOpen<GachaResultView>);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ItemAcceptPopupView));
+        Assert.True(IsOpen<GachaResultView>());
+    }
+
     /// <summary>Each of them costs more than he has.</summary>
     [Theory]
     [InlineData("Index=2", "Draw 1", nameof(StoneShortageConfirmationPopupView))]

@@ -44,12 +44,12 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         yield break;
     }
 
-    /// <summary>The cards in one sweep, then what has come with them.</summary>
+    /// <summary>The cards in one sweep, then what has come with them: nobody goes on before he knows of it.</summary>
     private IEnumerator Land()
     {
-        yield return GachaAcceptCardObject.Land(acceptCardList);
-        var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData;
-        if (goods is { Count: > 0 }) yield return ItemAcceptPopupView.Open(goods);
+        var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData ?? [];
+        using (goods.Count > 0 ? InputService.Instance.ScopeLock() : null) yield return GachaAcceptCardObject.Land(acceptCardList);
+        if (goods.Count > 0) yield return ItemAcceptPopupView.Open(goods);
     }
 
     private void CreateAcceptCardObject()
