@@ -56,6 +56,18 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
+    public void Limits_end_with_their_day_also_when_the_clock_was_ahead()
+    {
+        server.Running.Switches.Set($"skip {300 * 86_400}");
+        Assert.Equal(StatusCode.OK, Buy(Find("10"), 3));
+        server.Running.Switches.Set($"skip {-300 * 86_400}");
+        player.LogIn();
+        Assert.Equal(StatusCode.MedalShopBoughtOverLimit, Buy(Find("10"), 1));
+        server.Running.Switches.Set("skip 86400");
+        Assert.Equal(StatusCode.OK, Buy(Find("10"), 3));
+    }
+
+    [Fact]
     public void Cards_are_sold_only_where_all_find_room_and_cost_more_than_they_ever_bring_back()
     {
         var room = ConstList.CARD_LIST_MAX_QUANTITY - 1 - player.Call<UserCardList>("card/collect").Count;

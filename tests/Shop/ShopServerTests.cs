@@ -85,6 +85,18 @@ public sealed class ShopServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_month_ends_also_for_who_has_paid_while_the_clock_was_ahead()
+    {
+        server.Running.Switches.Set($"skip {300 * 86_400}");
+        Report(player, store.Buy(Stars));
+        server.Running.Switches.Set($"skip {-300 * 86_400}");
+        player.LogIn();
+        Assert.Equal(480, player.Call<ShopStruct>("shop/shopStruct").Payments);
+        server.Running.Switches.Set($"skip {31 * 86_400}");
+        Assert.Equal(0, player.Call<ShopStruct>("shop/shopStruct").Payments);
+    }
+
     [Theory]
     [InlineData("32", 1, StatusCode.OK, 275, 160)]
     [InlineData("31", 30, StatusCode.OK, 0, 960)]

@@ -27,10 +27,16 @@ internal sealed class MedalGoods
 }
 
 /// <summary>What a player has had for medals, and which goods he has seen, by their ids.</summary>
-internal sealed class MedalPurchases
+internal sealed class MedalPurchases : IAges
 {
     public Dictionary<string, MedalPurchase> Bought = [];
     public HashSet<string> Seen = [];
+
+    /// <summary>What was bought while the clock was ahead counts as bought now.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var (goods, purchase) in Bought) Bought[goods] = purchase with { LastAt = Math.Min(purchase.LastAt, now) };
+    }
 }
 
 /// <param name="Today">Those of the day of the last one.</param>
@@ -96,8 +102,7 @@ internal sealed class MedalShops : Area
     private MedalPurchase BoughtOf(MedalGoods goods)
     {
         var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
-        // What was bought while the clock was ahead counts as bought now.
-        return Visits.DayOf(Math.Min(bought.LastAt, Now)) == Visits.DayOf(Now) ? bought : bought with { Today = 0 };
+        return Visits.DayOf(bought.LastAt) == Visits.DayOf(Now) ? bought : bought with { Today = 0 };
     }
 
     private MedalShopStruct Show(MedalShop shop)

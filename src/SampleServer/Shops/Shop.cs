@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>What a player has spent.</summary>
-internal sealed class Spending
+internal sealed class Spending : IAges
 {
     public PaymentLimitType LimitType;
 
@@ -11,6 +11,9 @@ internal sealed class Spending
 
     /// <summary>How many of which goods he has bought.</summary>
     public Dictionary<string, int> Bought = [];
+
+    /// <summary>What was paid while the clock was ahead counts as paid now.</summary>
+    public void Revise(Player player, Master master, long now) => LastAt = Math.Min(LastAt, now);
 }
 
 /// <summary>A payment whose goods a player has got.</summary>
@@ -25,7 +28,7 @@ internal sealed class Shop : Area
     /// <summary>In yen a month; none for grown-ups.</summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
-    private int SpentThisMonth => Visits.MonthOf(Math.Min(Of<Spending>().LastAt, Now)) == Visits.MonthOf(Now) ? Of<Spending>().InMonth : 0;
+    private int SpentThisMonth => Visits.MonthOf(Of<Spending>().LastAt) == Visits.MonthOf(Now) ? Of<Spending>().InMonth : 0;
 
     [Path("shop/shopStruct"), Kept]
     public ShopStruct Collect() => new()
