@@ -53,6 +53,23 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
+    public void An_event_tells_its_first_story_until_it_has_been_read_and_then_its_rules_until_somebody_has_heard_them()
+    {
+        Assert.Equal((true, true), Told());
+        Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
+        Assert.Equal((true, true), Told());
+        At(January).Player.Of<ReadStories>().Ids.Add("380001001");
+        Assert.Equal((true, false), Told());
+        // The answer was lost, and he comes anew.
+        Assert.Equal((true, false), Told());
+        Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
+        Assert.Equal((false, false), Told());
+        Assert.Equal((false, false), Told());
+
+        (bool, bool) Told() => Area<Events>(January).Top(new() { Id = "800000001" }) is var top ? (top.IsInitial, top.EventScenarioStruct is not null) : default;
+    }
+
+    [Fact]
     public void A_birthday_is_the_first_day_until_the_player_has_told_his_own()
     {
         Assert.True(IsOpen(January));

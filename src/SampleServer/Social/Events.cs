@@ -53,7 +53,6 @@ internal sealed class Events : Area
     {
         var news = Learn();
         var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id) ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
-        news.IsBeingTold = !news.IsKnown;
         return new()
         {
             Id = request.Id,
@@ -65,8 +64,13 @@ internal sealed class Events : Area
         };
     }
 
+    /// <summary>Its screen asks for them when it has heard the rest.</summary>
     [Path("event/totalPoint")]
-    public EventTotalPointStruct TotalPoint(EventTotalPointStruct request) => Show(request.EventId);
+    public EventTotalPointStruct TotalPoint(EventTotalPointStruct request)
+    {
+        Of<EventNews>().IsBeingTold = !Of<EventNews>().IsKnown;
+        return Show(request.EventId);
+    }
 
     [Path("event/rewards")]
     public EventRewardList Rewards(EventRewardList request) => new() { EventId = request.EventId, ListData = RewardsOf(request.EventId) };

@@ -6,6 +6,9 @@ namespace Tivane;
 /// <summary>Base of the events' own screens. Who comes for the first time is told the event's story, and then how it works.</summary>
 public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 {
+    /// <summary>Whoever has just come home sees where he is before the story begins.</summary>
+    private const float PosterSeconds = 0.9f;
+
     [FromScene] private GlobalMenuHeaderReceiver receiver = null!;
     [FromScene] private EventBaseManager manager = null!;
 
@@ -57,6 +60,8 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual IEnumerator PlayPrologue(EventScenarioStruct prologue)
     {
+        yield return Wait.Seconds(PosterSeconds);
+        if (isLeaving) yield break;
         ScenarioPlayStruct? script = null;
         yield return ScenarioHelper.RequestScript(prologue.ScenarioId, reply => script = reply, onCancel: GoHome, onEnded: GoHome);
         if (script is null) yield break;
