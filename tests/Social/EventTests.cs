@@ -31,7 +31,7 @@ public sealed class EventTests : PlayedGame
     [InlineData(2 * Days + 5 * Hours, "3 days left")]
     [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]
     [InlineData(0, "00:00 left")]
-    public void The_time_that_is_left_is_counted_down(int left, string words)
+    public void The_time_that_is_left_is_counted_down_without_garbage(int left, string words)
     {
         Server.Switches.Set("player passenger");
         Driver.Home();
@@ -42,6 +42,10 @@ public sealed class EventTests : PlayedGame
         Frames(3);
         Driver.Expect($"\"{words}\"");
         Assert.Equal(left > 0, manager.IsEventOpen);
+        if (left == 0) return;
+        BgmService.Instance.Stop(0);
+        Driver.Wait(3);
+        Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
     private const int Minutes = 60, Hours = 60 * Minutes, Days = 24 * Hours;
