@@ -55,6 +55,7 @@ public sealed class StoryListTests : IDisposable
     [Fact]
     public void An_event_tells_its_first_story_until_it_has_been_read_and_then_its_rules_until_somebody_has_heard_them()
     {
+        Assert.Empty(Area<Events>(January).Collect().ListData);
         Assert.Equal((true, true), Told());
         Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
         Assert.Equal((true, true), Told());
@@ -64,7 +65,8 @@ public sealed class StoryListTests : IDisposable
         Assert.Equal((true, false), Told());
         Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
         Assert.Equal((false, false), Told());
-        Assert.Equal((false, false), Told());
+        // Who has found it among the songs needs no call, but his way back.
+        Assert.Equal("800000001", Assert.Single(Area<Events>(January).Collect().ListData, static found => !found.IsInitial).Id);
 
         (bool, bool) Told() => Area<Events>(January).Top(new() { Id = "800000001" }) is var top ? (top.IsInitial, top.EventScenarioStruct is not null) : default;
     }

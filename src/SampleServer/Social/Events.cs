@@ -44,7 +44,7 @@ internal sealed class Events : Area
     public EventList Collect()
     {
         var news = Learn();
-        return new() { ListData = news.HasSung ? [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = !news.IsKnown })] : [] };
+        return new() { ListData = news.HasSung || news.IsKnown ? [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = !news.IsKnown })] : [] };
     }
 
     /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>
