@@ -1,0 +1,68 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Home;
+
+/// <summary>A player who looks at everything, again and again.</summary>
+public sealed class LongEveningTests : PlayedGame
+{
+    /// <summary>Ways from home: what is tapped, each with the view that it opens.</summary>
+    private static readonly string[][] ways =
+    [
+        ["Menu/Row/Gacha", nameof(GachaSelectView), "Rates", nameof(GachaRatePopupView)],
+        ["Menu/Row/Story", nameof(ScenarioSelectView), "Main", nameof(MainScenarioSelectView)],
+        ["Menu/Row/Story", nameof(ScenarioSelectView), "Side", nameof(SideScenarioSelectView)],
+        ["Menu/Row/Live", nameof(LiveSelectView), "Information/Start", nameof(LiveSelectSupporterView), "SupporterRow", nameof(LiveSelectDeckView)],
+        ["Menu/Row/Idols", nameof(IdolMenuView), "Units", nameof(IdolMenuDeckEditView)],
+        ["Menu/Row/Idols", nameof(IdolMenuView), "Training", nameof(IdolMenuTrainingView), "458,222", nameof(IdolMenuTrainingBoardView)],
+        ["Menu/Row/Idols", nameof(IdolMenuView), "Cards", nameof(IdolMenuCardListView), "458,222", nameof(IdolMenuCardDetailView)],
+        ["Menu/Row/Idols", nameof(IdolMenuView), "Favorite", nameof(IdolMenuFavoriteView)],
+        ["Menu/Row/Shop", nameof(ShopGoldExchangeView)],
+        ["Room/Shelf", nameof(BookSelectView), "IdolFile", nameof(BookIdolFileView)],
+        ["Room/Shelf", nameof(BookSelectView), "StillAlbum", nameof(BookStillAlbumView)],
+        ["Room/Board", nameof(MissionView)],
+        ["Room/NotePC", nameof(NotePCView), "Jukebox", nameof(JukeboxView)],
+        ["Room/NotePC", nameof(NotePCView), "Radio", nameof(RadioView)],
+        ["Room/NotePC", nameof(NotePCView), "Feed", nameof(SNSView)],
+        ["Room/LetterBox", nameof(OfferView)],
+        ["Room/Present", nameof(PresentBoxView)],
+        ["Corner/Beginner", nameof(BeginnerMissionView)],
+        ["Corner/News", nameof(WebView)],
+        ["StonePurse", nameof(ShopView)],
+        ["Bar/Menu", nameof(HeaderMenuPopupView), "Entries/Profile", nameof(ProfileView)],
+        ["Bar/Menu", nameof(HeaderMenuPopupView), "Entries/Friends", nameof(FriendView)],
+        ["Bar/Menu", nameof(HeaderMenuPopupView), "Entries/Items", nameof(ItemListPopupView)],
+        ["Bar/Menu", nameof(HeaderMenuPopupView), "Entries/Options", nameof(OptionPopupView)],
+    ];
+
+    [Fact]
+    public void Whoever_has_looked_at_everything_finds_home_as_it_was()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        // What was new or has never been loaded is so no more.
+        LookAround();
+        var (before, pixels) = (Measure(), PixelMemory.Total);
+        LookAround();
+        Assert.Equal((before, pixels), (Measure(), PixelMemory.Total));
+    }
+
+    private void LookAround()
+    {
+        foreach (var way in ways)
+        {
+            for (var i = 0; i < way.Length; i += 2)
+            {
+                Driver.Tap(way[i]);
+                Driver.View(way[i + 1]);
+                Driver.Wait(0.5);
+            }
+            while (ViewService.Instance.GetViews<ViewService.ViewBase>() is not [HomeView])
+            {
+                Driver.Press(KeyCode.Escape);
+                Driver.Wait(1.5);
+            }
+            Driver.View(nameof(HomeView));
+            Driver.Wait(1);
+        }
+    }
+}
