@@ -6,7 +6,7 @@ public sealed class GachaSelectContentParameter : Component
     [FromScene] private GachaContent freePosseisonArea = null!, payPossesionArea = null!;
 
     /// <summary>Whoever has more sees this number and a plus.</summary>
-    [FromScene] private int limitQuantity = 999_999;
+    [FromScene] private int limitQuantity = ConstList.STONE_MAX_QUANTITY;
 
     /// <param name="useType">What the lottery takes.</param>
     /// <param name="freeQuantity">Free stars, tickets or points.</param>
