@@ -132,7 +132,11 @@ public sealed class ShowTests : PlayedGame
         var stills = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SpriteRenderer>()).Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
         Assert.Equal(["StillA", "StillA", "StillA"], stills.Select(static still => still.Object.Name));
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));
-        // Nothing falls on it while the result is read, either.
+        // Nothing bursts for a full combo, and nothing falls while the result is read.
+        var finishes = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<LiveSimpleEffect>(includeInactive: true)).Where(static finish => finish.Name is "FullCombo" or "AllPerfect").ToList();
+        Assert.Equal(2, finishes.Count);
+        foreach (var finish in finishes) finish.Object.Active = true;
+        Assert.Empty(finishes.SelectMany(static finish => finish.Object.GetAllBelow<ParticleSystem>()));
         Driver.Open(nameof(LiveResultView));
         Assert.DoesNotContain(ViewService.Instance.GetView<LiveResultView>()!.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles.Name == "Confetti");
     }
