@@ -12,7 +12,7 @@ public sealed class NotebookViewTests : PlayedGame
     private static JukeboxPlayer Player => ViewService.Instance.GetView<JukeboxView>()!.Get<JukeboxPlayer>()!;
 
     /// <summary>Somebody is speaking.</summary>
-    private static bool IsHeard => SoundUlvoService.Instance.GetSoundPlayers("Voice").Exists(static player => player.IsPlaying);
+    private static bool IsHeard => Speaking() > 0;
 
     [Theory, InlineData("Ways/Home"), InlineData("Ways/Back"), InlineData("Escape")]
     public void Whoever_leaves_the_jukebox_hears_the_house_again_from_its_start(string way)
@@ -105,6 +105,68 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
+    public void After_a_restart_a_song_is_known_and_a_like_still_there()
+    {
+        GoHome();
+        Driver.Open(nameof(JukeBoxMusicDetailView));
+        Driver.Wait(2);
+        Driver.Open(nameof(SNSView));
+        Driver.Tap("Post1/Icon");
+        Driver.Tap("Nice");
+        Driver.Wait(1);
+        Driver.Tap("Ways/Home");
+        Driver.View(nameof(HomeView));
+        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        GoHome();
+        Driver.Open(nameof(JukeboxView));
+        Assert.Equal([false, true, true], Player.Object.GetAllBelow<JukeboxMusicObject>().Take(3).Select(static jacket => jacket.IsNew));
+        Driver.Open(nameof(SNSView));
+        Driver.Expect("Post1");
+        Assert.Equal([false, true, false], ViewService.Instance.GetView<SNSView>()!.Object.GetAllBelow<SnsContentObject>().Take(3).Select(static post => post.IsPressed));
+    }
+
+    [Fact]
+    public void One_post_is_read_out_at_a_time_and_none_after_the_feed()
+    {
+        GoHome();
+        Driver.Open(nameof(SNSView));
+        Driver.Tap("Post1/Icon");
+        Driver.Tap("Voice");
+        Driver.Wait(1);
+        Assert.Equal(1, Speaking());
+        Driver.Tap("Next");
+        Assert.Equal(1, Speaking());
+        Driver.Tap("Voice");
+        Driver.Wait(1);
+        Assert.Equal(1, Speaking());
+        Driver.Tap("Nice");
+        Driver.Wait(1);
+        Assert.Equal(1, Speaking());
+        Driver.Tap("Voice");
+        Driver.Wait(1);
+        Assert.Equal(1, Speaking());
+        Driver.Open(nameof(JukeboxView));
+        Assert.Equal(0, Speaking());
+    }
+
+    [Fact]
+    public void A_letter_has_words()
+    {
+        GoHome();
+        Driver.Open(nameof(RadioPostView));
+        Driver.Tap("Letter");
+        Driver.Type("   ");
+        Driver.Press(KeyCode.Enter);
+        Assert.False(IsUsable());
+        Driver.Tap("Letter");
+        Driver.Type("Toast.");
+        Driver.Press(KeyCode.Enter);
+        Assert.True(IsUsable());
+
+        static bool IsUsable() => ViewService.Instance.GetView<RadioPostView>()!.Object.GetAllBelow<StandardButton>().Single(static button => button.Name == "Send").Interactable;
+    }
+
+    [Fact]
     public void A_show_that_is_left_stays_new_and_its_end_comes_once()
     {
         GoHome();
@@ -183,6 +245,8 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Tap("\"OK\"");
         Driver.View(nameof(RadioView));
     }
+
+    private static int Speaking() => SoundUlvoService.Instance.GetSoundPlayers("Voice").Count(static player => player.IsPlaying);
 
     private static int Lines() => ViewService.Instance.GetView<RadioListenView>()!.Object.GetAllBelow<RadioTalk>().Count;
 

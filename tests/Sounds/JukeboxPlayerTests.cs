@@ -182,6 +182,23 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Fact]
+    public void Where_songs_follow_one_another_one_without_sound_is_passed_over()
+    {
+        jackets[1].JukeboxMusicStruct.SoundSource = jackets[2].JukeboxMusicStruct.SoundSource = "none";
+        State.RepeatType = Repeat.RepeatAll;
+        player.Choose(0);
+        Frames(150 + 60);
+        Assert.Equal([9], Heard());
+        Assert.Equal([3], Marked());
+        Assert.Equal([1, 2, 5, 6], New());
+        foreach (var jacket in jackets) jacket.JukeboxMusicStruct.SoundSource = "none";
+        Frames(300);
+        Assert.Equal((false, false), (State.IsPlay, State.IsStarted));
+        Assert.Empty(Heard());
+        Assert.Empty(Marked());
+    }
+
+    [Fact]
     public void Songs_that_are_only_leafed_through_don_t_stay()
     {
         player.Choose(0);

@@ -20,6 +20,9 @@ public sealed class JukeboxPlayer : Component, IUpdate
     /// <summary>The start or preparation that is under way. There is never more than one: the last wish counts.</summary>
     private Step? change;
 
+    /// <summary>How many in a row had no sound, of the songs that follow one another by themselves.</summary>
+    private int silentSongs;
+
     /// <summary>What was heard before the first song; none until there has been one.</summary>
     private string? musicBefore;
 
@@ -143,7 +146,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
                 break;
             case JukeBoxMusicDetailView.RepeatType.RepeatAll:
                 Move(isNext: true);
-                Begin();
+                Begin(follows: true);
                 break;
             default:
                 State.IsPlay = false;
@@ -162,7 +165,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
         else State.Index = place;
     }
 
-    private void Begin(float from = 0, int fadeMilliSec = SoundUlvoBgmPlayer.DefaultFadeMilliSecond)
+    private void Begin(float from = 0, int fadeMilliSec = SoundUlvoBgmPlayer.DefaultFadeMilliSecond, bool follows = false)
     {
         var jacket = Shown!;
         musicBefore ??= Bgm.IsStarting || Bgm.IsPlaying ? Bgm.WantedPathName : "";
@@ -179,6 +182,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
                 yield return start;
                 song = Bgm.Player.Playback;
             }
+            silentSongs = follows && !song.IsOn ? silentSongs + 1 : 0;
             if (State.IsStarted = song.IsOn)
             {
                 foreach (var copy in jackets)
@@ -188,6 +192,8 @@ public sealed class JukeboxPlayer : Component, IUpdate
             {
                 // Its sound can't be had, and the one before it would go on under its name.
                 Bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+                // It is over as soon as it has begun where others follow, unless there is nothing to be heard of any of them.
+                if (State.IsStarted = silentSongs > 0 && silentSongs < jackets.Count) yield break;
                 State.IsPlay = false;
                 Mark(null);
             }

@@ -64,9 +64,10 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         player.GiveMusicBack();
-        yield return animator.PlayAndWait(fadeOutAnimationName);
         List<string> played = [.. PlayedIds.Except(beforeMusicPlayedIds)];
-        if (played.Count > 0) yield return APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played));
+        var telling = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
+        yield return animator.PlayAndWait(fadeOutAnimationName);
+        yield return telling;
     }
 
     /// <param name="title">The title itself.</param>

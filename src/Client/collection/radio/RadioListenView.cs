@@ -97,9 +97,11 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     private IEnumerator Begin()
     {
         var voices = StartStep(LoadVoices());
-        yield return Wait.Seconds(fadeAnimationTime + (playStruct.IsNew ? animationWaitTime : 0));
-        yield return voices;
+        yield return Wait.Seconds(fadeAnimationTime);
+        // The jingle is over, and nobody waits in silence.
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+        if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
+        yield return voices;
         radioListenObj.Active = true;
         Play();
     }

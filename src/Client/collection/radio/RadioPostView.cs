@@ -49,7 +49,7 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
         if (isPosted) postButton.Interactable = false;
     }
 
-    private void OnValueChanged() => postButton.Interactable = inputField.Text.Length > 0;
+    private void OnValueChanged() => postButton.Interactable = !string.IsNullOrWhiteSpace(inputField.Text);
 
     /// <summary>A letter is one line.</summary>
     private void OnEndEdit()

@@ -15,7 +15,8 @@ public sealed class RadioTalk : Component
         charaIcon.SelectedKey = messageFrame.SelectedKey = talkStruct.CharacterId;
         charaNameBack.Color = IdolColor.Of(int.TryParse(talkStruct.CharacterId, out var character) ? character : 0);
         charaName.SetTextId("IdolName" + talkStruct.CharacterId);
-        message.SetTextId(talkStruct.Text);
+        // Line breaks travel as two characters.
+        message.SetTextId(talkStruct.Text.Replace("\\n", "\n"));
         voiceButton.Active = talkStruct.IsVoiced;
     }
 }

@@ -106,8 +106,15 @@ public sealed class SnsContent : Component
         for (var i = 0; i < snsContentStructList.Count; i++) snsContentObjectList[i].SetNiceCountText();
     }
 
+    /// <summary>One idol speaks at a time.</summary>
+    private void Silence()
+    {
+        foreach (var post in snsContentObjectList) post.StopVoice();
+    }
+
     private void OnNiceButton()
     {
+        if (!OpenPost.IsPressed) Silence();
         OpenPost.ToggleNice();
         StartStep(PlayNiceIconAnimation(isChange: true));
         SetPopupParameter(OpenPost);
@@ -116,7 +123,7 @@ public sealed class SnsContent : Component
 
     private void OnVoiceButton()
     {
-        foreach (var post in snsContentObjectList) post.IsPlaying = false;
+        Silence();
         OpenPost.PlayProfileVoice();
     }
 

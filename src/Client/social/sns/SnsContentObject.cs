@@ -11,6 +11,7 @@ public sealed class SnsContentObject : Component
     [FromScene] private Animator niceIconAnimator = null!;
     private Action<SnsContentObject>? popupAction, iconAction;
     private Step? watch;
+    private SoundUlvoVoicePlayer? voice;
 
     /// <summary>Its place in the feed.</summary>
     public int Number { get; private set; }
@@ -62,19 +63,30 @@ public sealed class SnsContentObject : Component
     /// <summary>Reads the post out.</summary>
     public void PlayProfileVoice()
     {
-        watch?.Stop();
         IsPlaying = true;
         iconAction?.Invoke(this);
-        watch = StartStep(WatchVoice(Play(ProfileVoiceId)));
+        Play(ProfileVoiceId);
+        watch = StartStep(WatchVoice());
     }
 
-    private SoundUlvoVoicePlayer? Play(string voiceId) =>
-        voiceId.Length >= 5 && int.TryParse(CharacterVoiceId, out var character) ? CharacterVoiceService.Instance.PlayForCharacterId(voiceId, character) : null;
+    public void StopVoice()
+    {
+        watch?.Stop();
+        IsPlaying = false;
+        if (voice.Exists() && voice.IsPlaying) voice.Stop();
+        voice = null;
+    }
 
-    private IEnumerator WatchVoice(SoundUlvoVoicePlayer? player)
+    /// <summary>Nobody reads on when the feed has gone.</summary>
+    protected override void OnDisable() => StopVoice();
+
+    private void Play(string voiceId) =>
+        voice = voiceId.Length >= 5 && int.TryParse(CharacterVoiceId, out var character) ? CharacterVoiceService.Instance.PlayForCharacterId(voiceId, character) : null;
+
+    private IEnumerator WatchVoice()
     {
         // What can't be heard is over at once.
-        while (player.Exists() && player!.IsPlaying) yield return null;
+        while (voice.Exists() && voice.IsPlaying) yield return null;
         IsPlaying = false;
         iconAction?.Invoke(this);
     }
