@@ -145,7 +145,12 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Tap("Voice");
         Driver.Wait(1);
         Assert.Equal(1, Speaking());
-        Driver.Open(nameof(JukeboxView));
+        // The first way back leads to the feed, where she reads on.
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone("Reader");
+        Assert.Equal((true, 1), (IsOpen<SNSView>(), Speaking()));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
         Assert.Equal(0, Speaking());
     }
 

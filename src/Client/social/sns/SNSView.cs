@@ -18,7 +18,10 @@ public sealed class SNSView : TivaneViewBase, IViewDidAddHandler
     /// <summary>The screen goes when the server knows what the player likes.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) => snsContent.UpdateSnsContent();
 
-    private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
+    private void OnClickBackButton()
+    {
+        if (!snsContent.ClosePost()) ViewService.Instance.ChangeView(new HomeView.Context());
+    }
 
     public sealed class Context : TivaneViewContext;
 }

@@ -63,6 +63,14 @@ public sealed class SnsContent : Component
         if (changes.ListData.Count > 0) yield return APIService.Instance.SendAsync("sns/update", changes);
     }
 
+    /// <summary>Whoever goes back comes from the open post to the feed. False when none is open.</summary>
+    public bool ClosePost()
+    {
+        if (!snsPopupCanvas.Active) return false;
+        OnCloseButton();
+        return true;
+    }
+
     private void OnSnsIcon(SnsContentObject post)
     {
         snsPopupCanvas.Active = true;
