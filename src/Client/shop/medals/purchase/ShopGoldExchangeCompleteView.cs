@@ -13,7 +13,7 @@ public sealed class ShopGoldExchangeCompleteView : FramedPopupView, IViewDidLoad
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         itemIcon.Load(new MedalShopGoodsStruct { ImageType = context.ImageType, Image = context.Image }.PicturePath);
-        quantity.SetTextParams(context.Quantity);
+        quantity.SetTextParams(int.TryParse(context.Quantity, out var number) ? number : context.Quantity);
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeReceive);
         yield break;
     }
