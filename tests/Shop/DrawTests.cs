@@ -155,6 +155,20 @@ public sealed class DrawTests : PlayedGame
         Assert.InRange(Game.Time.Now - begin, 4, 12);
     }
 
+    [Theory]
+    [InlineData("GachaSelectView GachaId=1")]
+    [InlineData("GachaEffectView")]
+    [InlineData("GachaResultView")]
+    public void What_waits_for_the_player_leaves_no_garbage(string view)
+    {
+        Driver.Open(view);
+        Driver.Wait(2);
+        // Music is decoded with the frames of the manual clock, and that is another matter.
+        BgmService.Instance.Stop(0);
+        Driver.Wait(8);
+        Assert.Equal(0, Garbage.Of(() => Frames(30)));
+    }
+
     [Fact]
     public void Nothing_is_loaded_any_more_once_the_show_begins()
     {
