@@ -18,7 +18,7 @@ internal static class HelpPictures
     [
         Page("Home/1", HomeScreen.Draw, SKRect.Create(366, 250, 660, 340), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
         Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
-        Page("Home/3", HomeScreen.Draw, SKRect.Create(388, 8, 326, 74), isBelow: true, "Every live takes some stamina.", "It fills up again while you rest."),
+        Page("Home/3", HomeScreen.Draw, SKRect.Create(1058, 78, 124, 94), isBelow: true, "New here? First Steps shows you around.", "Fill the card, and a new song is yours!"),
         Note("Live/1", NoteKind.Tap, "Notes come down four lanes.", "Tap when they meet their rings!"),
         Note("Live/2", NoteKind.Long, "Hold a long note as long as it lasts,", "and let go when its arrow arrives."),
         Note("Live/3", NoteKind.Clap, "The audience claps along here.", "Your finger simply taps."),

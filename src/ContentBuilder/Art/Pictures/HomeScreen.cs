@@ -27,6 +27,7 @@ public static class HomeScreen
         Stand(canvas, 1, 811, 576, 0.49f, "cheer", 0.25f, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide), Outfit.Everyday);
         At(canvas, 1090, 538, 1, furniture.Present);
         At(canvas, 20, 520, 0.4f, () => EventBanner.Draw(canvas, "Take the\nStage!", "", 1, 7, 9));
+        CaptionButton(canvas, 1120, 119, IconKind.Mission, "First Steps");
         CaptionButton(canvas, 1220, 119, IconKind.Radio, "News");
         CaptionButton(canvas, 1232, 666, IconKind.Help, "Help");
         Bars.Header(canvas, PlayerStatus.Sample, isHome: true);
