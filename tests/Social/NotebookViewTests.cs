@@ -155,7 +155,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_letter_has_words()
+    public void A_letter_has_words_and_is_taken_from_Monday_to_Saturday()
     {
         GoHome();
         Driver.Open(nameof(RadioPostView));
@@ -167,6 +167,11 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Type("Toast.");
         Driver.Press(KeyCode.Enter);
         Assert.True(IsUsable());
+        // On Sundays nobody takes any.
+        Server.Switches.Set("skip 345600");
+        Driver.Open(nameof(RadioView));
+        Driver.Expect("Closed");
+        Driver.ExpectNone("Posted");
 
         static bool IsUsable() => ViewService.Instance.GetView<RadioPostView>()!.Object.GetAllBelow<StandardButton>().Single(static button => button.Name == "Send").Interactable;
     }

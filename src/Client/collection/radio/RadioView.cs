@@ -13,8 +13,8 @@ public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAdd
     [FromScene] private StandardButton listenButton = null!, postButton = null!;
     [FromScene] private StandardText nextTheme = null!, recruitPeriod = null!;
 
-    /// <summary>They say why there is nothing to be done: the show has been heard, the letter is written.</summary>
-    [FromScene] private SceneObject newObject = null!, postedObject = null!;
+    /// <summary>They say why there is nothing to be done: the show has been heard, the letter is written, or none are taken now.</summary>
+    [FromScene] private SceneObject newObject = null!, postedObject = null!, closedObject = null!;
     private RadioTopStruct radioTopStruct = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -63,6 +63,7 @@ public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAdd
         ShowText(nextTheme, recruitment.Theme);
         postedObject.Active = recruitment.IsPosted;
         postButton.Interactable = !recruitment.IsPosted && start is not null && end is not null && IsOpen(recruitment);
+        closedObject.Active = !recruitment.IsPosted && !postButton.Interactable;
     }
 
     /// <summary>By the server's time. Local times would be an hour off where clocks are changed.</summary>
