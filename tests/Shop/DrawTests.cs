@@ -146,6 +146,18 @@ public sealed class DrawTests : PlayedGame
         Driver.View(nameof(GachaConfirmationPopupView));
     }
 
+    /// <summary>All that the show needs is loaded meanwhile.</summary>
+    [Fact]
+    public void Who_draws_ten_cards_waits_less_than_two_seconds_for_the_show()
+    {
+        OpenLottery("GachaId=1");
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        var begin = Game.Time.Now;
+        Driver.View(nameof(GachaEffectView));
+        Assert.InRange(Game.Time.Now - begin, 0, 2);
+    }
+
     [Fact]
     public void Who_taps_on_and_on_has_seen_ten_cards_in_twelve_seconds()
     {

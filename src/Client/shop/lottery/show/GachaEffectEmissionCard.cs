@@ -36,10 +36,11 @@ public sealed class GachaEffectEmissionCard : Component
     private Step? cardInStep;
     private SoundUlvoVoicePlayer? voice;
 
-    /// <summary>Loads all that will be seen of the cards.</summary>
+    /// <summary>Loads all that will be seen of the cards, side by side: the player waits for it.</summary>
     public IEnumerator SetEmissionCards(GachaCardList cards)
     {
-        foreach (var card in cards.ListData) yield return SetEmissionCard(card);
+        Step[] loads = [.. cards.ListData.Select(card => StartStep(SetEmissionCard(card)))];
+        foreach (var load in loads) yield return load;
         HideCharacters();
     }
 
@@ -66,10 +67,12 @@ public sealed class GachaEffectEmissionCard : Component
     private IEnumerator SetEmissionCard(GachaCardStruct card)
     {
         var character = miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object);
+        var shown = new EmissionCard(character, card);
+        emissionCardList.Add(shown);
         yield return character.SetLoadCharacterAsset(card.Card.DressId, false);
         character.Object.Transform.Scale = miniCharacterGroup.Scale * ScreenHelper.CanvasSpriteScale;
         yield return MiniCharacterHelper.LoadCharacterContoroller(card.Card.DressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => emissionCardList.Add(new(sprite, character, card)));
+        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => shown.sprite = sprite);
     }
 
     private IEnumerator PlayCardAnimation(int index)
@@ -186,9 +189,9 @@ public sealed class GachaEffectEmissionCard : Component
         foreach (var card in emissionCardList) card.miniCharacter.Object.Active = false;
     }
 
-    public sealed class EmissionCard(Sprite? sprite, MiniCharacter miniCharacter, GachaCardStruct cardStruct)
+    public sealed class EmissionCard(MiniCharacter miniCharacter, GachaCardStruct cardStruct)
     {
-        public Sprite? sprite = sprite;
+        public Sprite? sprite;
         public MiniCharacter miniCharacter = miniCharacter;
         public GachaCardStruct cardStruct = cardStruct;
     }

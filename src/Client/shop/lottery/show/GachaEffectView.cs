@@ -31,8 +31,9 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
         yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
+        Step[] lines = [.. Cards.Select(card => StartStep(SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true, isEmbed: false)))];
         yield return emissionCard.SetEmissionCards(playStruct.CardList);
-        foreach (var card in Cards) yield return SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true, isEmbed: false);
+        foreach (var line in lines) yield return line;
         emissionCard.Object.Active = false;
         skipButton.OnClick.Add(OnClickTouchScreen);
     }
