@@ -82,7 +82,14 @@ public sealed class GachaEffectDeskUp : Component
             StartStep(PlayStepupAnimation());
             yield return Wait.Until(() => isNext);
         }
+        // Friends' cards come without a tap.
+        PlayMusic();
         onNext?.Invoke();
+    }
+
+    private static void PlayMusic()
+    {
+        if (!BgmService.Instance.IsPlaying && !BgmService.Instance.IsStarting) BgmService.Instance.Play(MusicPath, loop: true, 500);
     }
 
     private static int RarityOf(GachaCardStruct card) => GachaHelper.GetRarity(card.Card.RarityId);
@@ -142,7 +149,7 @@ public sealed class GachaEffectDeskUp : Component
             else SkipOneNoteAnimation();
             return;
         }
-        if (!BgmService.Instance.IsPlaying) BgmService.Instance.Play(MusicPath, loop: true, 500);
+        PlayMusic();
         isNext = true;
     }
 
