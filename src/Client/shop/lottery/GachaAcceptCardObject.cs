@@ -9,6 +9,9 @@ public sealed class GachaAcceptCardObject : Component
     private const string LandStateName = "Land";
     private const float SecondsBetween = 0.055f;
 
+    /// <summary>Of each sound among several: they overlap.</summary>
+    private const float ShareOfVolume = 0.6f;
+
     /// <summary>Semitones over the first sound; the scale is that of all rewards.</summary>
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
@@ -44,7 +47,9 @@ public sealed class GachaAcceptCardObject : Component
         for (var i = 0; i < cards.Count; i++)
         {
             cards[i].animator.Play(LandStateName, 0, 0);
-            SoundHelper.PlaySeOneShot(cards[i], (int)SeId.SeReceive).Pitch = steps[i % steps.Length] * 100;
+            var sound = SoundHelper.PlaySeOneShot(cards[i], (int)SeId.SeReceive);
+            sound.Pitch = steps[i % steps.Length] * 100;
+            if (cards.Count > 1) sound.Volume *= ShareOfVolume;
             yield return Wait.Seconds(SecondsBetween);
         }
         yield return Wait.Until(() => cards.All(static card => card.animator.NormalizedTime() >= 1));

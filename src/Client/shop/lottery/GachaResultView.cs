@@ -49,6 +49,8 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData ?? [];
         using (goods.Count > 0 ? InputService.Instance.ScopeLock() : null) yield return GachaAcceptCardObject.Land(acceptCardList);
+        // Who has tapped his way through the show wants to see them all first.
+        acceptCardGroup.Get<CanvasGroup>()!.BlocksTouches = true;
         if (goods.Count > 0) yield return ItemAcceptPopupView.Open(goods);
     }
 
