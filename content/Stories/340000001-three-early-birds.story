@@ -19,7 +19,7 @@ Hinori surprised: My alarm clock! In the garden. I throw it, I think!
 Orine gentle, other: The first tram, turning over in its sleep.
 Kazane joyful: Nothing. I'm up before it rings. It's never won.
 You: (The red lamp is still on. The presenter has put down his list of questions.)
-The presenter: Twenty years of mornings, and nobody has ever asked me. I have cornflakes. Alone.
+The presenter: Twenty years of mornings, and nobody has ever asked ME. I have cornflakes. Alone.
 pause   1
 Hinori joyful, heart: Then we'll come again tomorrow! What's the way?
 Orine gentle: Leave the microphone open. We'll have ours with you.

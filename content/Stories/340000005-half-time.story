@@ -18,7 +18,7 @@ Hinori joyful, with Kazane: Race you to the middle!
 Kazane determined, with Hinori: The middle is THERE!
 Hinori joyful, with Kuko: I fetched the oranges! I took a shortcut!
 Kuko surprised, with Hinori: These are lemons!
-Kazane joyful, with Kuko: Twenty-two oranges in eleven seconds!
+Kazane joyful, with Kuko: Twenty-two oranges in eight seconds!
 Kuko worried, with Kazane: You're supposed to HAND them round!
 mood    First joyful
 mood    Second joyful
@@ -27,7 +27,7 @@ act     Second jumping
 You: (They sing. And in the last chorus they do something that isn't in the rules.)
 noise   ends
 music   ends
-You: (They turn their backs on forty thousand people, and sing it to the man with the whistle.)
+You: (They turn their backs on thirty thousand people, and sing it to the man with the whistle.)
 pause   2
 noise   applause
 weather confetti, behind
@@ -36,5 +36,5 @@ The referee: Stop the game! I've got something in my eye. In both of them.
 music   bright
 Hinori surprised, usual: He's crying! Did we win?
 Kuko joyful, usual, crying: Here! The last orange! It's from both teams!
-Kazane joyful, usual: Four minutes of applause! That's extra time!
+Kazane joyful, usual: Seven minutes of applause! That's extra time!
 The referee: Play on!

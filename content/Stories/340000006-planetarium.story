@@ -10,7 +10,7 @@ The astronomer: Hush. This is our old projector. Forty years of stars. Tonight s
 Orine gentle: She hums. It is an A, and a little tired.
 Rui gentle: Two thousand stars, and every one in its place. I'd never bet against her.
 Nemuri gentle: Mm… she has the softest dark in town~
-The astronomer: One is wrong. A speck on the lens. The children call him Otto, and make wishes.
+The astronomer: One star is wrong. It's a speck on the lens. The children call him Otto, and make wishes.
 Orine gentle, other: Then he has heard more than all the others.
 Rui joyful, other: A speck that takes wishes. Long odds. I like him.
 Nemuri joyful, other: I know Otto… he blinks when nobody is looking~

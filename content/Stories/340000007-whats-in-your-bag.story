@@ -16,7 +16,7 @@ Kuko worried, other, blushing: My own spoon! Oh! It's still brand new!
 Nemuri joyful, with Rui: And this is Rui's scarf… I won it… I was asleep at the time~
 Rui sulking, with Nemuri: She had four aces. And a blanket.
 Kuko surprised, with Rui: Rui! Those are my raisins!
-Rui joyful, with Kuko: Those are stakes. I'm forty raisins up.
+Rui joyful, with Kuko: Those are stakes. I'm sixty raisins up.
 Kuko surprised, with Nemuri: Why is one of my buns warm?
 Nemuri gentle, with Kuko: I slept on it… you're welcome~
 music   ends

@@ -9,7 +9,7 @@ enter   First left
 enter   Second right
 The captain: Nineteen minutes to the island. The song mustn't be longer than that.
 Orine gentle: Your engine has a lovely low voice. I shall stay above it.
-Yomogi gentle: I have chosen eleven verses. Twelve, if there is a headwind.
+Yomogi gentle: I have chosen seventeen verses. Eighteen, if there is a headwind.
 Nemuri gentle: Mm… the boat is rocking me… who is singing for whom~
 The captain: I've made this trip twenty thousand times. Is it nice, behind me? People say that it's nice.
 Orine surprised, other: The sunset? You have never turned round?

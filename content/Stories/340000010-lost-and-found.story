@@ -10,7 +10,7 @@ Hinori joyful: Me! Every day! But somebody always hands me in!
 Beniko joyful: Nothing~ I only know where everybody else's is!
 Rui gentle: A coin. It fell off a roof. I know where it is. That's not the point.
 The host: And what have you found?
-Hinori joyful, other: Eleven shortcuts! And a boot! Does anybody need a left boot?
+Hinori joyful, other: Six shortcuts! And a boot! Does anybody need a left boot?
 Beniko surprised, other, blushing: Somebody who looks for me! …Is this thing on?
 Rui gentle, other: A good hand. Nine cards. I'm keeping it.
 Rui gentle, with Hinori: She found this studio, too. We were on our way to the dentist.

@@ -7,7 +7,8 @@ enter   First left, stage
 enter   Second right, stage
 The projectionist: Our best film has lost its sound. You'd have to be the count, the countess, and the horse.
 Chiyori joyful: One is the countess! It is not even acting!
-Kuko joyful, note: I'm the count! Hello hello, Countess!
+Kuko joyful, note, with Chiyori: I'm the count! Hello hello, Countess!
+Kuko joyful, note, with Nemuri: I'm the count! Hello hello! And who's the countess?
 Nemuri gentle: I'll be the horse… it sleeps standing up~
 noise   switch
 look    memory

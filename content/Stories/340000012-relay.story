@@ -17,7 +17,7 @@ Kazane determined, with Yomogi: Baton! Hand! NOW!
 Yomogi gentle, with Kazane: If you would just sign here.
 Kazane surprised, with Orine: You're fast off the line! Did you hear the pistol?
 Orine gentle, with Kazane: I heard him take a breath.
-Yomogi worried, with Orine: We are last. By four minutes.
+Yomogi worried, with Orine: We are last. By a quarter of an hour.
 Orine joyful, with Yomogi: But listen how quiet it is back here.
 You: (On the home straight twenty runners stop dead, as if somebody had pulled out the plug.)
 music   ends
@@ -30,7 +30,7 @@ Yomogi gentle, other: Rule three. Everybody stands still until the last one is o
 Orine gentle, other: Hush. She is counting them.
 pause   2.5
 noise   cheer
-The race marshal: And she's over the line! The winner, for the eleventh year running!
+The race marshal: And she's over the line! The winner, for the sixth year running!
 music   bright
 Kazane surprised, usual: Beaten by a DUCK! What's her time? I want a rematch!
 Yomogi joyful, usual: Eight winners on one step. I shall draw them a wider one.
