@@ -5,5 +5,12 @@ public sealed class ReceivedStamp : Component
 {
     [FromScene] private Animator animator = null!;
 
-    public void Fall() => animator.Play("Stamp", 0, 0);
+    /// <summary>The button that has brought it makes room for it.</summary>
+    [FromScene] private SceneObject covered = null!;
+
+    public void Fall()
+    {
+        covered.Active = false;
+        animator.Play("Stamp", 0, 0);
+    }
 }
