@@ -106,6 +106,39 @@ public sealed class MissionViewTests : PlayedGame
         Driver.ExpectNone("Beginner");
     }
 
+    [Theory]
+    [InlineData("MissionView StartTabType=Weekly", "Mission/Take")]
+    [InlineData("BeginnerMissionView", "Panel/Do")]
+    public void What_the_server_refuses_is_neither_shown_nor_stamped(string view, string take)
+    {
+        Open(view);
+        Server.Switches.Set("refuse 600 mission/receive");
+        Driver.Tap(take);
+        Driver.Wait(1);
+        Assert.False(IsOpen<ItemAcceptPopupView>());
+        Server.Switches.Set("normal");
+        Driver.Tap(take);
+        Driver.View(nameof(ItemAcceptPopupView));
+    }
+
+    [Fact]
+    public void A_stamp_falls_once_and_lies_there_from_then_on()
+    {
+        Open(nameof(BeginnerMissionView));
+        Driver.Tap("Panel/Do");
+        Close();
+        Driver.Wait(0.1);
+        Assert.True(Stamp().Enabled);
+        Driver.Wait(1);
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.Open(nameof(BeginnerMissionView));
+        Driver.Wait(1);
+        Assert.False(Stamp().Enabled);
+
+        static Animator Stamp() => Assert.Single(ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<Animator>(), static animator => animator.Name == "Clear");
+    }
+
     private static int Gold() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Gold;
 
     private static SceneObject ScreenObject(string name) => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<Animator>(includeInactive: true).Find(animator => animator.Name == name)!.Object;

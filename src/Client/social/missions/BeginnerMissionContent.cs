@@ -19,15 +19,17 @@ public sealed class BeginnerMissionContent : Component
     [FromScene] private ImageToggle button = null!;
     private MissionStruct missionStruct = new();
     private Func<IEnumerator> onClear = null!;
+    private Action onRefuse = null!;
     private Step? loading;
 
     /// <summary>Its picture is there, or there is none.</summary>
     public bool IsInitialized => loading is { HasEnded: true };
 
     /// <param name="onClear">Follows each stamp; touches wait for its end.</param>
-    public void SetMissionContent(MissionStruct missionStruct, Func<IEnumerator> onClear)
+    /// <param name="onRefuse">There is nothing to get any more: the card is no longer true.</param>
+    public void SetMissionContent(MissionStruct missionStruct, Func<IEnumerator> onClear, Action onRefuse)
     {
-        (this.missionStruct, this.onClear) = (missionStruct, onClear);
+        (this.missionStruct, this.onClear, this.onRefuse) = (missionStruct, onClear, onRefuse);
         var goods = missionStruct.Present.PresentGoodsList.ListData[0];
         missionTitleText.SetTextId(missionStruct.Text);
         rewardNameText.SetTextId(missionStruct.Present.Name.Length > 0 ? missionStruct.Present.Name : goods.Name);
@@ -37,7 +39,6 @@ public sealed class BeginnerMissionContent : Component
         buttonText.OutlineColor = missionStruct.IsAchieved ? OutlineColor.Yellow : OutlineColor.Red;
         if (!missionStruct.IsAchieved) button.Get<StandardButton>()!.Interactable = ContextOf(missionStruct.SceneType) is { } place && ViewProvideService.Instance.HasScene(place.ViewClass.Name);
         clearObject.Active = missionStruct.IsReceived;
-        if (missionStruct.IsReceived) AnimationHelper.SkipAnimation(animator, CompleteAnimationName);
         loading = rewardIcon.Load(missionStruct.Present.Icon.Length > 0 ? missionStruct.Present.Icon : goods.PicturePath);
     }
 
@@ -61,8 +62,7 @@ public sealed class BeginnerMissionContent : Component
         using var input = InputService.Instance.ScopeLock();
         var status = StatusCode.OK;
         yield return APIService.Instance.SendAsync("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(missionStruct.MissionId), reply => status = reply.StatusCode);
-        // Received before, and the answer was lost: only the stamp is missing.
-        if (status == StatusCode.Error) yield return PlayCompleteAniamtion();
+        if (status != StatusCode.OK) onRefuse();
         else yield return ItemAcceptPopupView.Open(missionStruct.Present.PresentGoodsList.ListData, new() { OnRemoved = () => StartStep(PlayCompleteAniamtion()) });
     }
 
@@ -71,7 +71,8 @@ public sealed class BeginnerMissionContent : Component
         using var input = InputService.Instance.ScopeLock();
         missionStruct.IsReceived = true;
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
-        clearObject.Active = true;
+        // It falls only before the eyes of whoever has just earned it.
+        animator.Enabled = clearObject.Active = true;
         yield return AnimationHelper.WaitEndAnimation(animator, CompleteAnimationName);
         yield return onClear();
     }

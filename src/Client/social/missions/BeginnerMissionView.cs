@@ -23,16 +23,29 @@ public sealed class BeginnerMissionView : OverHomeView
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>()!;
-        MissionGroupStruct board = new();
-        yield return GetBoard(group => board = group);
-        List<BeginnerMissionContent> contentList = [];
-        foreach (var mission in board.MissionList.ListData) contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup, panel => panel.SetMissionContent(mission, OpenAllClearRewardArea)));
-        yield return Wait.Until(() => contentList.TrueForAll(static panel => panel.IsInitialized));
+        yield return CreateMissionContent();
     }
 
     /// <summary>The client has room for one board, the first.</summary>
     private static IEnumerator GetBoard(Action<MissionGroupStruct> onReceive) =>
         APIService.Instance.SendAsync("mission/collectpanel", new PanelMissionTopStruct(), top => onReceive(top.PanelMissionGroupList.ListData[0]));
+
+    private IEnumerator CreateMissionContent()
+    {
+        MissionGroupStruct board = new();
+        yield return GetBoard(group => board = group);
+        missionContentGroup.DestroyChildren();
+        List<BeginnerMissionContent> contentList = [];
+        foreach (var mission in board.MissionList.ListData) contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup, panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReadAnew()))));
+        yield return Wait.Until(() => contentList.TrueForAll(static panel => panel.IsInitialized));
+    }
+
+    private IEnumerator ReadAnew()
+    {
+        using var input = InputService.Instance.ScopeLock();
+        yield return CreateMissionContent();
+        yield return OpenAllClearRewardArea();
+    }
 
     /// <summary>When all has been received, the player hears what that brings.</summary>
     private IEnumerator OpenAllClearRewardArea()

@@ -85,7 +85,7 @@ public sealed class MissionContent : Component
         var status = StatusCode.OK;
         yield return APIService.Instance.SendAsync("mission/receivepresent", request, reply => status = reply.StatusCode);
         // Its time has run out, or it was received before and the answer was lost.
-        if (status == StatusCode.Error)
+        if (status != StatusCode.OK)
         {
             yield return SetUp(index);
             yield break;

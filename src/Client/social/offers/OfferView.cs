@@ -132,6 +132,12 @@ public sealed class OfferView : OverHomeView, IUpdate
     {
         OfferPlayStruct play = new();
         yield return APIService.Instance.SendAsync("offer/play", new OfferPlayStruct(selectedOffer.UserOfferId, first, second), reply => play = reply);
+        // They may stay: the board shows who is still asked for.
+        if (play.StatusCode != StatusCode.OK)
+        {
+            yield return GetOfferList();
+            yield break;
+        }
         var story = new ScenarioPlayStruct { CommandList = play.CommandList };
         ScenarioHelper.ScenarioConfirmIfAssetDownload(story, () =>
         {

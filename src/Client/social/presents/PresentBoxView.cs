@@ -100,7 +100,7 @@ public sealed class PresentBoxView : OverHomeView
         if (reply.ReceivePresentList.Count == 0)
         {
             // Whoever has taken it already, and never heard of it, sees what is really there.
-            if (type == PresentReceiveType.Select && !reply.ExistsNotReceiveCard) OnClickTab((int)TabType.Present);
+            if (reply.StatusCode != StatusCode.OK || type == PresentReceiveType.Select && !reply.ExistsNotReceiveCard) OnClickTab((int)TabType.Present);
             else OpenItemCouldNotReceivePopup([]);
             yield break;
         }
