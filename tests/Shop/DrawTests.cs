@@ -235,6 +235,9 @@ public sealed class DrawTests : PlayedGame
         Driver.Wait(1);
         Assert.True(IsOpen<GachaResultView>());
         Assert.Empty(TakeRequests("/api/"));
+        // Back to the lottery that he has drawn from.
+        Driver.Press(KeyCode.Escape);
+        Driver.Expect("Page2/Fit/Rates");
     }
 
     /// <summary>One draw in nine has it.</summary>
@@ -303,6 +306,35 @@ public sealed class DrawTests : PlayedGame
             return sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d;
         });
         Assert.InRange(show, longest + 0.1, longest + 0.7);
+    }
+
+    /// <summary>He taps six times a second, and the last card leaves in the middle of it.</summary>
+    [Fact]
+    public void Who_taps_on_over_his_new_cards_opens_none_of_them_before_they_lie_there()
+    {
+        OpenShow(Plain, 10);
+        TapUntil(IsOpen<GachaResultView>);
+        var end = Game.Time.Now + 0.8;
+        TapUntil(() => Game.Time.Now > end);
+        Driver.Wait(1);
+        Assert.False(IsOpen<IdolMenuCardDetailView>());
+        Driver.Tap("Cards/DrawnCard");
+        Driver.View(nameof(IdolMenuCardDetailView));
+    }
+
+    /// <summary>They come without a tap that could bring it in.</summary>
+    [Fact]
+    public void Friends_cards_come_with_music()
+    {
+        OpenLottery("GachaId=6");
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        Driver.View(nameof(GachaEffectView));
+        Driver.Wait(1);
+        Assert.False(BgmService.Instance.IsPlaying);
+        Driver.Tap("Prompt/Start");
+        Driver.Expect("Cards/Touch");
+        Assert.True(BgmService.Instance.IsPlaying);
     }
 
     private void BeginAnewAfterAnError()

@@ -84,7 +84,8 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         else ReturnToSelect();
     }
 
-    private static void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context());
+    /// <summary>To the lottery that he has drawn from, or the first one when that was only there once.</summary>
+    private void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = playStruct.GachaId });
 
     private static void Ask(string textId, Action onYes, params object?[] parameters) =>
         ViewService.Instance.AddView(new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = textId, BodyTextParameters = parameters, isDisplayBackground = true, OnYes = onYes });

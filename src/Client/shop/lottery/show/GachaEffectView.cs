@@ -41,7 +41,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     /// <summary>Without cards there is nothing to see. The music that has just faded away stays loaded, for its moment in the show.</summary>
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
-        if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context());
+        if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = context.GachaId });
         else yield return BgmService.Instance.SetupCueSheet(GachaEffectDeskUp.MusicPath);
     }
 
