@@ -168,6 +168,7 @@ public sealed class SceneCheckTests
     [InlineData("<State name='Open'><Track property='Image.sprite' keys='0:skrt.png' /></State>", "there is no Sprite 'skrt.png'; did you mean 'skirt.png'?")]
     [InlineData("<State name='Open'><Track property='scale' keys='1 2' /></State>", "Track: '1 2' should be keys of a time in seconds and a value, such as 0:1 0.5:1.2")]
     [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2 0.2:3' /></State>", "Track: the key at 0.2 must stand before that at 0.5")]
+    [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2' /><Track property='scale' keys='0.5:2 0.7:1' /></State>", "Track: scale has a track already; write all keys there, and an ease for each way from one to the next")]
     [InlineData("<State name='Open'><Track property='scale' ease='easOutBack' keys='0:1' /></State>", "Track ease: ")]
     [InlineData("<State name='Open'><Event call='On Shown' /></State>", "Event: 'On Shown' should be a method, such as OnShown or OnShown(2)")]
     [InlineData("<State name='Open' onLeave='Lockd = true' />", "onLeave: there is no parameter 'Lockd'; did you mean 'Locked'?")]

@@ -83,8 +83,9 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         state.Place = new(file, element);
         if (element.Attribute("like") is { } like) TakeOver(state, like, layer, file);
         SetFields(state, element, file);
+        var inherited = state.Tracks.ToHashSet();
         foreach (var child in element.Elements())
-            if (child.Name.LocalName == "Track") Try(child, file, () => ReadTrack(state, child, file));
+            if (child.Name.LocalName == "Track") Try(child, file, () => ReadTrack(state, inherited, child, file));
             else if (child.Name.LocalName == "Event") Try(child, file, () => ReadEvent(state, child, file));
             else ReportUnknown(child, stateElements, file);
         if (state.LastKey > state.Seconds)
@@ -103,7 +104,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         (state.Tracks, state.Calls) = ([.. other.Tracks], [.. other.Calls]);
     }
 
-    private static void ReadTrack(AnimatorText.State state, XElement element, FileScope file)
+    /// <summary>It takes the place of an inherited one.</summary>
+    private static void ReadTrack(AnimatorText.State state, HashSet<Track> inherited, XElement element, FileScope file)
     {
         var text = SetFields(new AnimatorText.Track(), element, file);
         var property = TrackProperty.Find(text.Property);
@@ -120,6 +122,8 @@ internal sealed partial class AnimatorReader(ISceneContent content)
             if (i > 0 && keys[i].Time < keys[i - 1].Time) throw new FormatException($"the key at {keys[i].Time} must stand before that at {keys[i - 1].Time}");
         }
         var target = new AnimatorTarget(text.On, property);
+        if (state.Tracks.Exists(track => track.Target == target && !inherited.Contains(track)))
+            throw new FormatException($"{text.Property} has a track already; write all keys there, and an ease for each way from one to the next");
         state.Tracks.RemoveAll(track => track.Target == target);
         state.Tracks.Add(new(target, keys));
     }
