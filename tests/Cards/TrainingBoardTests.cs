@@ -125,7 +125,7 @@ public sealed class TrainingBoardTests : PlayedGame
 
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(IdolMenuCardDetailView));
-        Driver.ExpectText("Pane/Level", "Lv. 8/11");
+        Driver.ExpectText("Sums/Level", "Lv. 8/11");
         // None of those through which he pages is gone.
         for (var i = 0; i < 3; i++) Driver.Tap("Next");
         Driver.Press(KeyCode.Escape);
