@@ -27,6 +27,9 @@ switch (args)
     case ["presents"]:
         Draw(PresentTimes.Print);
         break;
+    case ["screens"]:
+        Draw(ScreenTimes.Print);
+        break;
     case ["shop"]:
         Draw(ShopTimes.Print);
         break;
@@ -63,6 +66,7 @@ switch (args)
             TrainingTimes.Print(window, profile);
             PresentTimes.Print(window, profile);
             ShopTimes.Print(window, profile);
+            ScreenTimes.Print(window, profile);
             StoryTimes.Print(window, profile);
             StoryMenuTimes.Print(window, profile);
             LiveTimes.Print(window, profile);

@@ -36,15 +36,16 @@ public sealed class GachaSelectContent : Component
     public IEnumerator SetContent(GachaStruct gacha)
     {
         gachaStruct = gacha;
+        // Side by side, or the player would wait for one after the other.
+        Step[] pictures = [StartStep(SetTabImage(gacha.Category)), keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId))];
         yield return counter.Show(gacha);
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);
         SetPeriod(gacha.StartDate, gacha.EndDate);
         ShowKind(gacha);
         foreach (var text in tabNameTexts) text.SetTextId(gacha.Name);
-        yield return SetTabImage(gacha.Category);
         counter.CreateGachaButton();
-        yield return keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId));
+        foreach (var picture in pictures) yield return picture;
         IsInitialized = true;
     }
 
