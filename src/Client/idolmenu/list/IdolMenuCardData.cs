@@ -73,6 +73,10 @@ public sealed class IdolMenuCardData : Component
         valueTextArea.Active = false;
     }
 
+    /// <summary>Whether cards that are sorted so show by what.</summary>
+    public static bool HasValue(IdolMenuSortView.SortType sortType) => sortType is IdolMenuSortView.SortType.Level or IdolMenuSortView.SortType.SkillLevel
+        or IdolMenuSortView.SortType.Total or IdolMenuSortView.SortType.Rock or IdolMenuSortView.SortType.Pops or IdolMenuSortView.SortType.Ballade;
+
     public void SetCardValue(IdolMenuSortView.SortType idolMenuSort)
     {
         var value = CardData is { } card ? ValueOf(card, idolMenuSort) : "";

@@ -23,6 +23,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     [FromScene] private IdolMenuCardData? detachCard;
     [FromScene] private IdolMenuFilterSort filterSort = null!;
 
+    /// <summary>Between the rows when no values hang below the cards; without it, as much as with them.</summary>
+    [FromScene] private float? closeRows;
+
     /// <summary>Shown in place of cards where there are none.</summary>
     [FromScene] private SceneObject? empty;
     private List<UserCardBaseStruct> firstUserCardList = [];
@@ -34,6 +37,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private Action? onDone;
     private string? selectedId;
     private Queue<UserCardBaseStruct> due = [];
+
+    /// <summary>Between the rows when a value hangs below each card, as the scene has it.</summary>
+    private float? roomForValues;
 
     /// <summary>What the list is like now, to be handed on and given back.</summary>
     public FilterSortData FilterSort { get; set; } = new();
@@ -185,9 +191,17 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
         if (comesLast is not null) UserCardList = [.. UserCardList.OrderBy(comesLast)];
         (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
+        SpaceRows();
         if (empty is null) return;
         empty.Active = UserCardList.Count == 0;
         empty.GetBelow<StandardText>()?.SetTextId(firstUserCardList.Count == 0 ? "IdolMenuCardList039" : "IdolMenuCardList032");
+    }
+
+    private void SpaceRows()
+    {
+        if (cardListPosition.Object.Get<GridGroup>() is not { } grid) return;
+        var room = roomForValues ??= grid.Spacing.Y;
+        grid.Spacing = grid.Spacing with { Y = IdolMenuCardData.HasValue(sortType) ? room : closeRows ?? room };
     }
 
     /// <summary>In the order in which they stand, so that the pictures that are seen are asked for first.</summary>
