@@ -44,7 +44,13 @@ public sealed class CardScreens(SKCanvas canvas)
     {
         Begin(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
         surface.Glass(SKRect.Create(14, 142, 1252, 494), 36);
-        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 174, 158 + i / 7 * 236, 160, 200));
+        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 172, 160 + i / 7 * 212, 160, 200));
+        // The third row looks out from below.
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipRect(SKRect.Create(14, 142, 1252, 488));
+            for (var i = 0; i < 7; i++) Show(Cards[^(i + 1)], CardView.Middle, SKRect.Create(36 + i * 172, 584, 160, 200));
+        }
         Tab(28, "Cards", ButtonColor.Yellow);
         Tab(218, "Waiting Room", ButtonColor.White);
         Order(84);
@@ -77,7 +83,7 @@ public sealed class CardScreens(SKCanvas canvas)
     {
         Begin(new(0xF4, 0xC4, 0xD6), new(0xFF, 0xE0, 0xEA));
         surface.Glass(SKRect.Create(14, 82, 1252, 660), 36);
-        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 174, 100 + i / 7 * 238, 160, 200));
+        for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 172, 100 + i / 7 * 212, 160, 200));
         Icon.Draw(canvas, IconKind.Heart, 186, 108);
         Order(14);
         text.Draw("Favourite", 60, 54, 30, Theme.Red.Line, weight: Weight.ExtraBold);
