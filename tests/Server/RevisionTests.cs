@@ -44,6 +44,43 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
     }
 
+    /// <summary>Cards had levels and forms of their own before there were training boards, and event stories opened by the day.</summary>
+    [Theory]
+    [InlineData(""" "Level":40,"SkillLevel":2,"IsEnhanced":true,"ShowsFirstForm":true """, true, 2, true)]
+    [InlineData(""" "Level":1,"SkillLevel":1,"IsEnhanced":true """, true, 1, false)]
+    [InlineData(""" "Level":10,"SkillLevel":2,"IsEnhanced":false """, false, 2, true)]
+    [InlineData(""" "Level":0,"SkillLevel":1,"IsEnhanced":false """, false, 1, false)]
+    public void Cards_from_before_their_boards_keep_skill_form_and_story(string old, bool isEnhanced, int skillLevel, bool hasStory)
+    {
+        Begin();
+        Rewrite([("\"CardId\":\"100101\",\"Squares\":[],\"ShowsFirstForm\":false", "\"CardId\":\"100101\"," + old)]);
+        Begin();
+        Check();
+        // What was made of it is kept, and made once.
+        server.Restart();
+        Begin();
+        Check();
+
+        void Check()
+        {
+            var card = player.Call<UserCardList>("card/collect").ListData.Single(static card => card.UserCardId == "1");
+            Assert.Equal(isEnhanced, card.EnhanceType == CardEnhanceType.Enhance);
+            Assert.Equal(isEnhanced && !old.Contains("ShowsFirstForm"), card.DisplayEnhanceType == CardEnhanceType.Enhance);
+            Assert.Equal(skillLevel, card.SkillLevel);
+            Assert.Equal(old.Contains("\"Level\":0"), card.Level == 0);
+            Assert.Equal(hasStory, player.Call<SecretScenarioList>("scenario/collect").ListData.Single(static story => story.ScenarioId == "371001012").IsUnlocked);
+        }
+    }
+
+    [Fact]
+    public void Event_points_from_before_they_brought_stories_bring_them_too()
+    {
+        player.Call("event/top", new EventTopStruct { Id = "800000001" });
+        Rewrite([("\"Totals\":{},\"LastAt\":", "\"Totals\":{\"800000001\":150},\"Before\":")]);
+        Begin();
+        Assert.Equal([true, true, false], player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001").Select(static story => story.IsUnlocked));
+    }
+
     [Fact]
     public void One_part_that_fails_is_left_out_of_the_replies_and_named_and_all_else_goes_on()
     {

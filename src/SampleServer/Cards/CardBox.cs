@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Tivane.SampleServer;
 
 /// <summary>The cards that a player owns.</summary>
@@ -50,6 +52,7 @@ internal sealed class CardBox : IBegins, IAges
             Unknown.AddRange(gone);
             cards.RemoveAll(gone.Contains);
         }
+        foreach (var card in Cards.Concat(Waiting)) Training.TakeOver(player, card, master);
         FormsEver(master);
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
@@ -91,6 +94,14 @@ internal sealed class OwnedCard
     /// <summary>An enhanced card can still be shown as it was.</summary>
     public bool ShowsFirstForm;
     public bool IsLocked;
+
+    /// <summary>What cards had before there were boards. <see cref="Training.TakeOver"/> makes squares of it.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public int Level, SkillLevel;
+
+    /// <inheritdoc cref="Level"/>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public bool IsEnhanced;
 
     public TrainedCard Trained(Master master) => new(this, master);
 }

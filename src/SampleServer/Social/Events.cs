@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
-internal sealed class EventPoints
+internal sealed class EventPoints : IAges
 {
     public Dictionary<string, int> Totals = [];
 
@@ -10,6 +10,15 @@ internal sealed class EventPoints
 
     /// <summary>Those that he has earned. They stay his.</summary>
     public HashSet<string> Stories = [];
+
+    /// <summary>Points from before they had a time count as earned now, and bring the stories that cost none then.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        if (LastAt > 0) return;
+        LastAt = now;
+        foreach (var story in master.Of<EventStory>())
+            if (story.RequiredPoint > 0 && story.RequiredPoint <= Totals.GetValueOrDefault(story.EventId)) Stories.Add(story.ScenarioId);
+    }
 }
 
 /// <summary>What a player has been told about the event that is running.</summary>
@@ -94,7 +103,8 @@ internal sealed class Events : Area
         Call.Add(Show(eventId));
     }
 
-    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId);
+    /// <summary>Some were read when they still opened by the day: nobody is promised them again.</summary>
+    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId) || Of<ReadStories>().Ids.Contains(story.ScenarioId);
 
     private EventTotalPointStruct Show(string eventId)
     {
@@ -148,11 +158,7 @@ internal sealed class Events : Area
     private int TotalOf(string eventId) => AreOfThisMonth(Of<EventPoints>()) ? Of<EventPoints>().Totals.GetValueOrDefault(eventId) : 0;
 
     /// <summary>What was earned while the clock was ahead counts as earned now.</summary>
-    private bool AreOfThisMonth(EventPoints points)
-    {
-        if (points.LastAt == 0) points.LastAt = Now;
-        return Visits.MonthOf(Math.Min(points.LastAt, Now)) == Visits.MonthOf(Now);
-    }
+    private bool AreOfThisMonth(EventPoints points) => Visits.MonthOf(Math.Min(points.LastAt, Now)) == Visits.MonthOf(Now);
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
     private EventNews Learn()
