@@ -27,6 +27,31 @@ public sealed class EventTests : PlayedGame
         Assert.Single(TakeRequests("/api/"), static path => path == "home/collect");
     }
 
+    [Fact]
+    public void Who_is_asked_about_the_storys_download_stays_at_home_with_a_no_and_reads_it_with_a_yes()
+    {
+        PlatformHelper.PlatformType = PlatformType.Ios;
+        try
+        {
+            Server.Switches.Set("player invited");
+            // Like this, nothing has been downloaded ahead.
+            Driver.Open(nameof(Event800000001View));
+            Driver.View(nameof(CommonConfirmView));
+            Driver.Tap("\"No\"");
+            Until(static () => !IsOpen<Event800000001View>() && ViewService.Instance.GetView<HomeView>() is { HasArrived: true });
+            Driver.Wait(3);
+            Assert.False(IsOpen<Event800000001View>());
+            Driver.Tap("Corner/Event");
+            Driver.View(nameof(CommonConfirmView));
+            Driver.Tap("\"Yes\"");
+            Until(static () => IsOpen<ScenarioView>());
+        }
+        finally
+        {
+            PlatformHelper.PlatformType = PlatformType.Android;
+        }
+    }
+
     [Theory]
     [InlineData(2 * Days + 5 * Hours, "3 days left")]
     [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]

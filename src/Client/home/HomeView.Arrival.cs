@@ -65,6 +65,7 @@ public sealed partial class HomeView
 
     private void MoveEventTopIfInitial()
     {
-        if (eventList.Find(static item => item.IsInitial) is { } initial) EventHelper.MoveEventTop(initial.Id, isAdditive: true);
+        var declined = UserService.Instance.StructCache.Get<EventTopStruct>();
+        if (eventList.Find(item => item.IsInitial && item.Id != declined?.Id) is { } initial) EventHelper.MoveEventTop(initial.Id, isAdditive: true);
     }
 }

@@ -62,9 +62,12 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
     {
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;
-        ScenarioPlayStruct? script = null;
-        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, reply => script = reply, onCancel: GoHome, onEnded: GoHome);
-        if (script is null) yield break;
+        // Where players are asked about the download, their answer comes later.
+        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => StartStep(OpenPrologue(prologue, script)), onCancel: Decline, onEnded: GoHome);
+    }
+
+    private IEnumerator OpenPrologue(EventScenarioStruct prologue, ScenarioPlayStruct script)
+    {
         yield return ViewService.Instance.AddView(new ScenarioView.Context
         {
             ScenarioPlayStruct = script,
@@ -91,6 +94,13 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
         manager.ActivateRoot();
         if (ViewService.Instance.GetView<HomeView>() is { } home) ViewService.Instance.RemoveView(home);
+    }
+
+    /// <summary>Home would call him back at once, and he would be asked again: from now on he comes by himself.</summary>
+    private void Decline()
+    {
+        UserService.Instance.StructCache.Set(manager.Data!);
+        GoHome();
     }
 
     private IEnumerator Leave(ViewLoadContext next)
