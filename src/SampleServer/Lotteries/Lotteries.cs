@@ -33,7 +33,7 @@ internal sealed class Lotteries : Area
         var (open, draw) = Find(request);
         if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY) throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
         // Medals end with their event, but not for who had its lottery open.
-        if (open.Lottery.EventId.Length > 0 && open.End <= Visits.DayOf(Now)) Of<Belongings>().TakeEnded(draw.Cost);
+        if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().TakeEnded(draw.Cost);
         else if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
         else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
         var cards = DrawCards(open, draw);

@@ -11,7 +11,6 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     /// <summary>Room for the number of a day.</summary>
     private const int Days = 100_000;
 
-    private const long SecondsOfDay = 24 * 60 * 60;
 
     /// <summary>Who has opened its page before its end can still draw.</summary>
     private const long SecondsAfterEnd = 60 * 60;
@@ -19,24 +18,23 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     /// <summary>A number, because banners name it.</summary>
     public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? Days : 1) + Begin}";
 
-    public string StartDate => $"{Begin * SecondsOfDay}";
+    public string StartDate => $"{Begin * Calendar.SecondsOfDay}";
 
-    public string EndDate => $"{(Begin > 0 ? End * SecondsOfDay : ConstList.MAX_UNIX_TIME)}";
+    public string EndDate => $"{(Begin > 0 ? End * Calendar.SecondsOfDay : ConstList.MAX_UNIX_TIME)}";
 
     /// <summary>As it is at a moment.</summary>
     public static OpenLottery At(Lottery lottery, long now, Master master)
     {
         var themes = master.Of<LotteryTheme>().Where(theme => theme.LotteryId == lottery.LotteryId).ToList();
-        var day = Visits.DayOf(now);
+        var day = Calendar.DayOf(now);
         switch (lottery.Turn)
         {
             case LotteryTurn.Week:
-                var week = Visits.WeekOf(now);
-                return new(lottery, themes[(int)(week % themes.Count)], Visits.MondayOf(week), Visits.MondayOf(week + 1));
+                var week = Calendar.WeekOf(now);
+                return new(lottery, themes[(int)(week % themes.Count)], Calendar.DayOf(Calendar.BeginOfWeek(week)), Calendar.DayOf(Calendar.BeginOfWeek(week + 1)));
             case LotteryTurn.Month:
-                var today = DateTime.UnixEpoch.AddSeconds(now).Date;
-                var first = today.AddDays(1 - today.Day);
-                return new(lottery, themes[today.Month % themes.Count], (first - DateTime.UnixEpoch).Days, (first.AddMonths(1) - DateTime.UnixEpoch).Days);
+                var month = Calendar.MonthOf(now);
+                return new(lottery, themes[(int)(month % themes.Count)], Calendar.DayOf(Calendar.BeginOfMonth(month)), Calendar.DayOf(Calendar.BeginOfMonth(month + 1)));
             case LotteryTurn.Birthday:
                 var year = DateTime.UnixEpoch.AddSeconds(now).Year;
                 var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1] select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();

@@ -62,5 +62,5 @@ internal sealed class Idol
     public string Birthday = "";
 
     /// <summary>The number of that day.</summary>
-    public long BirthdayIn(int year) => Visits.DayOf(new DateTimeOffset(DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture), TimeSpan.Zero).ToUnixTimeSeconds());
+    public long BirthdayIn(int year) => Calendar.DayOf(new DateTimeOffset(DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture), TimeSpan.Zero).ToUnixTimeSeconds());
 }

@@ -27,8 +27,7 @@ internal sealed record Period(string From, string Until)
     /// <summary>When the turn begins and ends in which a time lies, as records tell it. What is always there has no end.</summary>
     public (string StartAt, string EndAt) TimesAt(long time)
     {
-        const int SecondsOfDay = 24 * 60 * 60;
-        return this == Always ? ("0", $"{ConstList.MAX_UNIX_TIME}") : ($"{BeginOf(From)}", $"{BeginOf(Until) + SecondsOfDay - 1}");
+        return this == Always ? ("0", $"{ConstList.MAX_UNIX_TIME}") : ($"{BeginOf(From)}", $"{BeginOf(Until) + Calendar.SecondsOfDay - 1}");
 
         long BeginOf(string day)
         {

@@ -15,7 +15,7 @@ internal sealed class Belongings : IBegins, IAges
 
     public void Begin(Master master, long now)
     {
-        EventMonth = Visits.MonthOf(now);
+        EventMonth = Calendar.MonthOf(now);
         foreach (var item in master.Of<Item>())
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
     }
@@ -38,7 +38,7 @@ internal sealed class Belongings : IBegins, IAges
     /// <summary>What belongs to an event ends with its month, and is back when only the clock was ahead.</summary>
     public void GoOn(Master master, long now)
     {
-        var month = Visits.MonthOf(now);
+        var month = Calendar.MonthOf(now);
         if (EventMonth > 0 && EventMonth < month)
         {
             Ended.Clear();
@@ -102,7 +102,7 @@ internal sealed class Items : Area
                    Attribute = item.Attribute,
                    EffectType = item.EffectType,
                    EffectValue = item.EffectValue,
-                   EndAt = $"{(item.Category == ItemCategory.Event ? Visits.EndOfMonth(Now) : ConstList.MAX_UNIX_TIME)}",
+                   EndAt = $"{(item.Category == ItemCategory.Event ? Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1) - 1 : ConstList.MAX_UNIX_TIME)}",
                },
         ],
     };

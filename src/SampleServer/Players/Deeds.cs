@@ -57,9 +57,9 @@ internal sealed class Deeds : Area
         var last = Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
         return last with
         {
-            ThisMonth = Visits.MonthOf(last.LastAt) == Visits.MonthOf(Now) ? last.ThisMonth : 0,
-            ThisWeek = Visits.WeekOf(last.LastAt) == Visits.WeekOf(Now) ? last.ThisWeek : 0,
-            Today = Visits.DayOf(last.LastAt) == Visits.DayOf(Now) ? last.Today : 0,
+            ThisMonth = Calendar.MonthOf(last.LastAt) == Calendar.MonthOf(Now) ? last.ThisMonth : 0,
+            ThisWeek = Calendar.WeekOf(last.LastAt) == Calendar.WeekOf(Now) ? last.ThisWeek : 0,
+            Today = Calendar.DayOf(last.LastAt) == Calendar.DayOf(Now) ? last.Today : 0,
         };
     }
 

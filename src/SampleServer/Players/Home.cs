@@ -75,7 +75,7 @@ internal sealed class Home : Area
     /// <summary>The favourite, and others in turn. Each wears something that the player owns, every day something else.</summary>
     private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
     {
-        var day = (int)Visits.DayOf(Now);
+        var day = (int)Calendar.DayOf(Now);
         var others = Of<CardBox>().Cards.Select(card => card.Trained(Master)).Where(card => card.CharacterId != favourite.CharacterId)
             .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList()).ToList();
         return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count]).Prepend(favourite);

@@ -94,7 +94,7 @@ internal sealed class MedalShops : Area
 
     /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>
     private string IdOf(MedalGoods goods) => Master.Of<MedalShop>()[goods.MedalShopId].EventId is { Length: > 0 } eventId
-        ? $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + Visits.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture))}"
+        ? $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + Calendar.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture))}"
         : goods.MedalGoodsId;
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
@@ -102,7 +102,7 @@ internal sealed class MedalShops : Area
     private MedalPurchase BoughtOf(MedalGoods goods)
     {
         var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
-        return Visits.DayOf(bought.LastAt) == Visits.DayOf(Now) ? bought : bought with { Today = 0 };
+        return Calendar.DayOf(bought.LastAt) == Calendar.DayOf(Now) ? bought : bought with { Today = 0 };
     }
 
     private MedalShopStruct Show(MedalShop shop)

@@ -28,7 +28,7 @@ internal sealed class Shop : Area
     /// <summary>In yen a month; none for grown-ups.</summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
-    private int SpentThisMonth => Visits.MonthOf(Of<Spending>().LastAt) == Visits.MonthOf(Now) ? Of<Spending>().InMonth : 0;
+    private int SpentThisMonth => Calendar.MonthOf(Of<Spending>().LastAt) == Calendar.MonthOf(Now) ? Of<Spending>().InMonth : 0;
 
     [Path("shop/shopStruct"), Kept]
     public ShopStruct Collect() => new()

@@ -3,8 +3,6 @@ namespace Tivane.SampleServer;
 /// <summary>How often friends have taken the player's favourite card on stage.</summary>
 internal sealed class Appearances : IBegins, IAges
 {
-    private const int SecondsOfDay = 24 * 60 * 60;
-
     /// <summary>More than these bring nothing.</summary>
     private const int MostInADay = 10;
 
@@ -23,8 +21,8 @@ internal sealed class Appearances : IBegins, IAges
         var count = 0;
         while (CountedAt < now)
         {
-            if (CountedAt % SecondsOfDay == 0) Today = 0;
-            var until = Math.Min(now, (Visits.DayOf(CountedAt) + 1) * SecondsOfDay);
+            if (CountedAt % Calendar.SecondsOfDay == 0) Today = 0;
+            var until = Math.Min(now, (Calendar.DayOf(CountedAt) + 1) * Calendar.SecondsOfDay);
             var more = Math.Min(MostInADay - Today, countVisits(CountedAt, until));
             (CountedAt, Today, count) = (until, Today + more, count + more);
         }

@@ -158,7 +158,7 @@ internal sealed class Events : Area
     private int TotalOf(string eventId) => AreOfThisMonth(Of<EventPoints>()) ? Of<EventPoints>().Totals.GetValueOrDefault(eventId) : 0;
 
     /// <summary>What was earned while the clock was ahead counts as earned now.</summary>
-    private bool AreOfThisMonth(EventPoints points) => Visits.MonthOf(Math.Min(points.LastAt, Now)) == Visits.MonthOf(Now);
+    private bool AreOfThisMonth(EventPoints points) => Calendar.MonthOf(Math.Min(points.LastAt, Now)) == Calendar.MonthOf(Now);
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
     private EventNews Learn()

@@ -115,7 +115,7 @@ internal sealed class Missions : Area
         return GroupOf(row).Lasts switch { MissionSpan.Week => tally.ThisWeek, MissionSpan.Month => tally.ThisMonth, _ => tally.Total };
     }
 
-    private long TurnOf(MissionGroup group) => group.Lasts switch { MissionSpan.Week => Visits.WeekOf(Now), MissionSpan.Month => Visits.MonthOf(Now), _ => 0 };
+    private long TurnOf(MissionGroup group) => group.Lasts switch { MissionSpan.Week => Calendar.WeekOf(Now), MissionSpan.Month => Calendar.MonthOf(Now), _ => 0 };
 
     private string IdOf(Mission row) => $"{row.MissionId}-{TurnOf(GroupOf(row))}";
 
@@ -148,14 +148,10 @@ internal sealed class Missions : Area
         ExpireDate = $"{EndOf(GroupOf(row).Lasts)}",
     };
 
-    private long EndOf(MissionSpan span)
+    private long EndOf(MissionSpan span) => span switch
     {
-        var today = DateTime.UnixEpoch.AddSeconds(Now).Date;
-        return span switch
-        {
-            MissionSpan.Week => (long)(today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7) - DateTime.UnixEpoch).TotalSeconds,
-            MissionSpan.Month => (long)(today.AddDays(1 - today.Day).AddMonths(1) - DateTime.UnixEpoch).TotalSeconds,
-            _ => ConstList.MAX_UNIX_TIME,
-        };
-    }
+        MissionSpan.Week => Calendar.BeginOfWeek(Calendar.WeekOf(Now) + 1),
+        MissionSpan.Month => Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1),
+        _ => ConstList.MAX_UNIX_TIME,
+    };
 }

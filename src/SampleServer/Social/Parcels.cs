@@ -15,7 +15,7 @@ internal sealed class OpenedParcel
 
 internal sealed class Parcels : Area
 {
-    private bool IsOpened => Of<OpenedParcel>().Day == Visits.DayOf(Now);
+    private bool IsOpened => Of<OpenedParcel>().Day == Calendar.DayOf(Now);
 
     [Path("parcel/collect")]
     public ParcelStruct Collect() => new() { IsOpened = IsOpened };
@@ -25,7 +25,7 @@ internal sealed class Parcels : Area
     public ParcelStruct Open()
     {
         if (IsOpened) return Collect();
-        var (parcels, day) = (Master.Of<Parcel>(), Visits.DayOf(Now));
+        var (parcels, day) = (Master.Of<Parcel>(), Calendar.DayOf(Now));
         var parcel = parcels[(int)(day % parcels.Count)];
         Of<OpenedParcel>().Day = day;
         parcel.Goods.GiveTo(Call.Player, Master);

@@ -32,8 +32,6 @@ internal sealed class RadioLife
 /// <summary>A new show each Monday. Its id is the week's, so that one that comes again is a new one.</summary>
 internal sealed class Radio : Area
 {
-    private const long SecondsOfDay = 24 * 60 * 60;
-
     /// <summary>The week of the first show of all, in January 2026.</summary>
     private const long FirstWeek = 2923;
 
@@ -42,7 +40,7 @@ internal sealed class Radio : Area
 
     private static readonly Gift ForListening = new("106", 100);
 
-    private long Week => Visits.WeekOf(Now);
+    private long Week => Calendar.WeekOf(Now);
 
     [Path("radio/collect")]
     public RadioTopStruct Collect() => new()
@@ -89,8 +87,6 @@ internal sealed class Radio : Area
 
     private static string IdOf(long week) => week.ToString(CultureInfo.InvariantCulture);
 
-    private static string MondayOf(long week) => ((week * 7 - 3) * SecondsOfDay).ToString(CultureInfo.InvariantCulture);
-
     private static Gift Pay(RadioShow show, bool isChosen) => isChosen ? show.Goods : ForListening;
 
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(week % Master.Of<RadioShow>().Count)];
@@ -119,7 +115,7 @@ internal sealed class Radio : Area
             RadioNo = (int)(week - FirstWeek + 1),
             Theme = show.Theme,
             Subtitle = show.Subtitle,
-            StartDate = MondayOf(week),
+            StartDate = $"{Calendar.BeginOfWeek(week)}",
             CharacterIdList = [.. TalkOf(show).Select(static line => line.CharacterId).Distinct()],
             IsNew = !Of<RadioLife>().Heard.Contains(IdOf(week)),
         };
@@ -136,8 +132,8 @@ internal sealed class Radio : Area
             CharacterId = show.CharacterId,
             Present = new() { PresentGoodsList = new[] { show.Goods }.Show(Master) },
             PresentDescription = "RadioPrize001",
-            StartDate = MondayOf(week - 1),
-            EndDate = (long.Parse(MondayOf(week - 1), CultureInfo.InvariantCulture) + DaysForLetters * SecondsOfDay - 1).ToString(CultureInfo.InvariantCulture),
+            StartDate = $"{Calendar.BeginOfWeek(week - 1)}",
+            EndDate = $"{Calendar.BeginOfWeek(week - 1) + DaysForLetters * Calendar.SecondsOfDay - 1}",
             IsPosted = Of<RadioLife>().Letters.ContainsKey(IdOf(week)),
         };
     }

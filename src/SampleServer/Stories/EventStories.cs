@@ -56,9 +56,8 @@ internal sealed class EventStories : StoryArea
     /// <summary>The first and the last second of an event. A birthday has neither.</summary>
     public (string StartDate, string EndDate) TimesOf(string eventId)
     {
-        var today = DayOf(Now);
-        var begin = today.AddDays(1 - today.Day).AddMonths(Master.Of<StoryEvent>()[eventId].Time == StoryTime.LastMonth ? -1 : 0);
-        return (TextOf(begin), TextOf(begin.AddMonths(1).AddSeconds(-1)));
+        var month = Calendar.MonthOf(Now) - (Master.Of<StoryEvent>()[eventId].Time == StoryTime.LastMonth ? 1 : 0);
+        return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
     }
 
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
@@ -71,6 +70,4 @@ internal sealed class EventStories : StoryArea
         return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
             With<Events>().HasEarned(row) ? [] : [$"Earn {row.RequiredPoint} event points."]);
     }
-
-    private static string TextOf(DateTime time) => $"{(long)(time - DateTime.UnixEpoch).TotalSeconds}";
 }
