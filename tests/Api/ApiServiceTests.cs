@@ -171,6 +171,41 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
+    public void A_screen_that_has_gone_hears_of_no_reply()
+    {
+        IEnumerator Flow()
+        {
+            yield return APIService.Instance.SendAsync("user/usermoney", new UserMoneyStruct(), _ => events.Add("reply"));
+        }
+        Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}")));
+        var screen = new SceneObject("Screen", Scene).Add<APIReceiveHandler>();
+        var step = screen.StartStep(Flow());
+        screen.Object.Destroy();
+        FramesUntil(static () => Cached<UserMoneyStruct>() is not null && !InputService.Instance.IsLocked);
+        Assert.True(step.HasEnded);
+        Assert.Empty(events);
+    }
+
+    [Fact]
+    public void A_receiver_that_is_brought_twice_hears_each_record_once_and_goes_at_once()
+    {
+        Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}")));
+        var receiver = new APIReceiver<UserMoneyStruct> { OnReceive = _ => events.Add("receiver") };
+        APIService.Instance.AddReceiver(receiver);
+        APIService.Instance.AddReceiver(receiver);
+        Ask();
+        APIService.Instance.RemoveReceiver(receiver);
+        Ask();
+        Assert.Equal(["receiver"], events);
+
+        void Ask()
+        {
+            var step = APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), static _ => { });
+            FramesUntil(() => step.HasEnded);
+        }
+    }
+
+    [Fact]
     public void What_logs_a_player_in_is_never_logged_nor_reported()
     {
         Server.Answer = static _ => new("""{"AuthToken":"secret","Structs":7}""");

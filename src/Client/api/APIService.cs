@@ -58,16 +58,24 @@ public sealed class APIService : SingletonComponent<APIService>
 
     /// <summary>
     /// For flows: <c>yield return APIService.Instance.SendAsync(…)</c> goes on when the reply is there. When there is none, the whole step
-    /// that waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released.
+    /// that waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released. A step that has ended before the reply,
+    /// because its screen has gone, hears nothing of it.
     /// </summary>
     public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
     {
-        var isReceived = false;
-        yield return Send<T>(endPoint, request, reply =>
+        var (isReceived, isWaiting) = (false, true);
+        try
         {
-            onReceive?.Invoke(reply);
-            isReceived = true;
-        });
+            yield return Send<T>(endPoint, request, reply =>
+            {
+                if (isWaiting) onReceive?.Invoke(reply);
+                isReceived = true;
+            });
+        }
+        finally
+        {
+            isWaiting = false;
+        }
         if (!isReceived) yield return Step.GiveUp;
     }
 
@@ -78,7 +86,8 @@ public sealed class APIService : SingletonComponent<APIService>
     public void AddReceiver(IAPIReceiver receiver)
     {
         if (!apiReceivers.TryGetValue(receiver.APIType, out var receivers)) apiReceivers.Add(receiver.APIType, receivers = []);
-        receivers.Add(receiver);
+        // Whoever asks again because an answer was lost brings it a second time, and takes it away once.
+        if (!receivers.Contains(receiver)) receivers.Add(receiver);
     }
 
     public void RemoveReceiver(IAPIReceiver receiver) => apiReceivers.GetValueOrDefault(receiver.APIType)?.Remove(receiver);

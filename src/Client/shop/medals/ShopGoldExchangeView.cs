@@ -65,13 +65,11 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private void RefreshShopDetail(string medalShopId)
     {
         if (medalShopItemList is not { } goods) return;
-        showing = APIService.Instance.Send("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
+        showing = StartStep(APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
         {
-            // The player may have left the market meanwhile.
-            if (!this.Exists()) return;
             itemManager.RefreshShelves(medalShopId, goods);
             SetShopLimit(medalShopId);
-        });
+        }));
     }
 
     private void SetShopLimit(string medalShopId)
