@@ -47,6 +47,19 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void What_was_received_while_the_clock_was_ahead_is_not_received_again()
+    {
+        server.Running.Switches.Set($"skip {14 * Day}");
+        player.LogIn();
+        Sing(1);
+        Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
+        server.Running.Switches.Set($"skip -{14 * Day}");
+        player.LogIn();
+        Assert.All(Weekly().MissionList.ListData, static mission => Assert.False(mission.IsWaiting));
+        Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived);
+    }
+
+    [Fact]
     public void The_last_of_a_group_brings_what_there_is_for_all()
     {
         server.Running.Switches.Set("player diligent");

@@ -14,6 +14,9 @@ internal sealed class MissionGroup
 
     /// <summary>A song that opens then, however low the player's rank.</summary>
     public string Music = "";
+
+    /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
+    public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
 }
 
 internal enum MissionSpan
@@ -37,9 +40,18 @@ internal sealed class Mission
 }
 
 /// <summary>What a player has received, each with the month or the week for which it was: then it begins anew.</summary>
-internal sealed class ReceivedMissions
+internal sealed class ReceivedMissions : IAges
 {
     public Dictionary<string, long> Missions = [], Groups = [];
+
+    /// <summary>What was received while the clock was ahead counts as received now, like the deeds for it.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        foreach (var (id, turn) in Missions)
+            if (master.Of<Mission>().Find(id) is { } row) Missions[id] = Math.Min(turn, master.Of<MissionGroup>()[row.MissionGroup].TurnAt(now));
+        foreach (var (id, turn) in Groups)
+            if (master.Of<MissionGroup>().Find(id) is { } group) Groups[id] = Math.Min(turn, group.TurnAt(now));
+    }
 }
 
 internal sealed class Missions : Area
@@ -115,7 +127,7 @@ internal sealed class Missions : Area
         return GroupOf(row).Lasts switch { MissionSpan.Week => tally.ThisWeek, MissionSpan.Month => tally.ThisMonth, _ => tally.Total };
     }
 
-    private long TurnOf(MissionGroup group) => group.Lasts switch { MissionSpan.Week => Calendar.WeekOf(Now), MissionSpan.Month => Calendar.MonthOf(Now), _ => 0 };
+    private long TurnOf(MissionGroup group) => group.TurnAt(Now);
 
     private string IdOf(Mission row) => $"{row.MissionId}-{TurnOf(GroupOf(row))}";
 
