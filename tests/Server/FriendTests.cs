@@ -202,6 +202,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(kept.Length > 0 ? kept[..3] : "", string.Concat(player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = written }).Comments.Take(3)));
         Assert.Equal(30, player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = new('a', 40) }).Comments.Length);
         Assert.Equal(30, player.Call<UserProfileStruct>("profile/get").Comments.Length);
+        player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct(written, "", new('a', 40), "0"));
+        Assert.Equal(12, player.Call<UserStruct>("user/user").Nickname.Length);
     }
 
     /// <summary>The server's clock begins on the first of April.</summary>

@@ -36,7 +36,7 @@ internal sealed class Profiles : Area
         new() { Comments = Of<Profile>().Comment = Fit(request.Comments, ConstList.COMMENTS_LENGTH_MAX) };
 
     /// <summary>One line of at most so many 16-bit units, never cut through a character.</summary>
-    private static string Fit(string text, int limit)
+    public static string Fit(string text, int limit)
     {
         var line = string.Join(' ', text.Split((char[])['\r', '\n', '\u0085', '\u2028', '\u2029'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
         var end = 0;

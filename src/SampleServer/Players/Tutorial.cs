@@ -16,6 +16,9 @@ internal sealed class Lessons
 
 internal sealed class Tutorial : Area
 {
+    /// <summary>As much as there is room for where he writes them.</summary>
+    private const int LongestName = 12;
+
     [WithMasterData]
     public TutorialProgressStruct Progress() => new() { TutorialProgress = Of<Lessons>().Progress };
 
@@ -39,7 +42,8 @@ internal sealed class Tutorial : Area
     {
         if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue) throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
-        (profile.FirstName, profile.FamilyName, profile.Nickname) = (request.FirstName, request.FamilyName, request.Nickname);
+        (profile.FirstName, profile.FamilyName) = (Profiles.Fit(request.FirstName, LongestName), Profiles.Fit(request.FamilyName, LongestName));
+        if (Profiles.Fit(request.Nickname, LongestName) is { Length: > 0 } name) profile.Nickname = name;
         // It was midnight where he lives: here another day may just have ended, or not have ended yet.
         var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(12);
         (profile.BirthMonth, profile.BirthDay) = (day.Month, day.Day);

@@ -38,6 +38,9 @@ internal sealed class Radio : Area
     /// <summary>Letters are taken from Monday to Saturday.</summary>
     private const int DaysForLetters = 6;
 
+    /// <summary>As much as there is room for where they are written.</summary>
+    private const int LongestLetter = 60;
+
     private static readonly Gift ForListening = new("106", 100);
 
     private long Week => Calendar.WeekOf(Now);
@@ -80,8 +83,9 @@ internal sealed class Radio : Area
     public RadioPostStruct Write(RadioPostStruct request)
     {
         if (request.RadioId != IdOf(Week + 1)) throw new Refusal(Refusal.Unknown, $"No letters are taken for the show '{request.RadioId}'.");
-        if (string.IsNullOrWhiteSpace(request.Text)) throw new Refusal(Refusal.Failure, "There is nothing in this letter.");
-        Of<RadioLife>().Letters.TryAdd(request.RadioId, request.Text);
+        var letter = Profiles.Fit(request.Text, LongestLetter);
+        if (letter.Length == 0) throw new Refusal(Refusal.Failure, "There is nothing in this letter.");
+        Of<RadioLife>().Letters.TryAdd(request.RadioId, letter);
         return request;
     }
 
