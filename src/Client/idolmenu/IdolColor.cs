@@ -14,6 +14,8 @@ public sealed class IdolColor : Component
     /// <summary>One of whom this client knows nothing yet has white.</summary>
     public static Color Of(int characterId) => colors.ElementAtOrDefault(characterId - 1) is { A: > 0 } color ? color : Color.White;
 
+    public static Color Of(string characterId) => Of(int.TryParse(characterId, out var id) ? id : 0);
+
     public void Show(int characterId)
     {
         foreach (var target in targets) target.Color = Color.Lerp(Color.White, Of(characterId), share);

@@ -10,7 +10,7 @@ internal sealed class Home : Area
     private const int FirstGreeting = 101, Greetings = 30;
 
     /// <summary>What each of them says when she is tapped.</summary>
-    private static readonly string[] answers = ["0013", "0041", "0042", "0043"];
+    private static readonly int[] answers = [13, 41, 42, 43];
 
     /// <summary>
     /// The first call of a day brings its goods, each that comes with a login what friends have earned. All that is told, with greeting and
@@ -50,7 +50,7 @@ internal sealed class Home : Area
     {
         var (visit, tidings) = (Of<Visits>().Days, Of<Tidings>());
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
-        home.LoginVoiceId = CueOf(favourite, $"{FirstGreeting + (visit - 1) % Greetings:D4}");
+        home.LoginVoiceId = Voices.Cue(favourite, FirstGreeting + (visit - 1) % Greetings);
         home.LoginText = "Line" + home.LoginVoiceId;
         if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId) is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
@@ -70,8 +70,6 @@ internal sealed class Home : Area
         (tidings.OnTheWay, tidings.SentAt) = (tidings.OnTheWay ?? "", Now);
     }
 
-    private static string CueOf(string characterId, string line) => $"720{int.Parse(characterId):D2}{line}";
-
     /// <summary>The favourite, and others in turn. Each wears something that the player owns, every day something else.</summary>
     private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
     {
@@ -85,7 +83,7 @@ internal sealed class Home : Area
     {
         CharacterId = card.CharacterId,
         DressId = card.DressId,
-        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], CueOf(card.CharacterId, line)))] },
+        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)))] },
     };
 
     private static MotionStruct Show(TapMotion motion, string cue) => new()

@@ -21,7 +21,7 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
         context = viewLoadEvent.GetContext<Context>()!;
         var recruitment = context.Recruitment;
         characterIcon.SelectedKey = nextThemeFrame.SelectedKey = recruitment.CharacterId;
-        characterNameBack.Color = IdolColor.Of(int.TryParse(recruitment.CharacterId, out var character) ? character : 0);
+        characterNameBack.Color = IdolColor.Of(recruitment.CharacterId);
         characterName.SetTextId("IdolName" + recruitment.CharacterId);
         nextTheme.SetTextId(recruitment.Theme);
         themeDescription.SetTextId(recruitment.Description);

@@ -13,7 +13,7 @@ public sealed class RadioTalk : Component
     public void Initialize(RadioTalkStruct talkStruct)
     {
         charaIcon.SelectedKey = messageFrame.SelectedKey = talkStruct.CharacterId;
-        charaNameBack.Color = IdolColor.Of(int.TryParse(talkStruct.CharacterId, out var character) ? character : 0);
+        charaNameBack.Color = IdolColor.Of(talkStruct.CharacterId);
         charaName.SetTextId("IdolName" + talkStruct.CharacterId);
         // Line breaks travel as two characters.
         message.SetTextId(talkStruct.Text.Replace("\\n", "\n"));

@@ -22,7 +22,7 @@ public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
     private void Show(string characterId, Image icon, Image nameFrame, StandardText name)
     {
         icon.Load($"Tivane/Common/Image/Portrait/{characterId}.png");
-        nameFrame.Color = IdolColor.Of(int.Parse(characterId));
+        nameFrame.Color = IdolColor.Of(characterId);
         name.SetTextId("IdolName" + characterId);
     }
 
