@@ -183,14 +183,19 @@ public sealed class RoadTests : PlayedGame
         GoToTitle();
         Restart();
         GoToTitle();
-        var (before, memory) = (Measure(), Memory());
-        for (var i = 0; i < 10; i++)
+        var (before, memory, growth) = (Measure(), Memory(), new List<long>());
+        for (var i = 1; i <= 12; i++)
         {
             Restart();
             GoToTitle();
+            if (i % 4 > 0) continue;
+            var now = Memory();
+            growth.Add(now - memory);
+            memory = now;
         }
         Assert.Equal(before, Measure());
-        Assert.InRange(Memory() - memory, long.MinValue, 3 << 20);
+        // What stays behind does so every time. The runtime keeps a buffer of some megabytes once, or doesn't.
+        Assert.InRange(growth.Min(), long.MinValue, 1 << 20);
     }
 
     [Fact]
