@@ -40,11 +40,12 @@ public sealed class VisitTests : IDisposable
         }
     }
 
-    /// <summary>The moments are midnight in Tokyo, in London and in New York; the server's clock begins on the first of April.</summary>
+    /// <summary>The moments are midnight in Auckland, in Tokyo, in London and in Honolulu; the server's clock begins on the first of April.</summary>
     [Theory]
+    [InlineData(-46_800)]
     [InlineData(-32_400)]
     [InlineData(0)]
-    [InlineData(18_000)]
+    [InlineData(36_000)]
     public void On_his_birthday_he_is_told_a_story_once_and_the_whole_day_is_his(int fromMidnight)
     {
         var first = new DateTimeOffset(2000, 4, 2, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() + fromMidnight;

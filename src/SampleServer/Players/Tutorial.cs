@@ -44,8 +44,8 @@ internal sealed class Tutorial : Area
         var profile = Of<Profile>();
         (profile.FirstName, profile.FamilyName) = (Profiles.Fit(request.FirstName, LongestName), Profiles.Fit(request.FamilyName, LongestName));
         if (Profiles.Fit(request.Nickname, LongestName) is { Length: > 0 } name) profile.Nickname = name;
-        // It was midnight where he lives: here another day may just have ended, or not have ended yet.
-        var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(12);
+        // It was midnight where he lives, from Hawaii to New Zealand in summer: here another day may just have ended, or not have ended yet.
+        var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(13);
         (profile.BirthMonth, profile.BirthDay) = (day.Month, day.Day);
         return request;
     }
