@@ -63,9 +63,10 @@ public sealed partial class HomeView
         void Pass() => isDecided = true;
     }
 
+    /// <summary>Once in a play: whoever has been there and come back without its story, because he wouldn't download it, goes again when he likes.</summary>
     private void MoveEventTopIfInitial()
     {
-        var declined = UserService.Instance.StructCache.Get<EventTopStruct>();
-        if (eventList.Find(item => item.IsInitial && item.Id != declined?.Id) is { } initial) EventHelper.MoveEventTop(initial.Id, isAdditive: true);
+        var visited = UserService.Instance.StructCache.Get<EventTopStruct>();
+        if (eventList.Find(item => item.IsInitial && item.Id != visited?.Id) is { } initial) EventHelper.MoveEventTop(initial.Id, isAdditive: true);
     }
 }

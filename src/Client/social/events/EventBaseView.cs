@@ -63,7 +63,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;
         // Where players are asked about the download, their answer comes later.
-        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => StartStep(OpenPrologue(prologue, script)), onCancel: Decline, onEnded: GoHome);
+        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => StartStep(OpenPrologue(prologue, script)), onCancel: GoHome, onEnded: GoHome);
     }
 
     private IEnumerator OpenPrologue(EventScenarioStruct prologue, ScenarioPlayStruct script)
@@ -94,13 +94,6 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
         manager.ActivateRoot();
         if (ViewService.Instance.GetView<HomeView>() is { } home) ViewService.Instance.RemoveView(home);
-    }
-
-    /// <summary>Home would call him back at once, and he would be asked again: from now on he comes by himself.</summary>
-    private void Decline()
-    {
-        UserService.Instance.StructCache.Set(manager.Data!);
-        GoHome();
     }
 
     private IEnumerator Leave(ViewLoadContext next)
