@@ -235,6 +235,24 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_show_that_has_ended_waits_for_what_lies_over_it()
+    {
+        GoHome();
+        foreach (var end in (string[])[nameof(ItemAcceptPopupView), nameof(RadioView)])
+        {
+            Driver.Open(nameof(RadioListenView));
+            Driver.Expect("Skip");
+            Driver.Tap("Bar/Menu");
+            Driver.View(nameof(HeaderMenuPopupView));
+            ViewService.Instance.GetView<RadioListenView>()!.Skip();
+            Driver.Wait(3);
+            Assert.Equal([nameof(RadioListenView), nameof(HeaderMenuPopupView)], ViewService.Instance.GetViews<TivaneViewBase>().Select(static view => view.GetType().Name));
+            Driver.Press(KeyCode.Escape);
+            Driver.View(end);
+        }
+    }
+
+    [Fact]
     public void A_show_without_voices_runs_to_its_end()
     {
         GoHome();

@@ -12,7 +12,7 @@ public static class FirstSteps
     /// <summary>So long the back key may leave something open that lies over the home screen, such as a calendar whose stamp hasn't fallen.</summary>
     private const double Stay = 15;
 
-    private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() : null;
+    private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.Top : null;
 
     /// <exception cref="DriverException">The home screen does not open.</exception>
     public static void GoHome(Driver driver)

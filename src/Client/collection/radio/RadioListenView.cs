@@ -160,6 +160,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         voiceManager.Stop();
         playButton.Interactable = pauseButton.Interactable = false;
         yield return ShowLast();
+        // It would take the screen from under what the player has opened meanwhile, such as the shop.
+        yield return Wait.While(() => ViewService.Instance.IsOpening || ViewService.Instance.Top != this);
         var goods = playStruct.Present.PresentGoodsList.ListData;
         if (playStruct.IsNew) yield return APIService.Instance.SendAsync("radio/firstplay", new RadioFirstPlayStruct(playStruct.RadioId));
         if (!playStruct.IsNew || goods.Count == 0) Close();

@@ -44,6 +44,9 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     /// <summary>A view is being opened, over the others or in their place.</summary>
     public bool IsOpening => openings > 0;
 
+    /// <summary>The view over all others.</summary>
+    public ViewBase? Top => views.Count > 0 ? views[^1] : null;
+
     /// <summary>Opens a view on top of the others.</summary>
     public Step AddView(ViewContext context) => AddView(context.GetViewPath(), context);
 
