@@ -181,6 +181,18 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(0, Garbage.Of(() => Frames(30)));
     }
 
+    /// <summary>Some of his own cards come to him once more.</summary>
+    [Fact]
+    public void By_its_name_alone_the_show_has_cards_for_who_has_no_room_for_more()
+    {
+        Server.Switches.Set("player collector");
+        Driver.Open(nameof(GachaEffectView));
+        TakeRequests();
+        TapUntil(IsOpen<GachaResultView>);
+        Assert.DoesNotContain(TakeRequests(), static path => path.EndsWith("gacha/draw"));
+        Driver.ExpectNoError();
+    }
+
     [Fact]
     public void Nothing_is_loaded_any_more_once_the_show_begins()
     {

@@ -27,9 +27,13 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         context = viewLoadEvent.GetContext<Context>()!;
         var option = context.GachaPlayCountStruct!;
-        // The reply brings the new ones.
-        beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
-        yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
+        playStruct = context.GachaPlayStruct;
+        if (playStruct is null)
+        {
+            // The reply brings the new ones.
+            beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
+            yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
+        }
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
         Step[] lines = [.. Cards.Select(card => StartStep(SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true, isEmbed: false)))];
         yield return emissionCard.SetEmissionCards(playStruct.CardList);
@@ -88,12 +92,22 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
-        /// <summary>As many cards as he can pay for, unless they are named.</summary>
+        /// <summary>What has been drawn already; else the view draws.</summary>
+        public GachaPlayStruct? GachaPlayStruct;
+
+        /// <summary>As many cards as he can pay for, unless they are named. Who has no room for more sees some of his own.</summary>
         public override IEnumerator FillSample()
         {
             if (UseType == GachaUseType.None) UseType = GachaUseType.Stone;
             // How many cards he has is known to whoever draws.
-            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
+            UserCardList owned = new();
+            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => owned = list);
+            if (owned.Count >= ConstList.CARD_LIST_MAX_QUANTITY)
+            {
+                var result = new GachaResultView.Context();
+                yield return result.FillSample();
+                (GachaPlayStruct, GachaPlayCountStruct) = (result.GachaPlayStruct, new() { PlayCount = result.GachaPlayStruct!.CardList.Count });
+            }
             if (GachaPlayCountStruct is not null) yield break;
             yield return APIHelper.SendOrFindCacheAsync("user/usermoney", new UserMoneyStruct());
             yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top =>
