@@ -81,6 +81,20 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal([true, true, false], player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001").Select(static story => story.IsUnlocked));
     }
 
+    /// <summary>He has played since before there were presents, and events with points.</summary>
+    [Fact]
+    public void Who_comes_back_finds_what_is_not_over_for_him_and_reads_on()
+    {
+        Begin();
+        server.Restart(static file => Run(file, "DELETE FROM documents WHERE key LIKE 'player/%/PresentBox' OR key LIKE 'player/%/EventPoints' OR key LIKE 'player/%/EventNews'"));
+        Skip(Day);
+        Begin();
+        Assert.DoesNotContain(player.Call<PresentBoxStruct>("present/collect").PresentList.ListData, static present => present.Description.Contains("first hour"));
+        Assert.All(player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001"), static story => Assert.True(story.IsUnlocked));
+        // There is enough to hear today: the event waits to be looked for.
+        Assert.False(Assert.Single(player.Call<EventList>("event/collect").ListData).IsInitial);
+    }
+
     [Fact]
     public void One_part_that_fails_is_left_out_of_the_replies_and_named_and_all_else_goes_on()
     {
@@ -146,15 +160,16 @@ public sealed class RevisionTests : IDisposable
 
     private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
     {
+        foreach (var (from, to) in changes) Run(file, "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'", ("$from", from), ("$to", to));
+    });
+
+    private static void Run(string file, string change, params (string Name, string Value)[] values)
+    {
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
         connection.Open();
-        foreach (var (from, to) in changes)
-        {
-            using var command = connection.CreateCommand();
-            command.CommandText = "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'";
-            command.Parameters.AddWithValue("$from", from);
-            command.Parameters.AddWithValue("$to", to);
-            command.ExecuteNonQuery();
-        }
-    });
+        using var command = connection.CreateCommand();
+        command.CommandText = change;
+        foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);
+        command.ExecuteNonQuery();
+    }
 }

@@ -32,7 +32,7 @@ internal sealed class CardBox : IBegins, IAges
     public OwnedCard Favourite(Profile profile) => Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 
     /// <summary>The first deck is made of those that come first; the plainest cards are there to train with.</summary>
-    public void Begin(Master master, long now)
+    public void Begin(Player player, Master master, long now)
     {
         foreach (var card in master.Of<Card>())
             if (card.IsFirst) Add(card.CardId, master);

@@ -9,7 +9,7 @@ internal sealed class Decks : IBegins, IAges
     public int Main = 1;
     public List<Deck> All = [];
 
-    public void Begin(Master master, long now)
+    public void Begin(Player player, Master master, long now)
     {
         // Cards are numbered from 1; those of the first deck are the first ones that a new player has.
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();

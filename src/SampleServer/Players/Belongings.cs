@@ -13,7 +13,7 @@ internal sealed class Belongings : IBegins, IAges
     /// <summary>Those of the month before. They still pay for what can be had for a while after an event's end.</summary>
     public Dictionary<string, int> Ended = [];
 
-    public void Begin(Master master, long now)
+    public void Begin(Player player, Master master, long now)
     {
         EventMonth = Calendar.MonthOf(now);
         foreach (var item in master.Of<Item>())

@@ -9,7 +9,7 @@ internal sealed class Growth : IBegins, IAges
     public int Stamina;
     public long StaminaAt;
 
-    public void Begin(Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
+    public void Begin(Player player, Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
 
     /// <summary>It was kept while the clock was ahead.</summary>
     public void Revise(Player player, Master master, long now) => StaminaAt = Math.Min(StaminaAt, now);

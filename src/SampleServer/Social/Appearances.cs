@@ -10,7 +10,7 @@ internal sealed class Appearances : IBegins, IAges
     public long CountedAt;
     public int Today;
 
-    public void Begin(Master master, long now) => CountedAt = now;
+    public void Begin(Player player, Master master, long now) => CountedAt = now;
 
     public void Revise(Player player, Master master, long now) => CountedAt = Math.Min(CountedAt, now);
 

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
-internal sealed class EventPoints : IAges
+internal sealed class EventPoints : IBegins, IAges
 {
     public Dictionary<string, int> Totals = [];
 
@@ -11,13 +11,19 @@ internal sealed class EventPoints : IAges
     /// <summary>Those that he has earned. They stay his.</summary>
     public HashSet<string> Stories = [];
 
-    /// <summary>Points from before they had a time count as earned now, and bring the stories that cost none then.</summary>
+    public void Begin(Player player, Master master, long now) => Revise(player, master, now);
+
+    /// <summary>
+    /// Points from before they had a time count as earned now, and bring the stories that cost none then. These opened by the day: whoever has
+    /// played on an earlier one can go on reading.
+    /// </summary>
     public void Revise(Player player, Master master, long now)
     {
         if (LastAt > 0) return;
         LastAt = now;
+        var couldRead = Calendar.DayOf(player.Of<FirstDay>().At) < Calendar.DayOf(now);
         foreach (var story in master.Of<EventStory>())
-            if (story.RequiredPoint > 0 && story.RequiredPoint <= Totals.GetValueOrDefault(story.EventId)) Stories.Add(story.ScenarioId);
+            if (story.RequiredPoint > 0 && (couldRead || story.RequiredPoint <= Totals.GetValueOrDefault(story.EventId))) Stories.Add(story.ScenarioId);
     }
 }
 
@@ -48,12 +54,13 @@ internal sealed class Events : Area
     /// <summary>What the others have, for each percent of their talent.</summary>
     private const int PointsOfOthers = 60;
 
-    /// <summary>Calls a player home to an event of which he knows nothing yet.</summary>
+    /// <summary>Calls a player who has sung to an event of which he knows nothing yet. From his second day on he finds the way by himself too.</summary>
     [Path("event/collect")]
     public EventList Collect()
     {
         var news = Learn();
-        return new() { ListData = news.HasSung || news.IsKnown ? [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = !news.IsKnown })] : [] };
+        if (!news.HasSung && !news.IsKnown && Of<Visits>().Days <= 1) return new();
+        return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
     }
 
     /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>

@@ -5,10 +5,10 @@ internal sealed class Acquaintances : IBegins, IAges
 {
     public Dictionary<string, Acquaintance> Players = [];
 
-    public void Begin(Master master, long now)
+    public void Begin(Player player, Master master, long now)
     {
-        foreach (var player in master.Of<OtherPlayer>())
-            if (player.AtFirst != FriendType.NotFriend) Players.Add(player.PlayerId, new() { Type = player.AtFirst });
+        foreach (var other in master.Of<OtherPlayer>())
+            if (other.AtFirst != FriendType.NotFriend) Players.Add(other.PlayerId, new() { Type = other.AtFirst });
     }
 
     public void Revise(Player player, Master master, long now)

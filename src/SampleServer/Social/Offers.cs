@@ -28,7 +28,7 @@ internal sealed class OfferBoard : IBegins, IAges
     public long NextAt;
     public List<WaitingOffer> Waiting = [];
 
-    public void Begin(Master master, long now)
+    public void Begin(Player player, Master master, long now)
     {
         for (var i = 0; i < AtFirst; i++) Add(master);
         NextAt = now + SecondsBetween;

@@ -7,7 +7,7 @@ internal sealed class FirstPresent
     public Gift Goods = null!;
     public string Words = "";
 
-    /// <summary>How long it waits for him; 0 for ever.</summary>
+    /// <summary>How long it waits for him, from the moment in which he has begun to play; 0 for ever.</summary>
     public int Minutes;
 }
 
@@ -22,9 +22,11 @@ internal sealed class PresentBox : IBegins, IAges
     /// <summary>The last one first.</summary>
     public List<Present> Taken = [];
 
-    public void Begin(Master master, long now)
+    /// <summary>Whoever has played since before there was a box finds in it what is not over for him.</summary>
+    public void Begin(Player player, Master master, long now)
     {
-        foreach (var row in master.Of<FirstPresent>()) Put(row.Goods, row.Words, now, row.Minutes > 0 ? now + row.Minutes * 60 : ConstList.MAX_UNIX_TIME);
+        foreach (var row in master.Of<FirstPresent>())
+            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt > now) Put(row.Goods, row.Words, now, endsAt);
     }
 
     public void Revise(Player player, Master master, long now)

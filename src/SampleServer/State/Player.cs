@@ -23,7 +23,7 @@ internal sealed class Player(string userId, Work work, Master master, long now)
     private T Begin<T>() where T : class, new()
     {
         var part = new T();
-        if (part is IBegins begins) begins.Begin(master, now);
+        if (part is IBegins begins) begins.Begin(this, master, now);
         return part;
     }
 }
@@ -31,7 +31,7 @@ internal sealed class Player(string userId, Work work, Master master, long now)
 /// <summary>A part of a player's state that isn't empty at first.</summary>
 internal interface IBegins
 {
-    void Begin(Master master, long now);
+    void Begin(Player player, Master master, long now);
 }
 
 /// <summary>

@@ -32,7 +32,7 @@ internal sealed class FirstDay : IBegins
 {
     public long At;
 
-    public void Begin(Master master, long now) => At = now;
+    public void Begin(Player player, Master master, long now) => At = now;
 }
 
 internal sealed class EventStories : StoryArea
