@@ -24,7 +24,7 @@ public sealed class BalanceTests : GameTest
         }
         foreach (var noise in names.Values("noise"))
         {
-            var loudest = Loudness.Course(Decode(effects.First(sheet => sheet.Find(noise) is not null), noise)).Max();
+            var loudest = Loudness.Course(Decode(Assert.Single(effects, sheet => sheet.Find(noise) is not null), noise)).Max();
             Assert.True(word - loudest is > 0 and < 22, $"The noise {noise} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
         }
     }

@@ -9,14 +9,14 @@ public sealed class StageTests : PlayedGame
     /// <summary>Every command of the stage, and those that come in each other's way.</summary>
     private static readonly string[] Rehearsal =
     [
-        "Background|1", "PlaySe|waves|660000123|True", "ShowCharacter|a|1021|10211|400|-300", "ShowCharacter|b|3021|30211|400|300|0|Option/3021/blush",
+        "Background|1", "PlaySe|waves|660000223|True", "ShowCharacter|a|1021|10211|400|-300", "ShowCharacter|b|3021|30211|400|300|0|Option/3021/blush",
         "Talk|a|A|One|10212||1|Jump",
         "ZoomCharacter|a|150||800|linear|True", "MoveCharacter|a|-100||2000", "MoveCharacter|a||40|300", "Talk|b|B|Two|30216||5|ZoomIn|InputWait||Option/3021/tears",
         "HideCharacter|b|400", "ShowCharacter|b|3012|30123||200", "ShowImage|map|Tivane/Story/Thing/map.png|300|20|30", "MoveImage|map|120||500", "ZoomImage|map|80", "Effect|Rain", "Talk|b|B|Three",
         "Effect|Memory|True|True||PostEffect", "AnimationCharacter|a|Droop", "HideImage|map|300", "ShowImage|map|Tivane/Story/Thing/key.png||0|0|False", "AnimationImage|map|Float", "StopSe", "Talk||C|Four",
         "ShowStill|1|120", "Background|0|150||1500", "Background|8|100|100|700", "Effect|Rain|False", "Effect|Evening|True|True||PostEffect", "Talk||C|Five",
         "HideStill", "HideCharacter||300", "ShowCharacter|a|1022|10227|300", "HideImage", "AnimationBackground|Shake", "Effect|Snow|True|False", "Talk|a|A|Six|||0|None",
-        "ShowCharacter|c|5011|50111|500|-200", "HideCharacter|a", "Effect|Any|False|True||PostEffect", "PlaySe|rain|660000121|True", "Talk|c|C|Seven",
+        "ShowCharacter|c|5011|50111|500|-200", "HideCharacter|a", "Effect|Any|False|True||PostEffect", "PlaySe|rain|660000221|True", "Talk|c|C|Seven",
     ];
 
     public StageTests() => GoHome();

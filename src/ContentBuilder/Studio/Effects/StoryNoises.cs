@@ -13,24 +13,24 @@ public static class StoryNoises
 
     public static readonly IReadOnlyList<Effect> All =
     [
-        new(660000101, "door-opens", Near, static () => Wave.OfSeconds(1.3).Add(Latch()).Add(Creak(0.9), 0.5f, Wave.Samples(0.12))),
-        new(660000102, "door-shuts", Near, static () => Wave.OfSeconds(1).Add(Thump(72, 0.09)).Add(Latch(), 0.9f, Wave.Samples(0.03)).Add(Skin("tom3"), 0.5f)),
-        new(660000103, "knock", Near, static () => Row(1.1, [0, 0.19, 0.38], static _ => Thump(190, 0.03).Add(Kit.Single("rim"), 0.9f))),
-        new(660000104, "steps", Far, static () => Row(2.6, [0, 0.52, 1.05, 1.56, 2.1], static i => Step(i, 0.8f))),
-        new(660000105, "running", Far + 2, static () => Row(2.1, [0, 0.23, 0.45, 0.68, 0.9, 1.13, 1.35, 1.58], static i => Step(i, 1.1f - i * 0.1f))),
-        new(660000106, "phone-rings", Near, static () => Wave.OfSeconds(2.6).Add(Ring()).Add(Ring(), 1, Wave.Samples(1.25))),
-        new(660000107, "phone-buzzes", Far, static () => Row(1.5, [0, 0.75], static _ => Buzz(0.45))),
-        new(660000108, "switch", Near, static () => Wave.OfSeconds(1.2).Add(Latch(), 1.2f).Add(Thump(58, 0.2), 0.9f).Add(Buzz(0.8), 0.05f, Wave.Samples(0.15))),
-        new(660000109, "thud", Near, static () => Wave.OfSeconds(1.1).Add(Thump(52, 0.16)).Add(Skin("tom3"), 0.8f).Add(Latch(), 0.3f, Wave.Samples(0.16))),
-        new(660000110, "paper", Far, static () => Air(0.9, 3600, 0.8, static time => Flutter(time) * Math.Sin(Math.PI * Math.Min(1, time / 0.9)))),
-        new(660000111, "thunder", Near, static () => Hall(Wave.OfSeconds(4.5).Add(Air(4.5, 110, 0.7, static time => Math.Exp(-time / 1.1) * (1 + 0.8 * Math.Sin(time * 23) * Math.Sin(time * 7.1)))).Add(Air(0.5, 900, 0.6, static time => Math.Exp(-time / 0.07)), 0.35f), 3)),
-        new(660000112, "cat", Near, Meow),
-        new(660000113, "applause", Far + 2, static () => Crowd.Applause(3.4)),
+        new(660000201, "door-opens", Near, static () => Wave.OfSeconds(1.3).Add(Latch()).Add(Creak(0.9), 0.5f, Wave.Samples(0.12))),
+        new(660000202, "door-shuts", Near, static () => Wave.OfSeconds(1).Add(Thump(72, 0.09)).Add(Latch(), 0.9f, Wave.Samples(0.03)).Add(Skin("tom3"), 0.5f)),
+        new(660000203, "knock", Near, static () => Row(1.1, [0, 0.19, 0.38], static _ => Thump(190, 0.03).Add(Kit.Single("rim"), 0.9f))),
+        new(660000204, "steps", Far, static () => Row(2.6, [0, 0.52, 1.05, 1.56, 2.1], static i => Step(i, 0.8f))),
+        new(660000205, "running", Far + 2, static () => Row(2.1, [0, 0.23, 0.45, 0.68, 0.9, 1.13, 1.35, 1.58], static i => Step(i, 1.1f - i * 0.1f))),
+        new(660000206, "phone-rings", Near, static () => Wave.OfSeconds(2.6).Add(Ring()).Add(Ring(), 1, Wave.Samples(1.25))),
+        new(660000207, "phone-buzzes", Far, static () => Row(1.5, [0, 0.75], static _ => Buzz(0.45))),
+        new(660000208, "switch", Near, static () => Wave.OfSeconds(1.2).Add(Latch(), 1.2f).Add(Thump(58, 0.2), 0.9f).Add(Buzz(0.8), 0.05f, Wave.Samples(0.15))),
+        new(660000209, "thud", Near, static () => Wave.OfSeconds(1.1).Add(Thump(52, 0.16)).Add(Skin("tom3"), 0.8f).Add(Latch(), 0.3f, Wave.Samples(0.16))),
+        new(660000210, "paper", Far, static () => Air(0.9, 3600, 0.8, static time => Flutter(time) * Math.Sin(Math.PI * Math.Min(1, time / 0.9)))),
+        new(660000211, "thunder", Near, static () => Hall(Wave.OfSeconds(4.5).Add(Air(4.5, 110, 0.7, static time => Math.Exp(-time / 1.1) * (1 + 0.8 * Math.Sin(time * 23) * Math.Sin(time * 7.1)))).Add(Air(0.5, 900, 0.6, static time => Math.Exp(-time / 0.07)), 0.35f), 3)),
+        new(660000212, "cat", Near, Meow),
+        new(660000213, "applause", Far + 2, static () => Crowd.Applause(3.4)),
 
-        new(660000121, "rain", Around, static () => Air(8, 5200, 0.35, static _ => 1).Add(Drops(8), 0.7f)) { Loops = true },
-        new(660000122, "crowd", Around, static () => Crowd.Murmur(9)) { Loops = true },
-        new(660000123, "waves", Around, static () => Air(12, 900, 0.4, static time => 0.3 + Math.Pow(Math.Sin(Math.PI * time / 6), 4)).Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
-        new(660000124, "crickets", Around - 3, Crickets) { Loops = true },
+        new(660000221, "rain", Around, static () => Air(8, 5200, 0.35, static _ => 1).Add(Drops(8), 0.7f)) { Loops = true },
+        new(660000222, "crowd", Around, static () => Crowd.Murmur(9)) { Loops = true },
+        new(660000223, "waves", Around, static () => Air(12, 900, 0.4, static time => 0.3 + Math.Pow(Math.Sin(Math.PI * time / 6), 4)).Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
+        new(660000224, "crickets", Around - 3, Crickets) { Loops = true },
     ];
 
     private static Wave Row(double seconds, double[] times, Func<int, Wave> make)
