@@ -6,7 +6,7 @@ namespace Tivane.Tests.Packages;
 /// <summary>A player who has the game, and a content server that has a newer version of everything.</summary>
 public sealed class ContentUpdateTests : PlayedGame
 {
-    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene";
+    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene", Show = "Tivane/View/Gacha/Effect/GachaEffectView.scene";
 
     private static long EffectLength => Game.Sound.Sheets.Find("Se/Se.acb")!.LengthOf("660000002") * Sound.Rate / 1000;
 
@@ -73,6 +73,22 @@ public sealed class ContentUpdateTests : PlayedGame
         Assert.InRange(EffectLength, 1200, 1234);
     }
 
+    /// <summary>He has been in the game since before the new version, whose server no longer has the old files.</summary>
+    [Fact]
+    public void A_screen_that_is_replaced_while_somebody_plays_opens_for_him_after_a_new_start()
+    {
+        GoHome();
+        Publish("1.1", "New season", Show);
+        TakeRequests();
+        ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaId = "1", GachaPlayCountStruct = new() { PlayCount = 1, No = 1 }, UseType = GachaUseType.Stone });
+        Until(static () => ErrorService.Instance.IsShow);
+        Assert.DoesNotContain("gacha/draw", TakeRequests("/api/"));
+        Entries.Clear();
+        StartAgain();
+        Driver.Open(nameof(GachaEffectView));
+        Driver.Expect("\"New season\"");
+    }
+
     [Fact]
     public void All_data_is_as_much_as_the_player_was_told()
     {
@@ -90,7 +106,7 @@ public sealed class ContentUpdateTests : PlayedGame
         Driver.View(nameof(DownloadView));
         WaitForDownload();
         var fetched = Server.Requests.All.Where(static request => request.Path.StartsWith("/content/")).Sum(static request => new FileInfo(Path.Combine(ProgramFolders.Delivery, request.Path["/content/".Length..])).Length);
-        Assert.True(asked > 1);
+        Assert.Equal([], AssetBundleService.Instance.AssetIndex.List.Where(static package => package.Name.StartsWith("Tivane-Card") && !AssetBundleHelper.IsUsable(package, isEmbedOrNewVersion: true)).Select(static package => package.Name));
         Assert.Equal(asked, fetched / 1048576.0, 0.01);
 
         System.Collections.IEnumerator Remember(ViewLoadContext context)
@@ -109,11 +125,10 @@ public sealed class ContentUpdateTests : PlayedGame
         File.WriteAllBytes(file, bytes);
     }
 
-    private void Publish(string version, string motto)
+    private void Publish(string version, string motto, params string[] views)
     {
         var next = new NextVersion(Path.Combine(Loop.Storage.Folder, version));
-        next.Decorate(Title, motto);
-        next.Decorate(Home, motto);
+        foreach (var view in views.Length > 0 ? views : [Title, Home]) next.Decorate(view, motto);
         Server.Switches.Set($"content {next.Publish(version)}");
     }
 

@@ -129,6 +129,24 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
+    public void What_a_new_version_has_replaced_makes_room_for_it_as_soon_as_its_index_is_read()
+    {
+        Start();
+        Load<TextAsset>("Tivane/Part/Card.prefab");
+        Load<TextAsset>("Tivane/Far/far.txt");
+        var (far, part) = (Service.AssetIndex.Index["Tivane-Far"].Hash, Service.AssetIndex.Index["Tivane-Part"].Hash);
+        Texts["Tivane/Far/far.txt"] = "further still";
+        Publish("1.1");
+        Instead["index"] = static _ => new("Closed", 503);
+        Start();
+        Assert.Equal((true, true), (Game.PackageCache.Has(far), Game.PackageCache.Has(part)));
+        Instead.Clear();
+        Entries.Clear();
+        Start();
+        Assert.Equal((false, true), (Game.PackageCache.Has(far), Game.PackageCache.Has(part)));
+    }
+
+    [Fact]
     public void One_figure_tells_how_much_of_a_screen_is_there()
     {
         var counter = new SceneObject("Counter", Scene).Add<LoadingGroupHandler>();

@@ -67,6 +67,19 @@ public sealed class PackageCache(string folder)
         }
     }
 
+    /// <summary>Removes all others, because nobody else ever would while there is room. Returns how many.</summary>
+    public int KeepOnly(IEnumerable<UInt128> hashes)
+    {
+        if (!Directory.Exists(folder)) return 0;
+        var kept = hashes.Select(PathOf).Select(Path.GetFileName).ToHashSet();
+        lock (gate)
+        {
+            var others = Directory.GetFiles(folder).Where(file => !file.Contains(PartEnding) && !kept.Contains(Path.GetFileName(file))).ToArray();
+            foreach (var file in others) File.Delete(file);
+            return others.Length;
+        }
+    }
+
     public void Clear()
     {
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);

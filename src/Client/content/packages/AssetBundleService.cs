@@ -53,6 +53,9 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
         yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError, problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
+        if (AssetIndex.List.Length == 0) yield break;
+        // The rest is of earlier versions, and new ones need the room.
+        yield return Game.Jobs.Run(() => Game.PackageCache.KeepOnly(AssetIndex.List.Select(static manifest => manifest.Hash)));
         yield return UseNewPackagesOnDevice();
     }
 
