@@ -52,6 +52,20 @@ public sealed class EventTests : PlayedGame
         }
     }
 
+    /// <summary>From the story menu, before he has ever been here.</summary>
+    [Fact]
+    public void Who_has_read_the_story_already_hears_only_how_the_event_works()
+    {
+        Server.Switches.Set("player regular");
+        Driver.Home();
+        APIService.Instance.Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = "380001001", ScenarioStatus = ScenarioStatusType.End }, static _ => { });
+        Driver.Wait(1);
+        Driver.Tap("Corner/Event");
+        Driver.View(nameof(CommonRulePopupView));
+        Driver.Expect("Fit/Points");
+        Driver.ExpectNoError();
+    }
+
     [Theory]
     [InlineData(2 * Days + 5 * Hours, "3 days left")]
     [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]

@@ -54,7 +54,8 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual IEnumerator FirstAccess()
     {
-        if (manager.Data!.EventScenarioStruct is { } prologue) yield return PlayPrologue(prologue);
+        // What a reply leaves out comes as an empty record.
+        if (manager.Data!.EventScenarioStruct is { } prologue && APIHelper.IsSettingId(prologue.ScenarioId)) yield return PlayPrologue(prologue);
         else FinishFirstAccess();
     }
 
