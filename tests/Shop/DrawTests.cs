@@ -301,11 +301,14 @@ public sealed class DrawTests : PlayedGame
     {
         OpenShow("100105", 1);
         TapUntil(static () => Voices.Exists(static voice => voice.IsPlaying));
-        var volume = BgmService.Instance.Volume;
+        var music = BgmService.Instance.Player.MivraAtomSource.Player;
+        Driver.Wait(0.3);
+        Assert.True(music.Share < 0.6);
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(GachaResultView));
         Assert.DoesNotContain(Voices, static voice => voice.IsPlaying);
-        Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.Volume > volume * 2);
+        Driver.Wait(1);
+        Assert.Equal((true, 1), (BgmService.Instance.IsPlaying, music.Share));
     }
 
     [Fact]

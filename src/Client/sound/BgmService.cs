@@ -6,9 +6,18 @@ namespace Tivane;
 /// <summary>The one channel of background music outside of the live.</summary>
 public sealed class BgmService : SingletonComponent<BgmService>
 {
+    /// <summary>What is left of a screen's music while somebody speaks: no more than stories' music has from the start.</summary>
+    private const float ShareUnderVoices = 0.5f;
+
+    /// <summary>Steps back at once, and comes back slowly.</summary>
+    private const float StepBackSeconds = 0.15f, ReturnSeconds = 0.6f;
+
     private readonly Dictionary<string, Step> unloadCoroutines = [];
     private SoundUlvoBgmPlayer? cachePlayer;
-    private Step? loadCoroutine;
+    private Step? loadCoroutine, steppingBack;
+
+    /// <summary>The music lies low enough under voices by itself.</summary>
+    private bool isForVoices;
 
     /// <summary>The path of the music that was started last and not stopped since: preparing another one changes the player's own.</summary>
     private string soundingPath = "";
@@ -53,11 +62,12 @@ public sealed class BgmService : SingletonComponent<BgmService>
     /// <param name="loop">Whether it goes on for ever.</param>
     /// <param name="fadeMilliSec">How long old and new overlap.</param>
     /// <param name="startTime">Where in the music to begin, in milliseconds.</param>
+    /// <param name="isForVoices">It is music of stories, made to be spoken over.</param>
     /// <returns>
     /// Ends when the music's own playback is the player's, or could not be had: until then the player tells of the music before. None for a path
     /// that no pack holds.
     /// </returns>
-    public Step? Play(string cuePathName, bool loop, int fadeMilliSec, long startTime = 0)
+    public Step? Play(string cuePathName, bool loop, int fadeMilliSec, long startTime = 0, bool isForVoices = false)
     {
         var sheets = BindoraService.Instance.VerdoIndex.FileIndex;
         if (!sheets.ContainsKey(SoundHelper.GetCueSheetName(cuePathName)))
@@ -80,6 +90,7 @@ public sealed class BgmService : SingletonComponent<BgmService>
             loadCoroutine = null;
             var previous = soundingPath;
             soundingPath = cuePathName;
+            this.isForVoices = isForVoices;
             (Player.Loop, Player.MivraAtomSource.StartTime) = (IsLoop = loop, startTime);
             Player.Play();
             if (previous.Length > 0 && previous != soundingPath) UnloadCue(previous);
@@ -94,6 +105,25 @@ public sealed class BgmService : SingletonComponent<BgmService>
         if (soundingPath.Length == 0 || soundingPath != cuePathName || !IsPlaying) return false;
         CancelPending(soundingPath);
         return true;
+    }
+
+    /// <summary>Has the music step back until nobody speaks any more.</summary>
+    public void StepBack()
+    {
+        if (steppingBack is null or { HasEnded: true }) steppingBack = StartStep(MakeRoom());
+
+        IEnumerator MakeRoom()
+        {
+            var music = Player.MivraAtomSource.Player;
+            do
+            {
+                yield return null;
+                music.Share = !isForVoices && IsSomebodySpeaking()
+                    ? Math.Max(ShareUnderVoices, music.Share - Game.Time.Delta * (1 - ShareUnderVoices) / StepBackSeconds)
+                    : Math.Min(1, music.Share + Game.Time.Delta * (1 - ShareUnderVoices) / ReturnSeconds);
+            }
+            while (music.Share < 1 || IsSomebodySpeaking());
+        }
     }
 
     /// <summary>Lets the music fade out, also one that is still being loaded, and removes it.</summary>
@@ -133,6 +163,13 @@ public sealed class BgmService : SingletonComponent<BgmService>
     {
         while (Player.IsFading()) yield return null;
         yield return SoundHelper.RemoveCueSheetAndUnbindVerdo(SoundHelper.GetCueSheetName(cuePathName));
+    }
+
+    private static bool IsSomebodySpeaking()
+    {
+        foreach (var voice in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)))
+            if (voice is { IsPlaying: true, IsPaused: false, Volume: > 0 }) return true;
+        return false;
     }
 
     /// <param name="next">What is wanted now: it stays loaded, and so does what sounds or is about to.</param>

@@ -4,4 +4,10 @@ namespace Tivane;
 public sealed class SoundUlvoVoicePlayer : SoundUlvoPlayerBase
 {
     public override string Group => nameof(SoundUlvoConfig.Group.Voice);
+
+    protected override void PlayToInternal()
+    {
+        base.PlayToInternal();
+        if (BgmService.IsValid) BgmService.Instance.StepBack();
+    }
 }

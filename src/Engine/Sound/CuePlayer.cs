@@ -13,7 +13,18 @@ public sealed class CuePlayer
         set
         {
             field = value;
-            foreach (var playback in playing) playback.SetVolume(value);
+            SetVolumes();
+        }
+    } = 1;
+
+    /// <summary>What is left of the volume while something else is to be heard: 1 is all of it.</summary>
+    public float Share
+    {
+        get;
+        set
+        {
+            field = value;
+            SetVolumes();
         }
     } = 1;
 
@@ -59,7 +70,7 @@ public sealed class CuePlayer
         if (clip is null) return default;
         var playback = Game.Sound.Play(clip, new()
         {
-            Volume = Volume, Pitch = Pitch, Loop = Loop, IsTimed = IsTimed, StartFrame = (int)(StartTime * Sound.Rate / 1000), FadeIn = hasFader ? FadeInTime * Sound.Rate / 1000 : 0,
+            Volume = Volume * Share, Pitch = Pitch, Loop = Loop, IsTimed = IsTimed, StartFrame = (int)(StartTime * Sound.Rate / 1000), FadeIn = hasFader ? FadeInTime * Sound.Rate / 1000 : 0,
         });
         playing.Add(playback);
         return playback;
@@ -83,6 +94,11 @@ public sealed class CuePlayer
         foreach (var playback in playing)
             if (isPaused) playback.Pause();
             else playback.Resume();
+    }
+
+    private void SetVolumes()
+    {
+        foreach (var playback in playing) playback.SetVolume(Volume * Share);
     }
 
     private void FadeOut()

@@ -99,7 +99,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         var voices = StartStep(LoadVoices());
         yield return Wait.Seconds(fadeAnimationTime);
         // The jingle is over, and nobody waits in silence.
-        BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+        BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);
         if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
         yield return voices;
         radioListenObj.Active = true;

@@ -84,7 +84,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         var music = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandPlayBgm));
         var isLooping = ScenarioHelper.GetBool(parameters, 2, false, nameof(CommandPlayBgm));
         if (music.Length == 0) return null;
-        BgmService.Instance.Play(music, isLooping, MusicFadeMilliseconds);
+        BgmService.Instance.Play(music, isLooping, MusicFadeMilliseconds, isForVoices: true);
         var now = sounds.Add(index);
         (now.Music, now.IsMusicLooping) = (music, isLooping);
         return null;
@@ -150,7 +150,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         var bgm = BgmService.Instance;
         if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
         // Music that has stopped stays silent.
-        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds);
+        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
             if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);

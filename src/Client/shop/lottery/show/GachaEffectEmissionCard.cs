@@ -7,8 +7,6 @@ namespace Tivane;
 /// <summary>The cards that were drawn, each with her small figure; the rarest are heard before they are seen.</summary>
 public sealed class GachaEffectEmissionCard : Component
 {
-    private const float MusicUnderWords = 0.4f;
-
     private readonly List<EmissionCard> emissionCardList = [];
 
     /// <summary>How the card comes and goes, its stars, what lies behind it, and the words of the rarest.</summary>
@@ -100,19 +98,8 @@ public sealed class GachaEffectEmissionCard : Component
         highRarityText.SetTextId(card.Text);
         highRarityColor.Show(character);
         highRarityAnimator.Object.Active = true;
-        var music = BgmService.Instance.Player;
-        var volume = music.Volume;
-        try
-        {
-            music.Volume = volume * MusicUnderWords;
-            voice = CharacterVoiceService.Instance.Play(card.VoiceId, character);
-            yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
-        }
-        finally
-        {
-            // The player may have left in the middle of her line.
-            music.Volume = volume;
-        }
+        voice = CharacterVoiceService.Instance.Play(card.VoiceId, character);
+        yield return AnimationHelper.WaitEndAnimation(highRarityAnimator, highRairityEffectAnimationName);
         highRarityAnimator.Object.Active = false;
     }
 
