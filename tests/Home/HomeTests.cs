@@ -69,6 +69,19 @@ public sealed class HomeTests : PlayedGame
         Assert.Null(ViewService.Instance.GetView<LiveSelectView>());
     }
 
+    /// <summary>A present for the first hour only: nobody takes it away, and no request changes anything.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_a_screen_sees_what_time_has_changed_at_home()
+    {
+        GoHome();
+        Driver.ExpectText("Present/Picture/New/Text", "6");
+        Server.Switches.Set("skip 3600");
+        Driver.Open(nameof(LiveSelectView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        Driver.ExpectText("Present/Picture/New/Text", "5");
+    }
+
     [Fact]
     public void What_a_broken_download_has_brought_is_not_fetched_again()
     {
