@@ -7,6 +7,7 @@ public enum SeId
     SeCheck = 660000001,
     SeOk = 660000002,
     SeCancel = 660000003,
+    SeTab = 660000004,
     SeArrive = 660000005,
     SeCheer = 660000021,
     SeHall = 660000024,
