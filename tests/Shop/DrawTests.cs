@@ -175,8 +175,9 @@ public sealed class DrawTests : PlayedGame
     {
         Driver.Open(view);
         Driver.Wait(2);
-        // Music is decoded with the frames of the manual clock, and that is another matter.
+        // Music and the crickets are decoded with the frames of the manual clock, and that is another matter.
         BgmService.Instance.Stop(0);
+        foreach (var noise in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se))) noise.Stop();
         Driver.Wait(8);
         Assert.Equal(0, Garbage.Of(() => Frames(30)));
     }

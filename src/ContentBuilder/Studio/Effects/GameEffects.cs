@@ -69,6 +69,8 @@ public static class GameEffects
         new(660000109, "climb", Event + 1, static () => Chime.Climb()),
         new(660000110, "card", Event - 2, () => Chime.Play("bells", 1.2, (0, "E5"), (0.02, "B5")).Add(Kit.Single("tom3")).Add(Whoosh.Fall(0.3), 0.7f)),
         new(660000111, "dark", Event - 4, () => Chime.Play("musicbox", 1.6, (0.3, "E5"), (0.55, "B5")).Add(Whoosh.Fall(0.8), 1.6f)),
+        // Before the music comes, nobody waits in silence.
+        new(660000112, "night", Button - 7, StoryNoises.Crickets) { Loops = true },
         .. "E4 F#4 G#4 B4 C#5 E5 F#5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000121 + i, $"letter-{i + 1}", Event - 5, () => Chime.Play("marimba", 0.6, (0, note)).Add(Taps.Dull(230)))),
         .. "B4 E5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000131 + i, $"star-{i + 1}", Event - 3, () => Chime.Play("musicbox", 0.7, (0, note)).Add(Taps.Crisp(3000, 0.05, 0.5), 0.7f))),
     ];

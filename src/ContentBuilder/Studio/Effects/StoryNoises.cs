@@ -117,7 +117,7 @@ public static class StoryNoises
         return wave;
     }
 
-    private static Wave Crickets()
+    internal static Wave Crickets()
     {
         var wave = Wave.OfSeconds(8);
         foreach (var (pitch, every, side, start) in ((double, double, float, double)[])[(4300, 1, -0.6f, 0), (4700, 1.6, 0.5f, 0.4), (3950, 2, 0.1f, 1.1)])
