@@ -9,10 +9,12 @@ internal static class Chime
 {
     private const double Room = 0.9;
 
-    public static Wave Play(string instrument, double seconds, params (double Time, string Note)[] notes)
+    public static Wave Play(string instrument, double seconds, params (double Time, string Note)[] notes) => Play(instrument, seconds, 0.12, notes);
+
+    private static Wave Play(string instrument, double seconds, double held, (double Time, string Note)[] notes)
     {
         var wave = Wave.OfSeconds(seconds);
-        Band.Instruments[instrument].Play([.. notes.Select((note, i) => new Note(note.Time, 0.12, NoteNumber(note.Note), 0.75 + 0.05 * i))], wave);
+        Band.Instruments[instrument].Play([.. notes.Select((note, i) => new Note(note.Time, held, NoteNumber(note.Note), 0.75 + 0.05 * i))], wave);
         return wave.Add(new Reverb(Room).Apply(wave), 0.16f);
     }
 
@@ -48,7 +50,8 @@ internal static class Chime
     public static Wave Jingle() =>
         Play("marimba", 3.4, (0, "B4"), (0.16, "E5"), (0.32, "G#5"), (0.64, "F#5"), (0.8, "E5"), (0.96, "C#5"), (1.28, "E5"), (1.44, "F#5"), (1.6, "B5"))
             .Add(Play("pluck", 3.4, (0, "E4"), (0.64, "A4"), (1.28, "B4")), 0.6f)
-            .Add(Play("bells", 3.4, (1.6, "E5"), (1.6, "G#5"), (1.72, "B5"), (1.84, "E6")), 0.7f);
+            .Add(Play("bells", 3.4, 1.3, [(1.6, "E5"), (1.6, "G#5"), (1.72, "B5"), (1.84, "E6")]), 0.5f)
+            .Add(Play("epiano", 3.4, 1.3, [(1.6, "E3"), (1.6, "B3"), (1.6, "G#4")]), 0.25f);
 
     /// <summary>Reads names such as C4, F#5 or Bb3; C4 is 60.</summary>
     private static double NoteNumber(string name) => Scale.Home(name[..^1])!.Value % 12 + 12 * (name[^1] - '0' + 1);
