@@ -41,6 +41,8 @@ public static class GameEffects
         new(660000025, "on-stage", Event - 1, static () => Chime.OnStage()),
         new(660000026, "call", Event, static () => Crowd.Call()),
         new(660000027, "rank", Event, static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
+        // Over before she speaks.
+        new(660000028, "hurrah", Event - 2, static () => Crowd.Cheer(1.9)),
         new(660000031, "step", Button + 1, () => Chime.Play("musicbox", 0.8, (0, "E5"), (0.06, "G#5"), (0.12, "B5"))),
         new(660000034, "jump-ready", Button + 2, () => Whoosh.Rise(0.5).Add(Chime.Play("pluck", 0.5, (0, "E4"), (0.12, "G#4"), (0.24, "B4")), 0.7f)),
         new(660000035, "jump", Button + 3, () => Whoosh.Rise(0.35).Add(Kit.Single("tom3"), 0.4f)),
