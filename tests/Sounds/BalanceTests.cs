@@ -4,16 +4,18 @@ using Tivane.Studio.Listening;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>What stories sound like, as it is built.</summary>
+/// <summary>What is heard together, as it is built.</summary>
 public sealed class BalanceTests : GameTest
 {
     private static readonly string packs = Path.Combine(Desktop.ProgramFolders.Content, "..", "packs");
+
+    private static readonly IReadOnlyList<SourceFile> sources = [.. SourceFile.In(Path.Combine(Desktop.ProgramFolders.Content, "..", "..", "content"))];
 
     [Fact]
     public void Every_word_is_understood_over_the_music_of_stories_and_no_noise_is_louder()
     {
         var problems = new List<Problem>();
-        var names = new StageNames(SourceFile.In(Path.Combine(Desktop.ProgramFolders.Content, "..", "..", "content")).Single(static source => source.Path == StageNames.FileName), problems);
+        var names = new StageNames(sources.Single(static source => source.Path == StageNames.FileName), problems);
         Assert.Empty(problems);
         var (story, effects) = (Read("Voice/Scenario/350010101"), new[] { Read("Se/Se"), Read("Se/Story") });
         var word = story.CueNames.Min(cue => Loudness.Of(Decode(story, cue)));
@@ -27,6 +29,16 @@ public sealed class BalanceTests : GameTest
             var loudest = Loudness.Course(Decode(Assert.Single(effects, sheet => sheet.Find(noise) is not null), noise)).Max();
             Assert.True(word - loudest is > 0 and < 22, $"The noise {noise} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
         }
+    }
+
+    /// <summary>Those of E have all their notes in E, A and B.</summary>
+    [Fact]
+    public void Buttons_and_rewards_ring_in_the_key_of_the_music_of_screens()
+    {
+        var stories = new StageNames(sources.Single(static source => source.Path == StageNames.FileName), []).Values("music").ToList();
+        var menus = sources.Where(source => source.Path.EndsWith(".song", StringComparison.Ordinal) && source.Text.Contains("Bgm/") && !stories.Exists(source.Text.Contains)).ToList();
+        Assert.NotEmpty(menus);
+        Assert.All(menus, static song => Assert.Matches(@"(?m)^key +[EAB]\r?$", song.Text));
     }
 
     private static CueSheet Read(string path) => CueSheet.Read(path, File.ReadAllBytes(Path.Combine(packs, path + ".acb")), () => File.OpenRead(Path.Combine(packs, path + ".awb")));
