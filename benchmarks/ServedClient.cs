@@ -15,7 +15,7 @@ internal sealed class ServedClient : IDisposable
     {
         this.window = window;
         var built = Path.Combine(AppContext.BaseDirectory, "../../..");
-        Game = new(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true });
+        Game = new(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true, Version = typeof(ServedClient).Assembly.GetName().Version!.ToString(3) });
         SceneTypes.Register(typeof(ViewService).Assembly);
         Game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
         Game.Display.Batch = new(window.Device);
