@@ -101,12 +101,7 @@ public sealed class PaymentTests : PlayedGame
     [Fact]
     public void Whoever_pays_anew_because_he_has_heard_nothing_pays_once()
     {
-        OpenShop();
-        Server.Switches.Set("lose store/buy");
-        Pay();
-        Driver.View(nameof(CommonConfirmView));
-        Server.Switches.Set("normal");
-        Driver.Tap("\"OK\"");
+        PayUnheard();
         Pay();
         Driver.View(nameof(ShopSetPurchasedView));
         Assert.Equal((FreeStars + Pack, 1), (Stars, ReadBooks<Payment>("payment/").Count));
@@ -131,12 +126,7 @@ public sealed class PaymentTests : PlayedGame
     [Fact]
     public void What_was_paid_unheard_arrives_when_the_shop_is_opened_again()
     {
-        OpenShop();
-        Server.Switches.Set("lose store/buy");
-        Pay();
-        Driver.View(nameof(CommonConfirmView));
-        Server.Switches.Set("normal");
-        Driver.Tap("\"OK\"");
+        PayUnheard();
         Driver.Tap("Close");
         Driver.ExpectNone(nameof(ShopView));
         // On another page, even.
@@ -213,6 +203,17 @@ public sealed class PaymentTests : PlayedGame
     {
         Driver.Tap("\"480\"");
         Driver.Tap("Buttons/Buy");
+    }
+
+    /// <summary>He pays, and the store's answer is lost.</summary>
+    private void PayUnheard()
+    {
+        OpenShop();
+        Server.Switches.Set("lose store/buy");
+        Pay();
+        Driver.View(nameof(CommonConfirmView));
+        Server.Switches.Set("normal");
+        Driver.Tap("\"OK\"");
     }
 
     private List<T> ReadBooks<T>(string key)
