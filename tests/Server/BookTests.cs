@@ -64,7 +64,7 @@ public sealed class BookTests : IDisposable
         player.LogIn();
         Assert.Equal(0, Notice());
         Assert.Empty(New(Open()));
-        var master = new SampleServer.Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        var master = server.Running.Master;
         Assert.All(master.Of<SampleServer.Still>(), still => Assert.Contains(master.StoryOf(still.ScenarioId)!.Commands, command => command is ["ShowStill", var id, ..] && id == still.StillId));
     }
 
@@ -79,5 +79,5 @@ public sealed class BookTests : IDisposable
 
     private BookVoiceStruct Voice(string id) => Open().VoiceList.ListData.Find(voice => voice.VoiceId == id)!;
 
-    private int Notice() => player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.Book)!.Count;
+    private int Notice() => player.NoticesOf(MenuType.Book);
 }

@@ -25,14 +25,14 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(("Sing 1 song", 0, 1), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count, week.MissionList.ListData[0].NeedCount));
         Assert.Equal(StatusCode.Error, Receive(week.MissionList.ListData[0]));
         Sing(1);
-        Assert.Equal(1, Notice(MenuType.Mission));
+        Assert.Equal(1, player.NoticesOf(MenuType.Mission));
         var song = Weekly().MissionList.ListData[0];
         var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
         Assert.Equal(StatusCode.OK, Receive(song));
         Assert.Equal(gold + song.Present.PresentGoodsList.ListData[0].Quantity, player.Last<UserMoneyStruct>().Gold);
         // The answer was lost, and he tries again.
         Assert.Equal(StatusCode.Error, Receive(song));
-        Assert.Equal((0, true), (Notice(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
+        Assert.Equal((0, true), (player.NoticesOf(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
 
         var end = long.Parse(song.ExpireDate);
         Assert.Equal(DayOfWeek.Monday, DateTime.UnixEpoch.AddSeconds(end).DayOfWeek);
@@ -115,8 +115,6 @@ public sealed class MissionTests : IDisposable
     private StatusCode ReceiveAll(MissionGroupStruct group) => player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, "")).StatusCode;
 
     private IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(static song => song.UnlockText).Where(static text => text.Length > 0);
-
-    private int Notice(MenuType type) => player.Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
 
     private string Text(MissionStruct mission) => TextOf(mission.Text);
 

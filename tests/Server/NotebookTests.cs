@@ -100,7 +100,7 @@ public sealed class NotebookTests : IDisposable
 
     private (bool Radio, bool Jukebox, bool Feed) Marks() => player.Call<NotePcStruct>("notepc/collect") is var marks ? (marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns) : default;
 
-    private int Badge() => player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.NotePc)!.Count;
+    private int Badge() => player.NoticesOf(MenuType.NotePc);
 
     private List<JukeboxMusicStruct> Songs() => player.Call<JukeboxTopStruct>("jukebox/collect").MusicList.ListData;
 

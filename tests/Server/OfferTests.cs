@@ -40,7 +40,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void All_who_can_be_sent_together_have_a_scene()
     {
-        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        var master = server.Running.Master;
         Assert.All(from offer in master.Of<Offer>() from first in offer.Idols from second in offer.Idols where first != second select $"{offer.Story}-{first}-{second}",
             script => Assert.NotNull(master.StoryOf(script)));
     }
@@ -48,7 +48,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Whoever_can_be_sent_has_something_to_say()
     {
-        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        var master = server.Running.Master;
         foreach (var offer in master.Of<Offer>())
             foreach (var first in offer.Idols)
                 foreach (var second in offer.Idols.Where(other => other != first))

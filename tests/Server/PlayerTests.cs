@@ -64,7 +64,7 @@ public sealed class PlayerTests : IDisposable
             var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData).Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
             var count = stories.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
             Assert.InRange(count, 20, 30);
-            Assert.Equal(count, player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.Scenario)!.Count);
+            Assert.Equal(count, player.NoticesOf(MenuType.Scenario));
         }
     }
 

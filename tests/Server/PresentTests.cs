@@ -76,7 +76,7 @@ public sealed class PresentTests : IDisposable
     [Fact]
     public void What_is_too_much_for_the_box_moves_up_when_there_is_room()
     {
-        var master = new Master(Path.Combine(AppContext.BaseDirectory, "../../../content/Server"));
+        var master = server.Running.Master;
         var box = new PresentBox();
         for (var i = 1; i <= ConstList.PRESENT_BOX_MAX + 150; i++) box.Put(new("101", i), "", 0);
         // No table knows it any more.
@@ -104,5 +104,5 @@ public sealed class PresentTests : IDisposable
     private PresentReceiveStruct Receive(PresentReceiveType type, params UserPresentStruct[] presents) =>
         player.Call("present/receive", new PresentReceiveStruct(type, [.. presents.Select(static present => present.PresentBoxId)]));
 
-    private int Notice() => player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
+    private int Notice() => player.NoticesOf(MenuType.PresentBox);
 }

@@ -53,6 +53,9 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         return Assert.IsType<ErrorStruct>(Assert.Single(Records));
     }
 
+    /// <summary>The number on the badge of a part of the game.</summary>
+    public int NoticesOf(MenuType type) => Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
+
     public T Last<T>() where T : BaseStruct => Records.OfType<T>().LastOrDefault()
         ?? throw new InvalidOperationException($"There is no {typeof(T).Name}, but {string.Join(", ", Records.Select(Name))}.");
 

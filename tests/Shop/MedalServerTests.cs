@@ -89,7 +89,7 @@ public sealed class MedalServerTests : IDisposable
         Assert.All(Collect(), static goods => Assert.Equal(goods.MedalShopId != "1", goods.IsNew));
         Assert.NotEqual(count, Count());
 
-        int Count() => player.Call<MenuNoticeList>("user/notice").ListData.Find(static notice => notice.Type == MenuType.MedalShop)!.Count;
+        int Count() => player.NoticesOf(MenuType.MedalShop);
     }
 
     private StatusCode Buy(MedalShopGoodsStruct goods, int quantity) =>
