@@ -69,11 +69,7 @@ public sealed class BookTests : PlayedGame
         Driver.Wait(0.2);
         Server.Switches.Set(fault + " book/updatevoice");
         Driver.Tap("Ways/Home");
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        Entries.Clear();
-        GoHome();
+        StartAgain();
         OpenFile();
         OpenPage("VoicesTab");
         Assert.Equal(isNew, RowOf(Line).Object.Find("New")!.Active);

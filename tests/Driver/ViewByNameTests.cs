@@ -64,7 +64,7 @@ public sealed class ViewByNameTests : PlayedGame
         for (var day = 0; day < 3; day++)
         {
             Server.Switches.Set("skip 86400");
-            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+            Restart();
             Driver.Home();
             Assert.Equal(["HomeView"], OpenViews());
         }

@@ -56,7 +56,7 @@ public sealed class ArrivalTests : PlayedGame
         Assert.Equal(ofOneDay, Arrive());
         // 300, 30 of the calendar and 10 of the greeting.
         Assert.Equal(340, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         Assert.Empty(Arrive());
     }
 

@@ -105,6 +105,9 @@ public abstract class PlayedGame : GameTest
         return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
     }
 
+    /// <summary>The game begins anew, as it does for new content; the program goes on.</summary>
+    protected void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+
     protected void Restart(Action start)
     {
         var old = Bootstrap.Instance;

@@ -37,7 +37,7 @@ public sealed class CalibrationTests : PlayedGame
         Assert.InRange(UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!.HitTestAdjustment, -32, -28);
         Assert.Equal((great, 0, 0), PlayLate());
 
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoToTitle();
         Assert.Equal((great, 0, 0), PlayLate());
     }

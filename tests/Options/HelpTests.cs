@@ -16,7 +16,7 @@ public sealed class HelpTests : PlayedGame
         Driver.View(nameof(HomeView));
         Assert.False(IsOpen<TutorialImageDescriptionView>());
 
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoToTitle();
         Driver.Tap("TitleView/Touch");
         Driver.View(nameof(HomeView), 60);

@@ -107,6 +107,7 @@ public sealed class ContentUpdateTests : PlayedGame
         WaitForDownload();
         var fetched = Server.Requests.All.Where(static request => request.Path.StartsWith("/content/")).Sum(static request => new FileInfo(Path.Combine(ProgramFolders.Delivery, request.Path["/content/".Length..])).Length);
         Assert.Equal([], AssetBundleService.Instance.AssetIndex.List.Where(static package => package.Name.StartsWith("Tivane-Card") && !AssetBundleHelper.IsUsable(package, isEmbedOrNewVersion: true)).Select(static package => package.Name));
+        Assert.True(asked > 0);
         Assert.Equal(asked, fetched / 1048576.0, 0.01);
 
         System.Collections.IEnumerator Remember(ViewLoadContext context)
@@ -131,8 +132,6 @@ public sealed class ContentUpdateTests : PlayedGame
         foreach (var view in views.Length > 0 ? views : [Title, Home]) next.Decorate(view, motto);
         Server.Switches.Set($"content {next.Publish(version)}");
     }
-
-    private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
 
     private static bool HasGarland<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
 

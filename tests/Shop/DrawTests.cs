@@ -31,7 +31,7 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Buttons/Decide");
         if (fault.Length > 0)
         {
-            BeginAnewAfterAnError();
+            StartAgain();
         }
         else
         {
@@ -40,7 +40,7 @@ public sealed class DrawTests : PlayedGame
             Driver.View(nameof(GachaResultView));
             Driver.Wait(1);
             Driver.ExpectNone("PresentWords");
-            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+            Restart();
         }
         OpenLottery("GachaId=1");
         Assert.Equal(isDrawn ? 50 : 300, Stars);
@@ -78,7 +78,7 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("\"Yes\"");
         if (fault != "normal")
         {
-            BeginAnewAfterAnError();
+            StartAgain();
             OpenLottery("Index=0");
         }
         Driver.View(nameof(GachaSelectView));
@@ -351,14 +351,6 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Prompt/Start");
         Driver.Expect("Cards/Touch");
         Assert.True(BgmService.Instance.IsPlaying);
-    }
-
-    private void BeginAnewAfterAnError()
-    {
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        Entries.Clear();
     }
 
     private void OpenLottery(string which)

@@ -106,10 +106,7 @@ public sealed class FriendViewTests : PlayedGame
         Server.Switches.Set($"{fault} friend/reply");
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("YellowButton");
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        GoHome();
+        StartAgain();
         Driver.Open(nameof(FriendView));
         Driver.Expect($"\"{friends}/20\"");
         Assert.Equal(friends, Names.Distinct().Count());
@@ -159,7 +156,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
         Driver.Expect("\"<b>A\u00e9\"");
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoHome();
         Driver.Open(nameof(ProfileView));
         Driver.Expect("\"<b>A\u00e9\"");
@@ -181,7 +178,7 @@ public sealed class FriendViewTests : PlayedGame
         GoHome();
         var points = Points();
         Server.Switches.Set("skip 86400");
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoToTitle();
         Driver.Tap("TitleView/Touch");
         Until(() =>

@@ -36,6 +36,7 @@ public sealed class MissionViewTests : PlayedGame
         Driver.Tap("Mission/Take");
         Driver.Wait(1);
         Assert.False(IsOpen<ItemAcceptPopupView>());
+        Assert.Equal(8, Rows.Count);
         Assert.All(Rows, static row => Assert.False(row.Mission.IsAchieved));
     }
 
@@ -46,11 +47,7 @@ public sealed class MissionViewTests : PlayedGame
         var gold = Gold();
         Server.Switches.Set("lose mission/receivepresent");
         Driver.Tap("Mission/Take");
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        Entries.Clear();
-        GoHome();
+        StartAgain();
         Assert.Equal(gold + 3000, Gold());
         Driver.Open("MissionView StartTabType=Weekly");
         Driver.Wait(1);

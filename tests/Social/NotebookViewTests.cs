@@ -116,7 +116,7 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Wait(1);
         Driver.Tap("Ways/Home");
         Driver.View(nameof(HomeView));
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoHome();
         Driver.Open(nameof(JukeboxView));
         Assert.Equal([false, true, true], Player.Object.GetAllBelow<JukeboxMusicObject>().Take(3).Select(static jacket => jacket.IsNew));
@@ -193,14 +193,10 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.View(nameof(RadioListenView));
         Driver.Expect("Skip");
         TakeRequests();
+        var points = Points();
         Server.Switches.Set("lose radio/firstplay");
         Driver.Tap("Skip");
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        var points = Points();
-        Restart(() => Driver.Tap("\"Start Again\""));
-        Entries.Clear();
-        GoHome();
+        StartAgain();
         Assert.Equal(points + 100, Points());
         Driver.Open(nameof(RadioView));
         Driver.ExpectNone("Listen/New");

@@ -80,11 +80,7 @@ public sealed class PresentBoxTests : PlayedGame
         var stars = Stars();
         Server.Switches.Set("lose present/receive");
         Driver.Tap("All");
-        Until(static () => ErrorService.Instance.IsShow);
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        Entries.Clear();
-        GoHome();
+        StartAgain();
         Assert.Equal(stars + 50, Stars());
         Driver.Open(nameof(PresentBoxView));
         Driver.Expect("NoPresent");

@@ -29,7 +29,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         foreach (var (left, view, text) in steps)
         {
             Store(left);
-            Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+            Restart();
             GoToTitle();
             Driver.Tap("TitleView/Touch");
             Driver.View(view, 30);
@@ -50,7 +50,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.Tap("Ready/Start");
         Driver.View(nameof(TutorialUserInputView), 20);
         foreach (var step in (TutorialProgress[])[TutorialProgress.LiveSkip, TutorialProgress.Scenario004, TutorialProgress.End]) Store(step);
-        Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
+        Restart();
         GoHome();
         Driver.Tap("Footer/Menu/Row/Live");
         Driver.View(nameof(TutorialImageDescriptionView));

@@ -233,8 +233,6 @@ public sealed class RoadTests : PlayedGame
         Assert.Empty(reached);
     }
 
-    private void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
-
     private void Tap() => Driver.Tap("TitleView/Touch");
 
     private void Agree()
