@@ -65,7 +65,7 @@ public sealed class MissionViewTests : PlayedGame
             Driver.Open("MissionView StartTabType=Main");
             Driver.Wait(1);
             ViewService.Instance.ChangeView(place);
-            Driver.View(place.ViewClass.Name);
+            Driver.View(place.GetType().DeclaringType!.Name);
             Driver.Wait(1);
             for (var i = 0; i < 4 && !IsOpen<HomeView>(); i++)
             {

@@ -21,7 +21,7 @@ internal sealed class CardBox : IBegins, IAges
     /// <summary>Those that waited on a training board. They stay open whatever becomes of the card.</summary>
     public HashSet<string> FoundStories = [];
 
-    /// <summary>The ids of all forms that he has had: see <see cref="FormsEver"/>.</summary>
+    /// <summary>The id of each form in which he has ever had a card, also when he has parted with it since.</summary>
     public HashSet<string> Forms = [];
 
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
@@ -52,8 +52,11 @@ internal sealed class CardBox : IBegins, IAges
             Unknown.AddRange(gone);
             cards.RemoveAll(gone.Contains);
         }
-        foreach (var card in Cards.Concat(Waiting)) Training.TakeOver(player, card, master);
-        FormsEver(master);
+        foreach (var card in Cards.Concat(Waiting))
+        {
+            Training.TakeOver(player, card, master);
+            Forms.UnionWith([card.CardId, card.Trained(master).StageCardId]);
+        }
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
     }
@@ -65,17 +68,6 @@ internal sealed class CardBox : IBegins, IAges
         Forms.Add(cardId);
         Place(card);
         return card;
-    }
-
-    /// <summary>Each form in which the player has ever had a card, also when he has parted with it since.</summary>
-    public HashSet<string> FormsEver(Master master)
-    {
-        foreach (var card in Cards.Concat(Waiting))
-        {
-            Forms.Add(card.CardId);
-            if (card.Squares.Count > 0) Forms.Add(card.Trained(master).StageCardId);
-        }
-        return Forms;
     }
 
     private void Place(OwnedCard card) => (Cards.Count < ConstList.CARD_LIST_MAX_QUANTITY ? Cards : Waiting).Add(card);

@@ -55,13 +55,17 @@ internal sealed class Training : Area
             Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id)) is { Row.Copies: > 0 } next && CopiesOf(card).Count() >= next.Row.Copies).Select(static card => card.Id)],
     };
 
-    /// <summary>By training, or for a card that comes trained. A story that has once been found is open to all cards of its kind.</summary>
+    /// <summary>By training, or for a card that comes trained. In its second form it is seen at once. A story that has once been found is open to all cards of its kind.</summary>
     public static void Open(Player player, OwnedCard card, TrainingBoard.Square square)
     {
         card.Squares.Add(square.Id);
-        if (square.Row.Kind == TrainingBoardNodeType.Enhance) TakeSecondForm(card);
-        if (square.ScenarioId.Length == 0) return;
         var box = player.Of<CardBox>();
+        if (square.SecondForm.Length > 0)
+        {
+            box.Forms.Add(square.SecondForm);
+            card.ShowsFirstForm = false;
+        }
+        if (square.ScenarioId.Length == 0) return;
         box.FoundStories.Add(square.ScenarioId);
         foreach (var copy in box.Cards.Concat(box.Waiting).Where(copy => copy.CardId == card.CardId)) copy.Squares.Add(square.Id);
     }
@@ -89,9 +93,6 @@ internal sealed class Training : Area
             for (var step = square; step is not null; step = byId.GetValueOrDefault(step.Row.ParentId)) yield return step;
         }
     }
-
-    /// <summary>Wherever a card gets its second form, it comes by here. It is seen in it at once.</summary>
-    private static void TakeSecondForm(OwnedCard card) => card.ShowsFirstForm = false;
 
     private void TakeCopies(OwnedCard card, HashSet<string> ids, int count)
     {

@@ -50,6 +50,7 @@ internal sealed class TrainingBoard
             foreach (var (figure, share) in Enumerable.Range(0, figures.Length).OrderByDescending(i => figures[i]).Zip(row.Shares)) raises[figure] = (int)MathF.Round(figures[figure] * share / 1000f);
             (Rock, Pops, Ballade) = (raises[0], raises[1], raises[2]);
             if (row.Kind == TrainingBoardNodeType.Scenario) ScenarioId = story!.ScenarioId;
+            if (row.Kind == TrainingBoardNodeType.Enhance) SecondForm = kind.EnhancedCardId;
             Items = [.. new[] { (ItemOf(ItemCategory.Training, kind.Attribute), row.Notebooks), (ItemOf(ItemCategory.Gold), row.Gold), (ItemOf(ItemCategory.Scenario), row.Keys) }
                 .Where(static price => price.Item2 > 0).Select(static price => new Price(price.Item1, price.Item2))];
             Stars = row.Stars > 0 ? new(master.Of<Item>().First(static item => item.IsFreeStar).ItemId, row.Stars) : null;
@@ -65,6 +66,9 @@ internal sealed class TrainingBoard
 
         /// <summary>What it opens, if it holds a story.</summary>
         public string ScenarioId { get; } = "";
+
+        /// <summary>The id of the form that it gives the card, if it enhances it.</summary>
+        public string SecondForm { get; } = "";
         public IReadOnlyList<Price> Items { get; }
 
         /// <summary>None for what only copies open.</summary>

@@ -34,10 +34,7 @@ internal sealed class SeenInBooks
 /// <summary>The idols' files and the album of stills.</summary>
 internal sealed class Books : Area
 {
-    private HashSet<string>? forms;
-
-    /// <summary>Of cards, all that the player has had.</summary>
-    private HashSet<string> Forms => forms ??= Of<CardBox>().FormsEver(Master);
+    private HashSet<string> Forms => Of<CardBox>().Forms;
 
     [Path("book/collect")]
     public BookTopStruct Collect()

@@ -11,7 +11,6 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     /// <summary>Room for the number of a day.</summary>
     private const int Days = 100_000;
 
-
     /// <summary>Who has opened its page before its end can still draw.</summary>
     private const long SecondsAfterEnd = 60 * 60;
 

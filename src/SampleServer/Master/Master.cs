@@ -14,7 +14,7 @@ internal sealed class Master(string folder)
 
     public string Folder => folder;
 
-    /// <summary>All texts of the game but those that the client carries itself.</summary>
+    /// <summary>All texts of the game but those that the client carries itself, also those that are made of the tables.</summary>
     public TextMstStruct Texts => texts ??= ReadTexts();
 
     /// <summary>The rows of "T.txt".</summary>
@@ -64,9 +64,13 @@ internal sealed class Master(string folder)
             Add(music.ComposerId, music.Composer);
             Add(music.LyricistId, music.Lyricist);
             Add(music.SingerId, music.Singer);
+            Add(MusicCalls.TitleOf(music.MusicId), music.Title);
         }
-        foreach (var (id, text) in SkillTexts.Of(this, id => record.Values[record.Ids.IndexOf(id)]).ToList()) Add(id, text);
+        foreach (var (id, text) in SkillTexts.Of(this, Find).ToList()) Add(id, text);
+        foreach (var mission in Of<Mission>()) Add(mission.TextId, TextFormat.Fill(Find("Deed" + mission.Deed), [mission.Times]));
         return record;
+
+        string Find(string id) => record.Values[record.Ids.IndexOf(id)];
 
         void Add(string id, string text)
         {

@@ -15,13 +15,8 @@ internal sealed class MasterLists : Area
         return new();
     }
 
-    /// <summary>What stands in the tables themselves has its text too.</summary>
     [WithMasterData]
-    public TextMstStruct Texts()
-    {
-        (string Id, string Text)[] others = [.. Master.Of<Music>().Select(static music => (MusicCalls.TitleOf(music.MusicId), music.Title)), .. With<Missions>().Texts];
-        return new() { Ids = [.. Master.Texts.Ids, .. others.Select(static text => text.Id)], Values = [.. Master.Texts.Values, .. others.Select(static text => text.Text)] };
-    }
+    public TextMstStruct Texts() => Master.Texts;
 
     [Path("userDataCache/charactermst")]
     public CharacterMstList Characters() => new() { ListData = [.. Master.Of<Idol>().Select(Profile)] };

@@ -14,13 +14,14 @@ internal sealed class EventPoints : IBegins, IAges
     public void Begin(Player player, Master master, long now) => Revise(player, master, now);
 
     /// <summary>
-    /// Points from before they had a time count as earned now, and bring the stories that cost none then. These opened by the day: whoever has
+    /// What was earned while the clock was ahead counts as earned now. So do points from before they had a time, which bring the stories that cost none then. These opened by the day: whoever has
     /// played on an earlier one can go on reading.
     /// </summary>
     public void Revise(Player player, Master master, long now)
     {
-        if (LastAt > 0) return;
-        LastAt = now;
+        var hadNoTime = LastAt == 0;
+        LastAt = hadNoTime ? now : Math.Min(LastAt, now);
+        if (!hadNoTime) return;
         var couldRead = Calendar.DayOf(player.Of<FirstDay>().At) < Calendar.DayOf(now);
         foreach (var story in master.Of<EventStory>())
             if (story.RequiredPoint > 0 && (couldRead || story.RequiredPoint <= Totals.GetValueOrDefault(story.EventId))) Stories.Add(story.ScenarioId);
@@ -164,8 +165,7 @@ internal sealed class Events : Area
 
     private int TotalOf(string eventId) => AreOfThisMonth(Of<EventPoints>()) ? Of<EventPoints>().Totals.GetValueOrDefault(eventId) : 0;
 
-    /// <summary>What was earned while the clock was ahead counts as earned now.</summary>
-    private bool AreOfThisMonth(EventPoints points) => Calendar.MonthOf(Math.Min(points.LastAt, Now)) == Calendar.MonthOf(Now);
+    private bool AreOfThisMonth(EventPoints points) => Calendar.MonthOf(points.LastAt) == Calendar.MonthOf(Now);
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
     private EventNews Learn()

@@ -37,6 +37,8 @@ internal sealed class Mission
     /// <summary>Where the player can do it.</summary>
     public MissionSceneType Scene;
     public List<Gift> Goods = [];
+
+    public string TextId => "MissionText" + MissionId;
 }
 
 /// <summary>What a player has received, each with the month or the week for which it was: then it begins anew.</summary>
@@ -56,9 +58,6 @@ internal sealed class ReceivedMissions : IAges
 
 internal sealed class Missions : Area
 {
-    /// <summary>What is written on each mission, by its text id.</summary>
-    public IEnumerable<(string Id, string Text)> Texts => Master.Of<Mission>().Select(row => (TextOf(row), Master.TextOf("Deed" + row.Deed, row.Times)));
-
     [Path("mission/collect")]
     public MissionTopStruct Collect() => new() { MainMission = Show(MissionGroup.Main), WeeklyMission = Show(MissionGroup.Weekly), SpecialMission = Show(MissionGroup.Special) };
 
@@ -91,8 +90,6 @@ internal sealed class Missions : Area
 
     [Notice(MenuType.PanelMission)]
     public int CountPanels() => Count(MissionGroup.Beginner);
-
-    private static string TextOf(Mission row) => "MissionText" + row.MissionId;
 
     private int Count(string group) => Master.Of<Mission>().Count(row => row.MissionGroup == group && IsWaiting(row));
 
@@ -151,7 +148,7 @@ internal sealed class Missions : Area
     private MissionStruct Show(Mission row) => new()
     {
         MissionId = IdOf(row),
-        Text = TextOf(row),
+        Text = row.TextId,
         Count = CountOf(row),
         NeedCount = row.Times,
         Present = new() { PresentGoodsList = row.Goods.Show(Master) },

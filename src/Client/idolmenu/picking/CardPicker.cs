@@ -7,11 +7,18 @@ public sealed class CardPicker : Component
 {
     [FromScene] private IdolMenuCardManager cards = null!;
 
+    /// <summary>How many are picked, of how many.</summary>
+    [FromScene] private StandardText countText = null!;
+
+    /// <summary>Can be touched as soon as enough are picked.</summary>
+    [FromScene] private StandardButton confirmButton = null!;
+
     private readonly List<IdolMenuCardData> picked = [];
     private List<string> members = [], leaders = [];
     private string favourite = "";
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
+    private int least = 1;
 
     /// <summary>How many can be picked at once.</summary>
     [FromScene] public int Limit { get; private set; } = 20;
@@ -21,8 +28,8 @@ public sealed class CardPicker : Component
 
     /// <param name="isWaitList">Out of the waiting room.</param>
     /// <param name="isFree">Whether a card that is neither the favourite nor in a deck may be picked.</param>
-    /// <param name="onChanged">Called whenever other cards are picked.</param>
-    public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action onChanged)
+    /// <param name="onChanged">Called whenever other cards are picked, for what else is said about them.</param>
+    public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action? onChanged = null)
     {
         List<UserCardBaseStruct> list = [];
         if (isWaitList) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData]);
@@ -30,19 +37,19 @@ public sealed class CardPicker : Component
         yield return Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
     }
 
-    /// <summary>Out of all that are like a card and could be given for it. Those that wait are seen, but can't be picked.</summary>
-    public IEnumerator LoadCopies(UserCardBaseStruct card, int limit, Action onChanged)
+    /// <summary>A number of cards out of all that are like one and could be given for it. Those that wait are seen, but can't be picked.</summary>
+    public IEnumerator LoadCopies(UserCardBaseStruct card, int count)
     {
-        Limit = limit;
+        Limit = least = count;
         List<UserCardBaseStruct> owned = [], waiting = [];
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]);
         yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]);
-        yield return Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged);
+        yield return Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged: null);
 
         bool IsCopy(UserCardBaseStruct other) => other.StageCardId == card.StageCardId && other.UserCardId != card.UserCardId;
     }
 
-    private IEnumerator Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action onChanged)
+    private IEnumerator Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
         yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
@@ -68,12 +75,19 @@ public sealed class CardPicker : Component
             picked.Add(cell);
         }
         cell.SetSelectImage(!cell.IsSelect);
-        onChanged?.Invoke();
+        Tell();
     }
 
     private void Reset()
     {
         picked.Clear();
+        Tell();
+    }
+
+    private void Tell()
+    {
+        countText.SetTextParams(picked.Count, Limit);
+        confirmButton.Interactable = picked.Count >= least;
         onChanged?.Invoke();
     }
 }

@@ -7,21 +7,13 @@ namespace Tivane;
 public sealed class IdolMenuMoveCardPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;
-    [FromScene] private StandardText countText = null!;
-    [FromScene] private StandardButton confirmButton = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         Popup.TitleText.SetTextId(context.IsSendWaitRoom ? "IdolMenuMoveCardPopup001" : "IdolMenuMoveCardPopup006");
-        yield return picker.Load(!context.IsSendWaitRoom, static _ => true, SetCount);
-    }
-
-    private void SetCount()
-    {
-        countText.SetTextParams(picker.Picked.Count, picker.Limit);
-        confirmButton.Interactable = picker.Picked.Count > 0;
+        yield return picker.Load(!context.IsSendWaitRoom, static _ => true);
     }
 
     private void OnDecide()

@@ -14,7 +14,6 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
     /// <summary>One while nothing is picked, the other while something is.</summary>
     [FromScene] private SceneObject countZeroText = null!, countTexts = null!;
     [FromScene] private StandardText peopleCountText = null!, medalCountText = null!;
-    [FromScene] private StandardButton confirmButton = null!;
     private Context context = new();
     private RarityMstList rarityMstList = new();
     private int medal, medalCount;
@@ -38,8 +37,7 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
     {
         var count = picker.Picked.Count;
         medalCount = picker.Picked.Sum(RarityToPrice);
-        (countZeroText.Active, countTexts.Active, confirmButton.Interactable) = (count == 0, count > 0, count > 0);
-        peopleCountText.SetTextParams(count, picker.Limit);
+        (countZeroText.Active, countTexts.Active) = (count == 0, count > 0);
         peopleCountText.FontColor = count < picker.Limit ? FontColor.DarkGray : FontColor.Red;
         medalCountText.SetTextParams(medalCount);
     }

@@ -92,13 +92,7 @@ public sealed class GachaCounter : Component
     private void OpenStoneShortagePopupView()
     {
         var money = UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new();
-        ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context
-        {
-            NeedQunatity = needQuantity,
-            FreeQuantity = money.FreeStone,
-            PayQuantity = money.PaidStone,
-            IsPayOnly = gachaStruct.UseType == GachaUseType.ChargedStone,
-        });
+        ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(new(needQuantity, money.PaidStone, money.FreeStone, IsPaidOnly: gachaStruct.UseType == GachaUseType.ChargedStone)));
     }
 
     private void OpenTicketShortagePopupView() => Tell("Popup015");

@@ -36,6 +36,9 @@ public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewD
         /// <summary>Called with the shop's tab in place of opening the shop.</summary>
         public Action<int>? SubstituteDecide;
 
+        /// <summary>For what the player can't pay.</summary>
+        public static Context Of(StarCost cost, Action<int>? substituteDecide = null) => new() { NeedQunatity = cost.Need, PayQuantity = cost.Paid, FreeQuantity = cost.Free, IsPayOnly = cost.IsPaidOnly, SubstituteDecide = substituteDecide };
+
         public override IEnumerator FillSample()
         {
             (NeedQunatity, FreeQuantity, PayQuantity) = (500, 300, 20);

@@ -73,31 +73,22 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
         public int Ballade;
         public bool IsShowCardSkill;
 
-        public static Context Of(UserCardStruct card) => new()
+        public static Context Of(UserCardStruct card)
         {
-            HeaderTextId = "Ranking015",
-            CharacterId = card.CharacterId,
-            CardId = card.CardId,
-            CardName = card.CardName,
-            LeaderSkillName = card.LeaderSkillName,
-            LeaderSkillDescription = card.LeaderSkillDescription,
-            CardSkillName = card.CardSkillName,
-            CardSkillDescription = card.CardSkillDescription,
-            CardSkillLevel = card.SkillLevel,
-            Rock = card.Rock,
-            Pops = card.Pops,
-            Ballade = card.Ballade,
-            IsShowCardSkill = true,
-        };
+            var context = new Context();
+            context.Fill(card);
+            return context;
+        }
 
-        public override IEnumerator FillSample()
+        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => Fill(list.ListData[0]));
+
+        private void Fill(UserCardStruct card)
         {
-            UserCardStruct? card = null;
-            yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData[0]);
-            var sample = Of(card!);
-            (HeaderTextId, CharacterId, CardId, CardName, IsShowCardSkill) = (sample.HeaderTextId, sample.CharacterId, sample.CardId, sample.CardName, true);
-            (LeaderSkillName, LeaderSkillDescription, CardSkillName, CardSkillDescription, CardSkillLevel) = (sample.LeaderSkillName, sample.LeaderSkillDescription, sample.CardSkillName, sample.CardSkillDescription, sample.CardSkillLevel);
-            (Rock, Pops, Ballade) = (sample.Rock, sample.Pops, sample.Ballade);
+            (HeaderTextId, IsShowCardSkill) = ("Ranking015", true);
+            (CharacterId, CardId, CardName) = (card.CharacterId, card.CardId, card.CardName);
+            (LeaderSkillName, LeaderSkillDescription) = (card.LeaderSkillName, card.LeaderSkillDescription);
+            (CardSkillName, CardSkillDescription, CardSkillLevel) = (card.CardSkillName, card.CardSkillDescription, card.SkillLevel);
+            (Rock, Pops, Ballade) = (card.Rock, card.Pops, card.Ballade);
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class BeginnerMissionContent : Component
         button.IsOn = !missionStruct.IsAchieved;
         buttonText.SetTextId(missionStruct.IsAchieved ? "BeginnerMission003" : "BeginnerMission002");
         buttonText.OutlineColor = missionStruct.IsAchieved ? OutlineColor.Yellow : OutlineColor.Red;
-        if (!missionStruct.IsAchieved) button.Get<StandardButton>()!.Interactable = ContextOf(missionStruct.SceneType) is { } place && ViewProvideService.Instance.HasScene(place.ViewClass.Name);
+        if (!missionStruct.IsAchieved) button.Get<StandardButton>()!.Interactable = ContextOf(missionStruct.SceneType) is not null;
         clearObject.Active = missionStruct.IsReceived;
         loading = rewardIcon.Load(missionStruct.Present.Icon.Length > 0 ? missionStruct.Present.Icon : goods.PicturePath);
     }

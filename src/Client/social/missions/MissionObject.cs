@@ -33,7 +33,7 @@ public sealed class MissionObject : Component
         ShowEnd(orderDeadline, end, !mission.IsAchieved);
         receiveButton.Object.Active = mission.IsAchieved;
         challengeButton.Object.Active = !mission.IsAchieved;
-        challengeButton.Interactable = MissionView.ContextOf(mission.SceneType) is { } place && ViewProvideService.Instance.HasScene(place.ViewClass.Name);
+        challengeButton.Interactable = MissionView.ContextOf(mission.SceneType) is not null;
     }
 
     private static void ShowEnd(StandardText text, DateTime? end, bool isMeant)

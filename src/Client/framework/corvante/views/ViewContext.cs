@@ -21,6 +21,6 @@ public abstract class ViewContext
     }
 
     /// <summary>The view's class.</summary>
-    public Type ViewClass => GetType().DeclaringType
+    protected Type ViewClass => GetType().DeclaringType
         ?? throw new InvalidOperationException($"{GetType().Name} belongs to no view. Nest it in the view's class, or open the view by its scene's path.");
 }

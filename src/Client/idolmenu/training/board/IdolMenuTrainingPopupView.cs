@@ -43,7 +43,7 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     }
 
     /// <summary>Who can't pay is told what is missing. What he has chosen stays as it is.</summary>
-    private void OnYes() => Close(lack is null ? context.OnYes : () => ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context { NeedQunatity = lack.Need, PayQuantity = lack.Paid, FreeQuantity = lack.Free }));
+    private void OnYes() => Close(lack is null ? context.OnYes : () => ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(lack)));
 
     private void OnNo() => Close(context.OnNo);
 

@@ -7,20 +7,12 @@ namespace Tivane;
 public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;
-    [FromScene] private StandardText countText = null!;
-    [FromScene] private StandardButton confirmButton = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        yield return picker.LoadCopies(context.SelectCard!, context.NeedCardCount, SetCount);
-    }
-
-    private void SetCount()
-    {
-        countText.SetTextParams(picker.Picked.Count, context.NeedCardCount);
-        confirmButton.Interactable = picker.Picked.Count > 0 && picker.Picked.Count >= context.NeedCardCount;
+        yield return picker.LoadCopies(context.SelectCard!, context.NeedCardCount);
     }
 
     private void OnDecide()

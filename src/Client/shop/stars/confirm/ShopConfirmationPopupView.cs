@@ -37,13 +37,7 @@ public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHan
     private void OnDecide() => Close(() =>
     {
         if (cost.IsCovered) context.OnDicede?.Invoke(context.ShopGoods!);
-        else ViewService.Instance.AddView(new StoneShortageConfirmationPopupView.Context
-        {
-            NeedQunatity = cost.Need,
-            PayQuantity = cost.Paid,
-            FreeQuantity = cost.Free,
-            SubstituteDecide = context.OpenShopTab,
-        });
+        else ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(cost, context.OpenShopTab));
     });
 
     public sealed class Context : TivaneViewContext
