@@ -147,6 +147,16 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
+    public void Replaced_packages_go_also_where_a_folder_above_them_is_named_like_a_download()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "j.parton")).FullName;
+        var cache = new PackageCache(folder);
+        foreach (var path in (string[])[cache.PathOf(1), cache.PathOf(2), cache.NewPart()]) File.WriteAllText(path, "");
+        Assert.Equal(1, cache.KeepOnly([2]));
+        Assert.Equal((false, true, 2), (cache.Has(1), cache.Has(2), Directory.GetFiles(folder).Length));
+    }
+
+    [Fact]
     public void One_figure_tells_how_much_of_a_screen_is_there()
     {
         var counter = new SceneObject("Counter", Scene).Add<LoadingGroupHandler>();

@@ -18,7 +18,7 @@ public sealed class PackageCache(string folder)
     public bool Has(UInt128 hash) => hash != 0 && File.Exists(PathOf(hash));
 
     /// <summary>Where a package lies, or will.</summary>
-    public string PathOf(UInt128 hash) => Path.Combine(folder, hash.ToString("x32"));
+    public string PathOf(UInt128 hash) => Path.Combine(folder, NameOf(hash));
 
     /// <summary>A place for a download on its way in. What a killed run has left there is removed by the next one.</summary>
     public string NewPart()
@@ -71,11 +71,11 @@ public sealed class PackageCache(string folder)
     public int KeepOnly(IEnumerable<UInt128> hashes)
     {
         if (!Directory.Exists(folder)) return 0;
-        var kept = hashes.Select(PathOf).Select(Path.GetFileName).ToHashSet();
+        var kept = hashes.Select(NameOf).ToHashSet();
         lock (gate)
         {
-            var others = Directory.GetFiles(folder).Where(file => !file.Contains(PartEnding) && !kept.Contains(Path.GetFileName(file))).ToArray();
-            foreach (var file in others) File.Delete(file);
+            var others = Packages().Where(file => !kept.Contains(file.Name)).ToArray();
+            foreach (var file in others) file.Delete();
             return others.Length;
         }
     }
@@ -85,11 +85,16 @@ public sealed class PackageCache(string folder)
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
+    private static string NameOf(UInt128 hash) => hash.ToString("x32");
+
+    /// <summary>All that have come in as a whole.</summary>
+    private IEnumerable<FileInfo> Packages() => new DirectoryInfo(folder).GetFiles().Where(static file => !file.Name.Contains(PartEnding));
+
     private void Trim(string newest)
     {
         lock (gate)
         {
-            var files = new DirectoryInfo(folder).GetFiles().Where(static file => !file.Name.Contains(PartEnding)).OrderBy(static file => file.LastWriteTimeUtc).ToArray();
+            var files = Packages().OrderBy(static file => file.LastWriteTimeUtc).ToArray();
             var size = files.Sum(static file => file.Length);
             foreach (var file in files)
             {
