@@ -4,7 +4,6 @@ using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Body;
-using Tivane.Art.Idols.Head;
 using Tivane.Art.Interface;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
@@ -130,7 +129,7 @@ internal static class BookPictures
     private static Picture Photo(Idol idol) => new($"Tivane/Book/Photo/{idol.Id}.png", PhotoWidth, PhotoHeight, (canvas, box) =>
     {
         Printed(canvas, box, idol, 12);
-        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1]).DrawAt(canvas, box.MidX, 152, 0.74f, new(Mood.Joyful, idol.Id == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
+        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1]).DrawAt(canvas, box.MidX, 152, 0.74f, idol.Smile);
         canvas.Restore();
         new Bookshelf(canvas).Corners(box, idol.Key, 34);
     })
@@ -140,7 +139,7 @@ internal static class BookPictures
     private static Picture Face(Idol idol) => new($"Tivane/Book/Face/{idol.Id}.png", FaceSize, FaceSize, (canvas, box) =>
     {
         Printed(canvas, box, idol, 8);
-        new StandingFigure(idol.In(Outfit.Everyday), Poses.Proud).DrawAt(canvas, box.MidX, 82, 0.42f, new(Mood.Joyful, idol.Id == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
+        new StandingFigure(idol.In(Outfit.Everyday), Poses.Proud).DrawAt(canvas, box.MidX, 82, 0.42f, idol.Smile);
         canvas.Restore();
     })
     { Atlas = "Tivane/Book/Book.atlas", Reach = 10 };

@@ -34,12 +34,7 @@ internal static class EventPictures
             new Tram(canvas) { Aboard = [8, 1, 6] }.Draw();
         })
         { Reach = 80 },
-        new($"{Folder}/lantern.png", 64, 80, canvas =>
-        {
-            canvas.Translate(32, 40);
-            Lantern(new(canvas) { Line = 2 }, 1.3f);
-        })
-        { Reach = 24 },
+        new($"{Folder}/lantern.png", 64, 80, static canvas => Lantern(new(canvas), 32, 40, 1.3f)) { Reach = 24 },
         Sign("home"), Sign("live"),
         // Its name stands below.
         new($"{Folder}/icon_event_logo.png", 360, 120, static canvas => Plate(canvas, 360, 120, [(38, 42, 0.9f), (62, 86, 0.5f), (118, 22, 0.45f), (246, 20, 0.5f), (324, 38, 1), (302, 86, 0.55f)], static canvas =>
@@ -64,29 +59,23 @@ internal static class EventPictures
     /// <summary>The night with its lanterns, in a white frame.</summary>
     private static void Plate(SKCanvas canvas, float width, float height, (float X, float Y, float Size)[] lanterns, Action<SKCanvas>? scene = null)
     {
-        var painter = new Painter(canvas) { Line = 2.2f };
+        var painter = new Painter(canvas);
         var surface = new Surface(canvas);
         surface.Shadow(new(4, 4, width - 4, height - 4), 20, 3, 4, 70);
-        canvas.Save();
-        using (var shape = new SKRoundRect(new(4, 4, width - 4, height - 4), 20, 20)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-        Sky.Fill(canvas, new(0, 0, width, height), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
-        Sky.Glints(painter, new(0, 0, width, height * 0.7f), (int)(width * 0.09f) + 1, 2, SKColors.White);
-        foreach (var (x, y, size) in lanterns)
+        using (surface.Inside(new(4, 4, width - 4, height - 4), 20))
         {
-            canvas.Save();
-            canvas.Translate(x, y);
-            Lantern(painter, size);
-            canvas.Restore();
+            Sky.Fill(canvas, new(0, 0, width, height), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
+            Sky.Glints(painter, new(0, 0, width, height * 0.7f), (int)(width * 0.09f) + 1, 2, SKColors.White);
+            foreach (var (x, y, size) in lanterns) Lantern(painter, x, y, size);
+            scene?.Invoke(canvas);
         }
-        scene?.Invoke(canvas);
-        canvas.Restore();
         surface.Edge(new(5.5f, 5.5f, width - 5.5f, height - 5.5f), 18, SKColors.White, 4);
     }
 
-    private static void Lantern(Painter painter, float size)
+    private static void Lantern(Painter painter, float x, float y, float size)
     {
-        painter.Glow(0, 0, 34 * size, 38 * size, Flame.WithAlpha(170));
-        using var _ = painter.Space(SKMatrix.CreateScale(size, size));
+        using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
+        painter.Glow(0, 0, 34, 38, Flame.WithAlpha(170));
         using var lantern = Curve.Closed("-13,-18 0,-22 13,-18 16,4 10,18! -10,18! -16,4");
         painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
     }
@@ -126,12 +115,6 @@ internal static class EventPictures
         var painter = new Painter(canvas);
         Sky.Fill(canvas, new(0, 0, HelpPictures.Width, HelpPictures.Height), new(0x24, 0x3C, 0x9C), new(0x5C, 0x62, 0xCE), new(0x9A, 0x8C, 0xE6));
         Sky.Glints(painter, new(0, 0, HelpPictures.Width, 300), 40, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
-        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (690, 270, 0.9f), (742, 110, 1.4f), (400, 270, 0.7f)])
-        {
-            canvas.Save();
-            canvas.Translate(x, y);
-            Lantern(painter, size);
-            canvas.Restore();
-        }
+        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (690, 270, 0.9f), (742, 110, 1.4f), (400, 270, 0.7f)]) Lantern(painter, x, y, size);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;

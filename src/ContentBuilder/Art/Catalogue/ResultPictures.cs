@@ -1,5 +1,3 @@
-using SkiaSharp;
-using Tivane.Art.Drawing;
 using Tivane.Art.Live;
 
 namespace Tivane.Art.Catalogue;

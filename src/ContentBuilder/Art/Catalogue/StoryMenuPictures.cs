@@ -102,7 +102,7 @@ internal static class StoryMenuPictures
             var painter = new Painter(canvas);
             decorate(painter);
             foreach (var ((idol, pose), x, y) in idols.Zip((float[])[296, 100, 486], (float[])[400, 426, 424]).Reverse())
-                new StandingFigure(Cast.Of(idol), pose).DrawAt(canvas, x, y, 0.68f, new(Mood.Joyful, idol == 6 ? EyeState.Half : EyeState.Open, MouthState.Open));
+                new StandingFigure(Cast.Of(idol), pose).DrawAt(canvas, x, y, 0.68f, Cast.Of(idol).Smile);
             Sky.Glints(painter, new(0, 0, 1280, 720), 40, idols[0].Id, SKColors.White, new(0xFF, 0xF0, 0xB0));
             var text = new Lettering(canvas);
             var key = Tone.Of(Cast.Of(idols[0].Id).Key);

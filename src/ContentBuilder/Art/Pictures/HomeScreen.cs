@@ -47,7 +47,7 @@ public static class HomeScreen
         new Lettering(canvas).Draw(caption, x, y + 41, 14, Theme.Ink, SKTextAlign.Center, Weight.ExtraBold, SKColors.White, 4);
     }
 
-    private static void At(SKCanvas canvas, float x, float y, float scale, Action draw)
+    internal static void At(SKCanvas canvas, float x, float y, float scale, Action draw)
     {
         using var _ = new Painter(canvas).Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x, y)));
         draw();

@@ -17,13 +17,13 @@ internal static class NotebookScreen
     {
         new Room(canvas).Draw();
         canvas.DrawColor(new(0x5A, 0x46, 0x8C, 150), SKBlendMode.SrcOver);
-        At(canvas, 0, 532, () => DrawDesk(canvas));
-        At(canvas, 190, 491, () => new OpenNotebook(canvas).DrawKeys());
-        At(canvas, 260, 125, () => new OpenNotebook(canvas).DrawScreen());
+        HomeScreen.At(canvas, 0, 532, 1, () => DrawDesk(canvas));
+        HomeScreen.At(canvas, 190, 491, 1, () => new OpenNotebook(canvas).DrawKeys());
+        HomeScreen.At(canvas, 260, 125, 1, () => new OpenNotebook(canvas).DrawScreen());
         var text = new Lettering(canvas);
         foreach (var (x, tone, icon, name) in ((float, Tone, IconKind, string)[])[(354, Theme.Red, IconKind.Radio, "Radio"), (566, Theme.Blue, IconKind.Music, "Jukebox"), (778, Theme.Yellow, IconKind.Camera, "Feed")])
         {
-            At(canvas, x, 214, () => DrawProgram(canvas, tone, icon));
+            HomeScreen.At(canvas, x, 214, 1, () => DrawProgram(canvas, tone, icon));
             text.Draw(name, x + Program / 2, 408, 24, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, Theme.Ink, 6);
         }
         Bars.Header(canvas, PlayerStatus.Sample, isHome: false);
@@ -47,13 +47,5 @@ internal static class NotebookScreen
         for (var y = 26; y < Desk; y += 10 + y / 5) painter.Stroke($"-10,{y} 420,{y + 2} 900,{y - 1} 1290,{y + 1}", 2.4f, new(0xEA, 0xB9, 0x8F, 130), null, _ => 1);
         using var edge = Curve.Closed("-20,2! 1300,2! 1300,10! -20,10!");
         painter.Fill(edge, SKColors.White.WithAlpha(120));
-    }
-
-    private static void At(SKCanvas canvas, float x, float y, Action draw)
-    {
-        canvas.Save();
-        canvas.Translate(x, y);
-        draw();
-        canvas.Restore();
     }
 }

@@ -76,16 +76,17 @@ internal sealed class OpenNotebook(SKCanvas canvas)
             painter.Shape(frame, Shell, 7, 3);
         }
         var glass = SKRect.Create(18, 20, LidWidth - 36, LidHeight - 48);
-        canvas.Save();
-        using (var round = new SKRoundRect(glass, 14, 14)) canvas.ClipRoundRect(round, SKClipOperation.Intersect, true);
-        Sky.Fill(canvas, glass, new(0x8F, 0xD4, 0xFF), new(0xC9, 0xEB, 0xFF), new(0xFF, 0xF3, 0xF6));
-        Sky.Rainbow(canvas, 380, 440, 330, 14, 70);
-        Sky.Cloud(painter, 80, 366, 290, 4);
-        Sky.Cloud(painter, 676, 372, 300, 9);
-        Sky.Cloud(painter, 372, 396, 260, 14);
-        Sky.Glints(painter, new(30, 60, 730, 300), 16, 5, SKColors.White, new(0xFF, 0xF3, 0xC0));
-        using (var gleam = Curve.Closed("520,0! 640,0! 430,420! 310,420!")) painter.Fill(gleam, SKColors.White.WithAlpha(34));
-        canvas.Restore();
+        using (surface.Inside(glass, 14))
+        {
+            Sky.Fill(canvas, glass, new(0x8F, 0xD4, 0xFF), new(0xC9, 0xEB, 0xFF), new(0xFF, 0xF3, 0xF6));
+            Sky.Rainbow(canvas, 380, 440, 330, 14, 70);
+            Sky.Cloud(painter, 80, 366, 290, 4);
+            Sky.Cloud(painter, 676, 372, 300, 9);
+            Sky.Cloud(painter, 372, 396, 260, 14);
+            Sky.Glints(painter, new(30, 60, 730, 300), 16, 5, SKColors.White, new(0xFF, 0xF3, 0xC0));
+            using var gleam = Curve.Closed("520,0! 640,0! 430,420! 310,420!");
+            painter.Fill(gleam, SKColors.White.WithAlpha(34));
+        }
         surface.Edge(glass, 14, Shell.Line.WithAlpha(150), 2.4f);
         using var eye = new SKPaint { IsAntialias = true, Color = Shell.Line };
         canvas.DrawCircle(LidWidth / 2, 11.5f, 3, eye);

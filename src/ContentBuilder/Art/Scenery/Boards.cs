@@ -7,14 +7,14 @@ namespace Tivane.Art.Scenery;
 /// <summary>The boards on the wall at home, as large as a screen.</summary>
 public static class Boards
 {
-    private const float Rail = 22, Radius = 26;
+    private const float Rail = 22, Radius = 26, Corner = 12;
 
     /// <summary>A blackboard with a tray below it. Where things are to be read, nothing is drawn on it.</summary>
     public static void Slate(SKCanvas canvas, SKRect box)
     {
         var painter = new Painter(canvas) { Line = 2.4f };
         var inside = Frame(canvas, box, new(0x5C, 0xAE, 0x9B), new(0x47, 0x97, 0x86));
-        using (Within(canvas, inside))
+        using (new Surface(canvas).Inside(inside, Corner))
         {
             // Wiped with a sponge, more than once.
             var random = new Random(7);
@@ -30,7 +30,7 @@ public static class Boards
     {
         var painter = new Painter(canvas);
         var inside = Frame(canvas, box, new(0xF2, 0xCF, 0xA2), new(0xE9, 0xBF, 0x8E));
-        using (Within(canvas, inside))
+        using (new Surface(canvas).Inside(inside, Corner))
         {
             var random = new Random(3);
             SKColor[] grains = [new(0xD9, 0xA6, 0x72, 110), new(0xFF, 0xE6, 0xC4, 150), new(0xC9, 0x8F, 0x60, 80)];
@@ -53,22 +53,14 @@ public static class Boards
         surface.Edge(Surface.Inset(box, 1.5f), Radius - 1.5f, SKColors.White, 3);
         var inside = Surface.Inset(box, Rail);
         surface.Round(Surface.Inset(inside, -2.5f), 14, wood.Line.WithAlpha(190));
-        surface.Round(inside, 12, top, bottom);
-        using (Within(canvas, inside))
+        surface.Round(inside, Corner, top, bottom);
+        using (surface.Inside(inside, Corner))
         {
             using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
             using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Style = SKPaintStyle.Stroke, StrokeWidth = 12, Color = wood.Line.WithAlpha(90) };
             canvas.DrawRoundRect(new SKRect(inside.Left - 3, inside.Top - 2, inside.Right + 12, inside.Bottom + 12), 12, 12, paint);
         }
         return inside;
-    }
-
-    private static Painter.Scope Within(SKCanvas canvas, SKRect inside)
-    {
-        canvas.Save();
-        using var clip = new SKRoundRect(inside, 12);
-        canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
-        return new(canvas);
     }
 
     private static void Chalk(Painter painter, float x, float y, float turn, SKPath shape, SKColor color)

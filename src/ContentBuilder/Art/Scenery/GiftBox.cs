@@ -25,13 +25,10 @@ public static class GiftBox
     /// <summary>The walls above and at the left keep the light from the ground.</summary>
     private static void Depth(SKCanvas canvas, SKRect inside)
     {
-        canvas.Save();
-        using var clip = new SKRoundRect(inside, Radius - Wall + 8);
-        canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
+        using var _ = new Surface(canvas).Inside(inside, Radius - Wall + 8);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Style = SKPaintStyle.Stroke, StrokeWidth = 16, Color = new(0xC8, 0x6A, 0x9A, 90) };
         canvas.DrawRoundRect(new SKRect(inside.Left - 4, inside.Top - 2, inside.Right + 14, inside.Bottom + 16), Radius - Wall + 8, Radius - Wall + 8, paint);
-        canvas.Restore();
     }
 
     public static void DrawLid(SKCanvas canvas, SKRect box)
@@ -39,12 +36,12 @@ public static class GiftBox
         var (painter, surface) = (new Painter(canvas) { Line = 3 }, new Surface(canvas));
         surface.Shadow(box, Radius, 18, 20, 110);
         surface.Round(box, Radius, Surface.Mix(Theme.Red.Base, Theme.Red.Light, 0.4f), Theme.Red.Base);
-        canvas.Save();
-        using (var clip = new SKRoundRect(box, Radius)) canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
-        Stars(painter, box);
-        using (var across = Curve.Closed($"{box.Left - 9},{box.MidY - 42}! {box.Right + 9},{box.MidY - 42}! {box.Right + 9},{box.MidY + 42}! {box.Left - 9},{box.MidY + 42}!")) painter.Shape(across, Theme.Yellow, 8);
-        using (var down = Curve.Closed($"{box.MidX - 42},{box.Top - 9}! {box.MidX + 42},{box.Top - 9}! {box.MidX + 42},{box.Bottom + 9}! {box.MidX - 42},{box.Bottom + 9}!")) painter.Shape(down, Theme.Yellow, 8);
-        canvas.Restore();
+        using (surface.Inside(box, Radius))
+        {
+            Stars(painter, box);
+            using (var across = Curve.Closed($"{box.Left - 9},{box.MidY - 42}! {box.Right + 9},{box.MidY - 42}! {box.Right + 9},{box.MidY + 42}! {box.Left - 9},{box.MidY + 42}!")) painter.Shape(across, Theme.Yellow, 8);
+            using (var down = Curve.Closed($"{box.MidX - 42},{box.Top - 9}! {box.MidX + 42},{box.Top - 9}! {box.MidX + 42},{box.Bottom + 9}! {box.MidX - 42},{box.Bottom + 9}!")) painter.Shape(down, Theme.Yellow, 8);
+        }
         surface.Edge(Surface.Inset(box, 1.5f), Radius - 1.5f, SKColors.White, 3);
         using var _ = painter.Space(SKMatrix.CreateScale(3.4f, 3.4f).PostConcat(SKMatrix.CreateTranslation(box.MidX, box.MidY - 10)));
         painter.Line = 1.2f;

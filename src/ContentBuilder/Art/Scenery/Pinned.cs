@@ -17,11 +17,11 @@ public static class Pinned
         var surface = new Surface(canvas);
         surface.Shadow(box, 8, 4, 5, 110);
         surface.Round(box, 8, SKColors.White, new(0xFF, 0xF8, 0xEE));
-        canvas.Save();
-        using (var clip = new SKRoundRect(box, 8)) canvas.ClipRoundRect(clip, SKClipOperation.Intersect, true);
-        surface.Round(new(box.Left, box.Top, box.Left + 52, box.Bottom), 0, Surface.Mix(tone.Light, tone.Base, 0.35f), tone.Base);
-        for (var y = box.Top + 30; y < box.Bottom - 8; y += 19) surface.Round(new(box.Left + 60, y, box.Right - 10, y + 1.4f), 0, Theme.Edge.WithAlpha(130));
-        canvas.Restore();
+        using (surface.Inside(box, 8))
+        {
+            surface.Round(new(box.Left, box.Top, box.Left + 52, box.Bottom), 0, Surface.Mix(tone.Light, tone.Base, 0.35f), tone.Base);
+            for (var y = box.Top + 30; y < box.Bottom - 8; y += 19) surface.Round(new(box.Left + 60, y, box.Right - 10, y + 1.4f), 0, Theme.Edge.WithAlpha(130));
+        }
         Icon.Draw(canvas, icon, box.Left + 26, box.MidY + 6, 0.78f);
         Pin(canvas, box.MidX, box.Top + 5, tone);
     }
