@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Interface;
 using Tivane.Art.Pictures;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tivane.Art.Cards;
-using Tivane.Art.Drawing;
 using Tivane.Art.Interface;
 using Tivane.Art.Interface.Icons;
 using Tivane.Art.Scenery;
