@@ -30,7 +30,7 @@ internal static class EventPictures
         {
             canvas.Scale(TramScale);
             canvas.Translate(0, -60);
-            new Tram(canvas) { Aboard = [8, 1, 6] }.Draw();
+            new Tram(canvas) { Aboard = [8, 1, 6], Light = new(740, 120) }.Draw();
         })
         { Reach = 80 },
         new($"{Folder}/lantern.png", 64, 80, static canvas => Lantern(new(canvas), 32, 40, 1.3f)) { Reach = 24 },

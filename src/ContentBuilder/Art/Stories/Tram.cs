@@ -30,9 +30,12 @@ public sealed class Tram(SKCanvas canvas)
     /// <summary>Who has got on already; the others' windows are empty, and their lanterns dark.</summary>
     public IReadOnlyCollection<int> Aboard { get; init; } = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
+    /// <summary>How far its light reaches over the ground: a picture that ends earlier would show where.</summary>
+    public SKSize Light { get; init; } = new(900, 150);
+
     public void Draw()
     {
-        painter.Glow(640, 600, 900, 150, new(0xFF, 0xC9, 0x7A, 150));
+        painter.Glow(640, 600, Light.Width, Light.Height, new(0xFF, 0xC9, 0x7A, 150));
         foreach (var x in (float[])[230, 390, 890, 1050]) Shape($"{x - 44},560 {x},516 {x + 44},560 {x},604", "#5A5488");
         Shape("52,170! 96,112 200,92 1080,92 1184,112 1228,170!", "#FFE2B0", 6);
         Shape("48,166! 1232,166! 1244,420 1236,556! 44,556! 36,420", "#F08098", 12);
