@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Tivane.Art.Cards;
-using Tivane.Art.Idols;
 using Tivane.Art.Live;
 using Tivane.Art.Pictures;
 

@@ -1,5 +1,3 @@
-using Tivane.Engine;
-
 namespace Tivane.SampleServer;
 
 /// <summary>What skills do, in words: each of their levels has its own description, made of the skill's row.</summary>

@@ -1,5 +1,3 @@
-using QIR.CORVANTE;
-
 namespace Tivane;
 
 /// <summary>Goods on a shelf, with their price.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using QIR.CORVANTE;
 
 namespace Tivane;
 

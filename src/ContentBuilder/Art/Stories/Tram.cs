@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
 using Tivane.Art.Idols.Body;

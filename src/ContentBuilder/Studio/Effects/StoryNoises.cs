@@ -1,6 +1,5 @@
 using Tivane.Studio.Drums;
 using Tivane.Studio.Mixing;
-using Tivane.Studio.Scores;
 using Tivane.Studio.Signals;
 using Tivane.Studio.Voices;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using QIR.CORVANTE;
 
 namespace Tivane;
 
