@@ -134,6 +134,56 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     [Fact]
+    public void Light_shows_what_the_price_stands_for_and_roads_what_is_open()
+    {
+        // Her story has been found with another card: it is open before the road leads there.
+        OpenBoard("player trained\ngive 100101 1 Level=13\ngive 100101 1", "100101");
+        Assert.True(Square(3101).BoardNode.Opened);
+        Assert.Empty(Lit);
+        Tap(3002);
+        Driver.Expect("\"1,000\"");
+        Assert.Equal(["3001", "3002", "Next", "Next"], Lit);
+        Driver.Tap("OpenWithItems");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("No");
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.Empty(Lit);
+
+        Tap(3002);
+        Driver.Tap("OpenWithItems");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("Yes");
+        Until(static () => Square(3002).BoardNode.Opened);
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.Empty(Lit);
+        Assert.Equal(("White", "White", "Yellow"), (Road(3001, "Next"), Road(3002, "Up"), Road(3002, "Next")));
+
+        // The rest of the way is not there yet, and neither is anything to be tapped.
+        Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Last(static square => square.IsHide).Object.GetBelow<StandardButton>()!.OnSubmit();
+        Driver.Wait(0.3);
+        Driver.ExpectNone("Caution");
+        Assert.Empty(Lit);
+    }
+
+    [Fact]
+    public void The_list_says_of_copies_which_one_is_needed()
+    {
+        Server.Switches.Set("player twins");
+        Driver.Open(nameof(IdolMenuTrainingView));
+        var list = ViewService.Instance.GetView<IdolMenuTrainingView>()!.Object.GetBelow<IdolMenuCardManager>()!;
+        Until(() => list.IsComplete);
+        var copies = list.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.CardData!.CardId == "100103").ToDictionary(static cell => cell.CardData!.UserCardId, static cell => string.Join(' ', MarksOf(cell)));
+        Assert.Equal(new() { ["10"] = "Edit", ["11"] = "", ["12"] = "", ["37"] = "Leader Changeable", ["38"] = "Favorite", ["39"] = "Lock" }, copies);
+
+        static IEnumerable<string?> MarksOf(IdolMenuCardData cell)
+        {
+            foreach (var mark in cell.Object.Find("Lifted")!.Children.Where(static mark => mark.IsActive))
+                if (mark is { Name: "Band" } && mark.Get<ImageSelector>() is { SelectedKey: { Length: > 0 } role }) yield return role;
+                else if (mark.Name is "Lock" or "Favorite" or "Changeable") yield return mark.Name;
+        }
+    }
+
+    [Fact]
     public void Arrows_turn_the_way_screen_by_screen()
     {
         OpenBoard("player trained\ngive 100105 1", "100105");
@@ -146,6 +196,13 @@ public sealed class TrainingBoardTests : PlayedGame
             Assert.Equal(place, way.Way, 0.5f);
         }
     }
+
+    /// <summary>The stones and roads that the price stands for.</summary>
+    private static List<string> Lit => [.. Board.Object.GetAllBelow<Image>().Where(static image => image.Name == "PriceLight").Select(static light => light.Object.Parent!.Name == "Stone" ? light.Object.Parent.Parent!.Name : light.Object.Parent.Name).Order()];
+
+    private static IdolMenuTrainingBoardSquare Square(int id) => Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Single(square => square.BoardNode.NodeId == id);
+
+    private static string? Road(int square, string name) => Square(square).Object.Find(name)!.Get<ImageSelector>()!.SelectedKey;
 
     private static StandardButton Button(string name) => Board.Object.GetAllBelow<StandardButton>(includeInactive: true).Single(button => button.Name == name);
 

@@ -7,6 +7,7 @@ namespace Tivane;
 public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 {
     private readonly string editDecideVoiceCueBase = "720010018";
+    private readonly CardRoles roles = new();
 
     /// <summary>The player's cards, and how many he can have.</summary>
     [FromScene] private StandardText cardCount = null!;
@@ -19,9 +20,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
     /// <summary>The total, Rock, Pops and Ballade: of the card that is chosen, and how it differs from the other.</summary>
     [FromScene] private StandardText[] paramTexts = [], paramPair = [];
     private Context context = new();
-    private UserStruct userStruct = new();
     private UserDeckList userDeckList = new();
-    private List<string> leaderIds = [], editMemberId = [];
 
     /// <summary>None leaves the slot empty.</summary>
     private UserCardStruct? selectCard;
@@ -32,7 +31,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         List<UserCardStruct> cards = [];
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user);
+        yield return roles.Load();
         yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => userDeckList = list);
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData);
         // Whoever opens the screen by its name alone changes the first deck's first card.
@@ -41,7 +40,6 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
             (context.DeckIndex, context.ChangeCardSlot) = (1, userDeckList.ListData[0].UserDeckSlotList.ListData[0]);
             context.ChangeCard = cards.Find(card => card.UserCardId == context.ChangeCardSlot.UserCardId);
         }
-        CardHelper.ListToEditIdAndLeaderId(userDeckList, out editMemberId, out leaderIds);
         cardCount.SetTextParams(cards.Count, ConstList.CARD_LIST_MAX_QUANTITY);
         selectCard = context.ChangeCard;
         LoadComparisonCard(leftCharacterCard, selectCard);
@@ -59,8 +57,8 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? record)
     {
-        var (card, id) = (record as UserCardStruct, record?.UserCardId ?? "");
-        cell.SetCardData(card, () => SelectCard(cell, card), isfavoriteCard: id == userStruct.UserCardId, isLeader: leaderIds.Contains(id), isDeckMember: editMemberId.Contains(id), isWaitingCard: false, isDisplayEventBonus: true);
+        var card = record as UserCardStruct;
+        roles.Show(cell, card, () => SelectCard(cell, card), isDisplayEventBonus: true);
     }
 
     private void SelectCard(IdolMenuCardData cell, UserCardStruct? card)

@@ -50,7 +50,7 @@ public sealed class IdolMenuCardData : Component
         (CardData, IsLeader, this.onClick, this.onLongClick) = (card, isLeader, onClick, onLongClick);
         bandImage.SelectedKey = isLeader ? "Leader" : "None";
         lockImage.Active = favoriteImage.Active = valueTextArea.Active = false;
-        if (changeableImage is not null) changeableImage.Active = isChangeable;
+        ShowChangeable(isChangeable);
         ShowPicture();
     }
 
@@ -71,6 +71,12 @@ public sealed class IdolMenuCardData : Component
         if (isWaitingCard || isLeader || isDeckMember) bandImage.SelectedKey = isWaitingCard ? "Wait" : isLeader ? "Leader" : "Edit";
         if (CardHelper.RarityOf(userCard) == RarityType.URP && Get<Image>() is { } own) own.Material = enhanceMaterial;
         valueTextArea.Active = false;
+    }
+
+    /// <summary>Says that something can be done with the card: in a slot, that another one can take its place.</summary>
+    public void ShowChangeable(bool isChangeable)
+    {
+        if (changeableImage is not null) changeableImage.Active = isChangeable;
     }
 
     /// <summary>Whether cards that are sorted so show by what.</summary>

@@ -22,8 +22,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     [FromScene] private SpriteSelector moveRoomButton = null!;
     [FromScene] private StandardText moveRoomText = null!;
     [FromScene] private ScrollView scrollRect = null!;
-    private List<string> leaderIds = [], editMemberId = [];
-    private UserStruct? userStruct;
+    private readonly CardRoles roles = new();
     private bool isWaitList;
     private Context context = new();
     private ImageToggle? prevToggle;
@@ -32,13 +31,10 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        UserDeckList? decks = null;
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user);
-        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => decks = list);
+        yield return roles.Load();
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         isWaitList = context.IsDisplayWaitCardList;
-        CardHelper.ListToEditIdAndLeaderId(decks!, out editMemberId, out leaderIds);
         // Hundreds of cells have a frame to themselves.
         yield return null;
         OnDisplayCardList(isWaitList ? userCardWaitListTab : userCardListTab);
@@ -102,12 +98,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void ShowCount(int count) => cardCountText.SetTextParams(count, isWaitList ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY);
 
-    private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct)
-    {
-        var id = cardStruct?.UserCardId ?? "";
-        card.SetCardData(cardStruct, () => OpenDetailView(cardStruct!), isfavoriteCard: id == userStruct!.UserCardId, isLeader: leaderIds.Contains(id),
-            isDeckMember: editMemberId.Contains(id), isWaitingCard: false, isDisplayEventBonus: true);
-    }
+    private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct) => roles.Show(card, cardStruct, () => OpenDetailView(cardStruct!), isDisplayEventBonus: true);
 
     private void OpenDetailView(UserCardBaseStruct cardStruct)
     {

@@ -14,8 +14,7 @@ public sealed class CardPicker : Component
     [FromScene] private StandardButton confirmButton = null!;
 
     private readonly List<IdolMenuCardData> picked = [];
-    private List<string> members = [], leaders = [];
-    private string favourite = "";
+    private readonly CardRoles roles = new();
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
     private int least = 1;
@@ -52,20 +51,18 @@ public sealed class CardPicker : Component
     private IEnumerator Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
-        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
+        yield return roles.Load();
         cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, Reset, card => !CanBePicked(card));
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
     {
-        var id = card!.UserCardId;
-        cell.SetCardData(card, () => Pick(cell), isfavoriteCard: id == favourite, isLeader: leaders.Contains(id), isDeckMember: members.Contains(id), isWaitingCard: false, isDisplayEventBonus: false);
-        cell.Get<StandardButton>()!.Interactable = CanBePicked(card);
-        if (!CanBePicked(card)) cell.ShowAsTaken();
+        roles.Show(cell, card, () => Pick(cell), isDisplayEventBonus: false);
+        cell.Get<StandardButton>()!.Interactable = CanBePicked(card!);
+        if (!CanBePicked(card!)) cell.ShowAsTaken();
     }
 
-    private bool CanBePicked(UserCardBaseStruct card) => card.UserCardId != favourite && !members.Contains(card.UserCardId) && isFree!(card);
+    private bool CanBePicked(UserCardBaseStruct card) => !roles.HasRole(card) && isFree!(card);
 
     private void Pick(IdolMenuCardData cell)
     {

@@ -10,12 +10,14 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
     [FromScene] private Animator transitionAnimator = null!;
     [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
     [FromScene] private ScrollView scrollRect = null!;
+    private readonly CardRoles roles = new();
     private EnhanceableUserCardIdListStruct enhanceTargetList = new();
     private bool isChangeBoard;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         yield return APIService.Instance.SendAsync("training/collect-enhanceable", new EnhanceableUserCardIdListStruct(), list => enhanceTargetList = list);
+        yield return roles.Load();
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         // Hundreds of cells have a frame to themselves.
@@ -62,8 +64,11 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
     }
 
-    private void SetCardData(IdolMenuCardData cell, UserCardBaseStruct? card) =>
-        cell.SetCardData(card, isLeader: false, () => StartStep(OnChangeTrainingBoard(card!)), onLongClick: null, isChangeable: enhanceTargetList.UserCardIds.Contains(card!.UserCardId));
+    private void SetCardData(IdolMenuCardData cell, UserCardBaseStruct? card)
+    {
+        roles.Show(cell, card, () => StartStep(OnChangeTrainingBoard(card!)), isDisplayEventBonus: false);
+        cell.ShowChangeable(enhanceTargetList.UserCardIds.Contains(card!.UserCardId));
+    }
 
     private IEnumerator OnChangeTrainingBoard(UserCardBaseStruct card)
     {

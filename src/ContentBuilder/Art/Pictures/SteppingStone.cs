@@ -76,6 +76,39 @@ internal static class SteppingStone
         surface.Round(band, width / 2, core);
     }
 
+    /// <summary>Lies around a stone that is about to be paid for, in the colour in which prices stand.</summary>
+    public static void DrawLight(SKCanvas canvas, string kind)
+    {
+        using var outline = Outline(kind);
+        using var top = Flattened(outline, 1, 0);
+        using var whole = new SKPath(top);
+        for (var down = 1; down <= Height; down++)
+            using (var side = Flattened(outline, 1, down)) whole.Op(side, SKPathOp.Union, whole);
+        using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7)) Rim(whole, 32, Theme.Red.Base, soft);
+        Rim(whole, 17, Theme.Red.Base);
+        Rim(whole, 9, SKColors.White);
+
+        void Rim(SKPath path, float width, SKColor color, SKMaskFilter? soft = null)
+        {
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, Color = color, MaskFilter = soft };
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    /// <summary>The same on both sides of a road, whose own colour is seen between them.</summary>
+    public static void DrawRoadLight(SKCanvas canvas, SKRect box)
+    {
+        var band = new SKRect(box.Left + 8, box.MidY - 10, box.Right - 8, box.MidY + 10);
+        using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Outer, 4)) Rim(6, Theme.Red.Base, soft);
+        Rim(3.6f, Theme.Red.Base);
+
+        void Rim(float width, SKColor color, SKMaskFilter? soft = null)
+        {
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color, MaskFilter = soft };
+            canvas.DrawRoundRect(band, 10, 10, paint);
+        }
+    }
+
     /// <summary>A star on the road to a branch.</summary>
     public static void DrawStep(SKCanvas canvas, SKRect box, string color)
     {

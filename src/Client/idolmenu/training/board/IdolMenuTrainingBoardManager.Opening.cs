@@ -71,8 +71,15 @@ public sealed partial class IdolMenuTrainingBoardManager
     {
         nextSquare.UpdateSquare();
         (nowSquare ?? startSquare).OnSetRoadColor(nextSquare);
-        nextSquare.OnSetAllRoadColor(RoadColor.Yellow);
+        SetRoadsFrom(nextSquare);
         nowSquare = nextSquare;
+    }
+
+    /// <summary>All that lies ahead can be opened next, but for a story that has been found with another card.</summary>
+    private void SetRoadsFrom(IdolMenuTrainingBoardSquare opened)
+    {
+        opened.OnSetAllRoadColor(RoadColor.Yellow);
+        foreach (var child in allSquares.Where(square => square.BoardNode.ParentNodeId == opened.BoardNode.NodeId)) opened.OnSetRoadColor(child);
     }
 
     private IEnumerator SendOpenList(List<IdolMenuTrainingBoardSquare> squares, TrainingBoardMaterialType useType, List<UserCardBaseStruct>? selectList)
@@ -111,7 +118,7 @@ public sealed partial class IdolMenuTrainingBoardManager
             yield return Wait.Seconds(moveSpeed);
             opened.UpdateSquare();
             parent.OnSetRoadColor(opened);
-            opened.OnSetAllRoadColor(RoadColor.Yellow);
+            SetRoadsFrom(opened);
             PlaySe(660000031);
         }
     }

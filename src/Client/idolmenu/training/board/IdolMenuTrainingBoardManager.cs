@@ -73,6 +73,13 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         setStrut(trainingBoardNodes);
     }
 
+    /// <summary>Shows for which squares the price stands, and how she gets there. None puts the light out.</summary>
+    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> way)
+    {
+        startSquare.ShowPriceLight(way);
+        foreach (var square in allSquares) square.ShowPriceLight(way);
+    }
+
     private static IEnumerable<TrainingBoardNodeStruct> InOrder(IEnumerable<TrainingBoardNodeStruct> nodes) => nodes.OrderBy(static node => node.ParentNodeId);
 
     /// <summary>The path has its whole length from the beginning, so that the goal is where it will be.</summary>

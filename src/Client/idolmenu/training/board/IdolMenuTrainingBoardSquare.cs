@@ -18,6 +18,9 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     [FromScene] private Image unlockImage = null!;
     [FromScene] private SceneObject unlockParticle = null!;
     [FromScene] private ImageSelector beforeImage = null!, afterImage = null!;
+
+    /// <summary>Lies around it while it is about to be paid for.</summary>
+    [FromScene] private ImageSelector priceLight = null!;
     private TrainingBoardNodeStruct? trainingBoardNode;
     private Action<TrainingBoardNodeStruct>? onClick;
 
@@ -82,6 +85,15 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         else OnUpdataSubRoad(BoardNode.BranchLayer < child.BoardNode.BranchLayer, color);
     }
 
+    /// <summary>Lights up, with the roads that lead on, while it lies on the way that the player is about to pay for. The roads keep their colours.</summary>
+    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> way)
+    {
+        priceLight.Object.Active = way.Contains(this);
+        var layers = way.FindAll(square => square.BoardNode.ParentNodeId == BoardNode.NodeId).ConvertAll(static square => square.BoardNode.BranchLayer);
+        foreach (var (road, isLit) in ((ImageSelector, bool)[])[(nextRoad, layers.Contains(BoardNode.BranchLayer)), (upSubRoad, layers.Exists(layer => layer > BoardNode.BranchLayer)), (downSubRoad, layers.Exists(layer => layer < BoardNode.BranchLayer))])
+            road.Object.Find("PriceLight")!.Active = isLit;
+    }
+
     public void OnSetAllRoadColor(IdolMenuTrainingBoardManager.RoadColor color)
     {
         foreach (var road in Roads) Paint(road, color);
@@ -111,9 +123,9 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     /// <summary>It is larger than all others.</summary>
     public void OnSetEnhanceFrameImage()
     {
-        foreach (var image in (ImageSelector[])[beforeImage, afterImage])
+        foreach (var image in (ImageSelector[])[beforeImage, afterImage, priceLight])
         {
-            // The one below the closed lid has not been awake yet.
+            // Only the closed lid has been awake yet.
             image.Setup();
             image.SelectedKey = enhanceFrameKey;
             image.CachedImage.SetNativeSize();
@@ -129,7 +141,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
 
     private void SetKind(string key)
     {
-        foreach (var image in parameterTypeImage.Append(beforeImage).Append(afterImage)) image.SelectedKey = key;
+        foreach (var image in (ImageSelector[])[.. parameterTypeImage, beforeImage, afterImage, priceLight]) image.SelectedKey = key;
     }
 
     /// <summary>It has been open before: nothing is celebrated.</summary>
@@ -171,8 +183,9 @@ public sealed class IdolMenuTrainingBoardSquare : Component
             ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = story.Title, StoryType = ScenarioUnlockPopupView.StoryType.Secret });
     }
 
+    /// <summary>Where nothing is seen, there is nothing to be tapped.</summary>
     private void OnClick()
     {
-        if (!BoardNode.Opened) onClick?.Invoke(BoardNode);
+        if (!BoardNode.Opened && !IsHide) onClick?.Invoke(BoardNode);
     }
 }

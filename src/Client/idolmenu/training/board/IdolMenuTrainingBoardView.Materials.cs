@@ -48,6 +48,7 @@ public sealed partial class IdolMenuTrainingBoardView
     private IEnumerator ShowHoldItem()
     {
         HidePlusParams();
+        idolMenuTrainingBoardManager.ShowPriceLight([]);
         hintText.SetTextId(idolMenuTrainingBoardManager.IsComplete ? "IdolMenuTrainingBoard017" : "IdolMenuTrainingBoard010");
         APIHelper.SendOrFindCache("item/collect", new UserItemList(), OnSetHoldItems);
         if (!isShowNeedItem) yield break;
@@ -86,10 +87,12 @@ public sealed partial class IdolMenuTrainingBoardView
         OnClearObject(needItemRoot);
         useItems = [];
         sumStar = 0;
+        idolMenuTrainingBoardManager.ShowPriceLight([]);
         if (openList.Count > 1 && openList.Find(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance) is { } enhancement)
         {
             foreach (var material in enhancement.BoardNode.MaterialGroups.SelectMany(static group => group.Materials)) SetNeedItem(material, material.PosessionQuantity);
             cautionText.SiblingIndex = int.MaxValue;
+            idolMenuTrainingBoardManager.ShowPriceLight(openList);
         }
         else pricing = StartStep(OnSetMaterialList([.. openList.SelectMany(static square => square.BoardNode.MaterialGroups)]));
     }
@@ -109,6 +112,7 @@ public sealed partial class IdolMenuTrainingBoardView
         }
         releseButton.Interactable = isCovered;
         starReleseButton.Interactable = canUseStars;
+        idolMenuTrainingBoardManager.ShowPriceLight(openSquares);
     }
 
     /// <summary>The card itself is none of those that it takes.</summary>
