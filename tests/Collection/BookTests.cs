@@ -76,6 +76,47 @@ public sealed class BookTests : PlayedGame
     }
 
     [Fact]
+    public void Her_sounds_and_pictures_come_while_her_profile_is_read()
+    {
+        Server.Switches.Set("slow 2 content/");
+        OpenFile();
+        Driver.Wait(6);
+        OpenPage("VoicesTab");
+        Driver.Tap(LinePlace);
+        Driver.Wait(0.2);
+        Assert.False(RowOf(Line).Object.Find("New")!.Active);
+        OpenPage("CardsTab");
+        Assert.All(Cards(), static card => Assert.Contains("/Card/Middle/", card));
+    }
+
+    [Theory, InlineData("quiet"), InlineData("drop"), InlineData("status 404")]
+    public void What_does_not_come_is_missing_after_some_seconds_and_ends_nothing(string fault)
+    {
+        Server.Switches.Set(fault + " content/");
+        OpenFile();
+        Driver.Tap("VoicesTab");
+        Driver.Wait(3);
+        Assert.False(InputService.Instance.IsLocked);
+        Driver.Tap(LinePlace);
+        Driver.Wait(0.2);
+        Assert.True(RowOf(Line).Object.Find("New")!.Active);
+        Driver.Tap("CardsTab");
+        Driver.Wait(1);
+        Assert.False(InputService.Instance.IsLocked);
+        Assert.DoesNotContain("/Card/Middle/", Cards()[0]);
+        Driver.Wait(300);
+        Server.Switches.Set("normal");
+        // Asked for once more, all of it is there.
+        OpenPage("VoicesTab");
+        Driver.Tap(LinePlace);
+        Driver.Wait(0.5);
+        Assert.False(RowOf(Line).Object.Find("New")!.Active);
+        OpenPage("CardsTab");
+        Assert.Contains("/Card/Middle/", Cards()[0]);
+        Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
+    }
+
+    [Fact]
     public void Quick_fingers_end_with_one_figure_and_the_picture_that_belongs_to_the_name()
     {
         OpenFile();
@@ -243,6 +284,8 @@ public sealed class BookTests : PlayedGame
         Driver.View(nameof(HomeView));
         Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
     }
+
+    private static string[] Cards() => [.. Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookCardObject>().Where(static tile => tile.IsUnlocked).Select(static tile => tile.Object.Find("Unlocked/Face")!.Get<Image>()!.Sprite!.Path)];
 
     private static BookVoiceObject RowOf(string line) => Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Single(row => row.VoiceId == line);
 

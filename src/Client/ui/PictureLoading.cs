@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>
 /// Shows a picture by its path: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. The newest path counts, and for who has gone meanwhile nothing
 /// is fetched any more. Until the picture is there, and where there is none, its place is as the scene made it; without a picture of its own, nothing
-/// is seen of it. A step can wait for what the call returns.
+/// is seen of it. Nobody is stopped for a picture, even without a connection. A step can wait for what the call returns.
 /// </summary>
 public static class PictureLoading
 {
@@ -26,7 +26,7 @@ public static class PictureLoading
         // Asked for once more, a picture stays to be seen.
         var isThere = wish.Path == path;
         wish.Path = path;
-        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadAssetAsync<T>(path, asset =>
+        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<T>(path, asset =>
         {
             isThere = true;
             Show(asset);

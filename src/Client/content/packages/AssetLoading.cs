@@ -24,7 +24,7 @@ public sealed partial class AssetBundleService
         Load(assetName, AtlasOf<T>(), onLoaded, onProgress, handler, isWanted);
 
     /// <summary>The same for what nobody is stopped for, even without a connection: whoever asks next has it loaded anew.</summary>
-    public IEnumerator LoadOptionalAssetAsync<T>(string assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
+    public IEnumerator LoadOptionalAssetAsync<T>(string? assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
     /// <summary>The same for a sprite of a given atlas.</summary>

@@ -95,8 +95,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="downloadOnly">It is fetched for later, and not opened.</param>
     /// <param name="onProgress">Told from 0 to 1 while something is fetched.</param>
     /// <param name="onDone">Told at the end: false where the connection or a full disk has kept the pack back, so that another try is worth it.</param>
-    public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null) =>
-        Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly));
+    /// <param name="isOptional">Nobody is stopped for it, even without a connection.</param>
+    public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null, bool isOptional = false) =>
+        Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly, isOptional));
 
     /// <summary>The same, but the copy that came with the application will do while the content server has no newer one.</summary>
     public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
@@ -232,11 +233,11 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         onDone?.Invoke(!loader.CanBeMended);
     }
 
-    private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
+    private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly, bool isOptional = false) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly, isOptional);
 
     private VerdoLoaderBase StartEmbed(string verdoName, bool downloadOnly) => Start(new EmbedVerdoLoader(), verdoName, EmbedVerdoIndex, GetEmbedPath(), downloadOnly);
 
-    private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly)
+    private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly, bool isOptional = false)
     {
         var older = loaders.GetValueOrDefault(verdoName);
         loaders[verdoName] = loader;
@@ -249,7 +250,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         {
             try
             {
-                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, ReportMissing, onProgress: null);
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, isOptional ? Game.Log.Warning : ReportMissing, onProgress: null);
             }
             finally
             {

@@ -10,10 +10,9 @@ public sealed class BookCardObject : Component
     [FromScene] private SceneObject newIcon = null!;
     private BookCardStruct card = new();
     private Action<BookCardObject>? openViewAction;
-    private Step? loading;
 
-    /// <summary>The picture is there, or can't be had.</summary>
-    public bool IsInitialized => loading is { HasEnded: true };
+    /// <summary>Ends when the picture is there, or can't be had.</summary>
+    public Step Loading { get; private set; } = null!;
 
     public string CardId => card.CardID;
 
@@ -30,7 +29,7 @@ public sealed class BookCardObject : Component
         lockedObject.Active = !IsUnlocked;
         Get<StandardButton>()!.Interactable = IsUnlocked;
         UpdateNewIcon();
-        loading = image.Load(PathHelper.MiddleCardIconPath(CardId));
+        Loading = image.Load(PathHelper.MiddleCardIconPath(CardId));
     }
 
     private void OnCharacterCard() => openViewAction?.Invoke(this);

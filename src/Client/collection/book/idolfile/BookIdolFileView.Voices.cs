@@ -20,21 +20,29 @@ public sealed partial class BookIdolFileView
 
     private List<BookVoiceObject> voiceObjectList = [];
 
+    private Step[] sheetLoads = [];
+
+    /// <summary>A line that is wanted and may not be there yet.</summary>
+    private Step? speaking;
+
+    /// <summary>The sheets of those of her cards' lines that are open.</summary>
+    private string[] CardSheets => [.. context.VoiceList.Where(voice => voice.IsUnlocked && voice.CharacterId == SelectedKey).Select(static voice => SheetOf(voice.VoiceId)).Distinct()
+        .Where(static sheet => BindoraService.Instance.GetVerdoName(sheet).Contains(CardPack, StringComparison.OrdinalIgnoreCase))];
+
+    private static string SheetOf(string voiceId) => BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, voiceId);
+
     private IEnumerator SetVoiceList()
     {
         voiceContentTrans.DestroyChildren();
         var voices = context.VoiceList.FindAll(voice => voice.CharacterId == SelectedKey);
         voiceObjectList = voices.ConvertAll(voice => voiceListBtnObject.Create<BookVoiceObject>(voiceContentTrans, row => row.SetVoice(voice, OnVoice)));
         voiceListScrollRect.VerticalPosition = 1;
+        foreach (var load in sheetLoads) load.Stop();
         yield return cueSheets.Remove();
-        var index = BindoraService.Instance.VerdoIndex;
-        cueSheets.CueSheetInfos =
-        [
-            .. voices.Where(static voice => voice.IsUnlocked).Select(voice => BindoraHelper.GetCueSheetNameByCueName(index, voice.VoiceId)).Distinct()
-                .Where(sheet => BindoraHelper.GetManifestByFilepath(index, sheet)?.Name.Contains(CardPack, StringComparison.OrdinalIgnoreCase) == true)
-                .Select(static sheet => new CueSheetLoader.CueSheetInfo { CueName = sheet }),
-        ];
-        yield return cueSheets.Load();
+        var sheets = CardSheets;
+        cueSheets.CueSheetInfos = Array.ConvertAll(sheets, static sheet => new CueSheetLoader.CueSheetInfo { CueName = sheet });
+        sheetLoads = Array.ConvertAll(sheets, sheet => StartStep(SoundHelper.LoadOptionalCueSheet(sheet)));
+        yield return WaitFor(sheetLoads, fetchedAt);
     }
 
     private void OnVoice(BookVoiceObject row)
@@ -46,7 +54,15 @@ public sealed partial class BookIdolFileView
             return;
         }
         StopVoices();
-        if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) return;
+        speaking = row.StartStep(Speak(row));
+    }
+
+    private IEnumerator Speak(BookVoiceObject row)
+    {
+        // What was missing when the page opened is asked for once more.
+        if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
+            yield return WaitFor([StartStep(SoundHelper.LoadOptionalCueSheet(sheet))], Game.Time.RealNow);
+        if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
         voicePlayers[row.CharacterId] = player;
         foreach (var other in voiceObjectList) other.ChangeVoiceIcon(false);
         row.StartStep(row.CheckPlayingVoice(player));
@@ -55,6 +71,7 @@ public sealed partial class BookIdolFileView
 
     private void StopVoices()
     {
+        speaking?.Stop();
         foreach (var player in voicePlayers.Values)
             if (player.Exists()) player.Stop();
     }

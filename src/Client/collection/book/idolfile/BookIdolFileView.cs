@@ -18,6 +18,9 @@ public sealed partial class BookIdolFileView : OverHomeView
     /// <summary>Seconds in which one colour passes over into another.</summary>
     [FromScene] private float colorTime = 0.3f;
 
+    /// <summary>Seconds after which what hasn't come counts as missing, and those that what lies on the device takes.</summary>
+    [FromScene] private float patience = 3, readTime = 0.5f;
+
     /// <summary>Her picture in the file, and what she says to it.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
     [FromScene] private StandardText comentText = null!;
@@ -46,6 +49,7 @@ public sealed partial class BookIdolFileView : OverHomeView
     private int selectedId;
     private DisplayTabType displayTabType;
     private bool isPushBackButton;
+    private double fetchedAt;
     private HashSet<string> newCards = [], newVoices = [];
 
     public enum DisplayTabType
@@ -117,6 +121,7 @@ public sealed partial class BookIdolFileView : OverHomeView
     {
         using var input = InputService.Instance.ScopeLock();
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
+        Fetch();
         UpdateFileColor(colorTime);
         yield return idolFileAnimator.PlayAndWait(closeIdolFileAnimationName);
         idolFileAnimator.Object.Active = false;
@@ -174,6 +179,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         using var input = InputService.Instance.ScopeLock();
         StopVoices();
         UpdateCharacterId(isNext);
+        Fetch();
         StartStep(UpdateFrameColor());
         UpdateFileColor(colorTime);
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SePage);
@@ -201,6 +207,24 @@ public sealed partial class BookIdolFileView : OverHomeView
         if (PageOf(displayTabType) is { IsActive: true } page) yield return page.PlayAndWait(idolFileTabChangeAnimationName);
         displayTabType = next;
         yield return BuildPage();
+    }
+
+    /// <summary>Her sounds and pictures come while the player reads who she is.</summary>
+    private void Fetch()
+    {
+        fetchedAt = Game.Time.RealNow;
+        var id = selectedId;
+        foreach (var card in context.CardList.Where(card => card.CharacterId == SelectedKey))
+            StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.MiddleCardIconPath(card.CardID), static _ => { }, isWanted: () => selectedId == id));
+        foreach (var sheet in CardSheets) StartStep(BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, isOptional: true));
+    }
+
+    /// <param name="loads">What is on its way; it may also come later.</param>
+    /// <param name="since">When it was asked for.</param>
+    private IEnumerator WaitFor(IReadOnlyList<Step> loads, double since)
+    {
+        var end = Math.Max(since + patience, Game.Time.RealNow + readTime);
+        yield return Wait.Until(() => loads.All(static load => load.HasEnded) || Game.Time.RealNow >= end);
     }
 
     /// <summary>Fills the page for whoever is chosen. Nobody sees it before all of it is there.</summary>
