@@ -132,6 +132,61 @@ public sealed class CardListViewTests : PlayedGame
         Assert.Equal(Enumerable.Reverse(ids), Shown.Select(static card => card.UserCardId));
     }
 
+    [Fact]
+    public void Who_has_one_place_left_hears_of_one()
+    {
+        Server.Switches.Set("player trained");
+        Server.Switches.Set("give 100103 166");
+        Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
+        Driver.Expect("\"2/300\"");
+        Driver.Tap("Move");
+        Driver.Expect("\"Your card list has 0 free places.\nMove or withdraw some cards first.\"");
+        Driver.Tap("\"OK\"");
+        Driver.Expect("\"200/200\"");
+        foreach (var (room, count) in ((string, int)[])[("200/200", 1), ("3/300", 2)])
+        {
+            Driver.Expect($"\"{room}\"");
+            Driver.Tap("Move");
+            Driver.View(nameof(IdolMenuMoveCardPopupView));
+            var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
+            Until(() => cells.IsComplete);
+            foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Take(count)) cell.Get<StandardButton>()!.OnSubmit();
+            Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
+            if (count == 2) break;
+            Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
+            Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
+            Driver.Tap("\"OK\"");
+            Driver.Tap("Waiting");
+        }
+        Driver.Expect("\"Your card list has 1 free place.\nMove or withdraw some cards first.\"");
+    }
+
+    [Theory]
+    [InlineData("lose", true)]
+    [InlineData("drop", false)]
+    [InlineData("refuse 400", false)]
+    public void Moved_cards_are_in_one_room_whatever_becomes_of_the_answer(string fault, bool isMoved)
+    {
+        Server.Switches.Set("player trained");
+        Driver.Open("IdolMenuCardListView");
+        Driver.Tap("Move");
+        Driver.View(nameof(IdolMenuMoveCardPopupView));
+        var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
+        Until(() => cells.IsComplete);
+        foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Take(3)) cell.Get<StandardButton>()!.OnSubmit();
+        Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
+        Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
+        Server.Switches.Set(fault + " card/movetowaiting");
+        Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
+        Driver.Wait(1);
+        Driver.ExpectNone("\"Cards moved: 3\"");
+        StartAgain();
+        Driver.Open("IdolMenuCardListView");
+        Driver.Expect($"\"{(isMoved ? 33 : 36)}/200\"");
+        Driver.Tap("Waiting");
+        Driver.Expect($"\"{(isMoved ? 3 : 0)}/300\"");
+    }
+
     private static IdolMenuCardManager Manager => ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;
 
     private static List<UserCardBaseStruct> Shown => Manager.UserCardList;

@@ -41,7 +41,7 @@ public sealed class MedalShopTests : PlayedGame
     [Theory]
     [InlineData(600, "This item has just left the shop.")]
     [InlineData(601, "You don't have enough medals.")]
-    [InlineData(700, "Your card list is full.\nWithdraw some cards now?")]
+    [InlineData(700, "Your card list has no room for 1 more card.\nWithdraw some cards now?")]
     [InlineData(603, "")]
     public void Whoever_gets_nothing_is_told_why_where_he_can_do_something_about_it(int status, string words)
     {

@@ -26,6 +26,24 @@ public static class APIHelper
         else yield return APIService.Instance.SendAsync(endPoint, request, onReceive);
     }
 
+    /// <summary>
+    /// For what the server refuses only when something is wrong, such as moving a card that is not there. The player is told as of any failure, and
+    /// the caller never hears of it: nothing looks done that isn't.
+    /// </summary>
+    public static Step SendAgreed<T>(string endPoint, T request, Action<T> onAgreed) where T : BaseStruct =>
+        APIService.Instance.Send(endPoint, request, reply =>
+        {
+            if (IsAgreed(endPoint, reply.StatusCode)) onAgreed(reply);
+        });
+
+    /// <inheritdoc cref="SendAgreed{T}"/>
+    public static IEnumerator SendAgreedAsync<T>(string endPoint, T request) where T : BaseStruct
+    {
+        var isAgreed = false;
+        yield return APIService.Instance.SendAsync(endPoint, request, reply => isAgreed = IsAgreed(endPoint, reply.StatusCode));
+        if (!isAgreed) yield return Step.GiveUp;
+    }
+
     public static string GetApiUrl(string endPoint, string param) => $"{ConfigService.Instance.Environment!.BaseUrl}api/{endPoint}{param}";
 
     /// <summary>The query text that tells the server who asks, and with which client and content.</summary>
@@ -50,6 +68,13 @@ public static class APIHelper
 
     public static string GetParamString(IReadOnlyDictionary<string, string>? param) =>
         param is { Count: > 0 } ? "?" + string.Join('&', param.Select(static entry => $"{entry.Key}={entry.Value}")) : "";
+
+    private static bool IsAgreed(string endPoint, StatusCode status)
+    {
+        if (status == StatusCode.OK) return true;
+        ErrorService.Instance.Error(ErrorId.ServerError, $"The server has refused '{endPoint}': {status}");
+        return false;
+    }
 
     private static T? FindCache<T>(string endPoint) where T : BaseStruct =>
         TutorialService.IsTutorialEndPoint(endPoint) ? null : UserService.Instance.StructCache.Get<T>();

@@ -88,7 +88,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         else if (selectCard is null && IsLastSlot())
             ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "IdolMenuDeckEdit028", BodyTextId = "IdolMenuDeckEdit027", isDisplayBackground = true });
         else
-            APIService.Instance.Send("deck/edit", new UserDeckEditStruct { DeckIndex = context.DeckIndex, SlotIndex = context.ChangeCardSlot!.SlotIndex, UserCardId = selectCard?.UserCardId ?? "0" }, _ =>
+            APIHelper.SendAgreed("deck/edit", new UserDeckEditStruct { DeckIndex = context.DeckIndex, SlotIndex = context.ChangeCardSlot!.SlotIndex, UserCardId = selectCard?.UserCardId ?? "0" }, _ =>
             {
                 if (selectCard is not null) CharacterVoiceService.Instance.PlayForCharacterId(editDecideVoiceCueBase, int.Parse(selectCard.CharacterId));
                 OnClose();

@@ -129,7 +129,7 @@ public sealed class IdolMenuDeckManager : Component
 
     private void OnSendSetMainDeck()
     {
-        if (!mainButton.IsOn) APIService.Instance.Send("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex }, _ => SetMainButton(isMain: true));
+        if (!mainButton.IsOn) APIHelper.SendAgreed("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex }, _ => SetMainButton(isMain: true));
     }
 
     private void OnSetDeckName() => ViewService.Instance.AddView(new TextEditPopupView.Context
@@ -145,7 +145,7 @@ public sealed class IdolMenuDeckManager : Component
     /// <summary>A name that nobody could see is none.</summary>
     private void OnDecideDeckName(string name)
     {
-        if (!string.IsNullOrWhiteSpace(name)) APIService.Instance.Send("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name }, _ => OnReloadDeck());
+        if (!string.IsNullOrWhiteSpace(name)) APIHelper.SendAgreed("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name }, _ => OnReloadDeck());
     }
 
     private void OnChangeCenter() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = nowDeckSlot.UserDeckStruct, BeforeClose = OnReloadDeck });

@@ -153,7 +153,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator SwitchLock()
     {
         var card = nowDetailCard!;
-        yield return APIService.Instance.SendAsync("card/togglelock", new CardLockToggleStruct(card.UserCardId, !card.IsLocked));
+        yield return APIHelper.SendAgreedAsync("card/togglelock", new CardLockToggleStruct(card.UserCardId, !card.IsLocked));
         yield return OnUpdataLock();
         lockAnimator.Play(nowDetailCard!.IsLocked ? "Shut" : "Open", 0, 0);
     }
@@ -179,7 +179,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private IEnumerator ChangeCard()
     {
-        yield return APIService.Instance.SendAsync("card/changecardimage", new CardImageChangeStruct(nowDetailCard!.UserCardId));
+        yield return APIHelper.SendAgreedAsync("card/changecardimage", new CardImageChangeStruct(nowDetailCard!.UserCardId));
         yield return OnUpdataCard();
     }
 

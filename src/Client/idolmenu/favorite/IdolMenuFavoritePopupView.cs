@@ -18,7 +18,7 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
         yield return cardImage.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
     }
 
-    private void OnYes() => APIService.Instance.Send("favorite/set", new FavoriteUpdateStruct { UserCardId = context.DetailCard!.UserCardId }, _ =>
+    private void OnYes() => APIHelper.SendAgreed("favorite/set", new FavoriteUpdateStruct { UserCardId = context.DetailCard!.UserCardId }, _ =>
     {
         context.ChangeFavoriteAction?.Invoke();
         Close();

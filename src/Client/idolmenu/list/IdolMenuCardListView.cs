@@ -125,21 +125,23 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     private void MoveTo(ImageToggle room, int count)
     {
         var isSendWaitRoom = room == userCardWaitListTab;
-        if (count < (isSendWaitRoom ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY))
+        var free = Math.Max(0, (isSendWaitRoom ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY) - count);
+        if (free > 0)
             ViewService.Instance.AddView(new IdolMenuMoveCardPopupView.Context
             {
                 IsSendWaitRoom = isSendWaitRoom,
-                OnOverSelect = () => TellFull(isSendWaitRoom, null),
+                OnOverSelect = () => TellFull(isSendWaitRoom, free, null),
                 MaxCount = count,
                 OnDecide = Reload,
             });
-        else TellFull(isSendWaitRoom, () => OnDisplayCardList(room));
+        else TellFull(isSendWaitRoom, free, () => OnDisplayCardList(room));
     }
 
-    private static void TellFull(bool isWaitRoom, Action? onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesContext
+    private static void TellFull(bool isWaitRoom, int free, Action? onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesContext
     {
         TitleTextId = isWaitRoom ? "IdolMenuCardList021" : "IdolMenuCardList024",
         BodyTextId = isWaitRoom ? "IdolMenuCardList022" : "IdolMenuCardList025",
+        BodyTextParameters = [free],
         isDisplayBackground = true,
         OnYes = onYes,
     });

@@ -35,8 +35,8 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
 
     private void OnDecide()
     {
-        if (context.IsWaitList) APIService.Instance.Send("card/sell", new WaitingCardSellList { ListData = context.Cards.ConvertAll(static card => new WaitingCardSellStruct(card.UserCardId)) }, _ => OnSold());
-        else APIService.Instance.Send("card/sell", new UserCardSellList { ListData = context.Cards.ConvertAll(static card => new UserCardSellStruct(card.UserCardId)) }, _ => OnSold());
+        if (context.IsWaitList) APIHelper.SendAgreed("card/sell", new WaitingCardSellList { ListData = context.Cards.ConvertAll(static card => new WaitingCardSellStruct(card.UserCardId)) }, _ => OnSold());
+        else APIHelper.SendAgreed("card/sell", new UserCardSellList { ListData = context.Cards.ConvertAll(static card => new UserCardSellStruct(card.UserCardId)) }, _ => OnSold());
     }
 
     private void OnSold()

@@ -60,7 +60,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
     private IEnumerator DecideCenter(UserDeckSlotStruct slot)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIService.Instance.SendAsync("deck/leaderchange", new LeaderChangeStruct { DeckIndex = context.UserDeckStruct!.DeckIndex, SlotIndex = slot.SlotIndex });
+        yield return APIHelper.SendAgreedAsync("deck/leaderchange", new LeaderChangeStruct { DeckIndex = context.UserDeckStruct!.DeckIndex, SlotIndex = slot.SlotIndex });
         LeaderVoice.Play(slot.UserCardId);
         context.BeforeClose?.Invoke();
         Close();

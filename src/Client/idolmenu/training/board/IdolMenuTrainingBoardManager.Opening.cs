@@ -92,14 +92,8 @@ public sealed partial class IdolMenuTrainingBoardManager
             else
                 foreach (var material in node.MaterialGroups.Find(group => group.MaterialGroup == useType)?.Materials ?? []) Add(request.Materials, material);
         }
-        var status = StatusCode.OK;
-        yield return APIService.Instance.SendAsync("training/train", request, reply => status = reply.StatusCode);
-        if (status != StatusCode.OK)
-        {
-            // The squares look open already: only a new start shows what is true.
-            ErrorService.Instance.Error(ErrorId.ServerError, $"The server has refused to open squares: {status}");
-            yield return Step.GiveUp;
-        }
+        // Squares that have been refused look open already: only a new start shows what is true.
+        yield return APIHelper.SendAgreedAsync("training/train", request);
         if (squares.Exists(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance)) yield return Enhanced();
     }
 

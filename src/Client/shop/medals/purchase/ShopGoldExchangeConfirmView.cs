@@ -90,7 +90,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
             StatusCode.OK => new ShopGoldExchangeCompleteView.Context { ImageType = Item.ImageType, Image = Item.Image, Quantity = itemQuantity.ToString(CultureInfo.InvariantCulture) },
             StatusCode.MedalShopExpired => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop007", isDisplayBackground = true },
             StatusCode.NotEnoughMedal => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop008", isDisplayBackground = true },
-            StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = "MedalShop009", isDisplayBackground = true, OnYes = MoveToRetirementView },
+            StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = "MedalShop009", BodyTextParameters = [itemQuantity], isDisplayBackground = true, OnYes = MoveToRetirementView },
             _ => null,
         };
         if (outcome is not null) ViewService.Instance.AddView(outcome);
