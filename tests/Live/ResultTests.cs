@@ -107,7 +107,7 @@ public sealed class ResultTests : PlayedGame
         Sing(Stranger, LiveBoostType.None);
         Driver.View(nameof(ItemAcceptPopupView), 20);
         Driver.Expect("\"Stars\"");
-        Driver.Expect("\"They pay for draws, refills and more.\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("ItemDescription101")}\"");
     }
 
     [Fact]

@@ -37,10 +37,10 @@ public sealed class ItemAcceptTests : PlayedGame
         var master = new SampleServer.Master(Path.Combine(ProgramFolders.Content, "../../content/Server"));
         Open(new(), [.. Enumerable.Range(0, count).Select(i => SampleServer.Gift.Read([i % 2 == 0 ? "10" : "100702", "1"], master).Show(master))]);
         Driver.Wait(2);
-        foreach (var (name, use) in ((string, string)[])[("Kazane: Faster than Fireworks", "A card for your units. You find it under Idols."), ("Backstage Cake", "The score of one live rises by 10%.")])
+        foreach (var (name, use) in ((string, string)[])[("CardName100702", "CardDescription"), ("ItemName10", "ItemDescription10")])
         {
-            Driver.Tap($"\"{name}\"");
-            Driver.Expect($"\"{use}\"");
+            Driver.Tap($"\"{LanguageService.Instance.Text(name)}\"");
+            Driver.Expect($"\"{LanguageService.Instance.Text(use)}\"");
         }
         Entries.Clear();
     }
@@ -68,7 +68,7 @@ public sealed class ItemAcceptTests : PlayedGame
     {
         GoHome();
         var view = Open(new() { TitleTextParameters = [3], BodyTextId = "Math002", BodyTextParameters = [1234] }, []);
-        Assert.Equal(("Received!", "1,234"), (view.Object.GetBelow<CommonPopup>()!.TitleText.Text, view.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Words").Text));
+        Assert.Equal((LanguageService.Instance.Text("ItemAccept001"), "1,234"), (view.Object.GetBelow<CommonPopup>()!.TitleText.Text, view.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Words").Text));
         Driver.Wait(0.5);
         for (var i = 0; i < 2; i++)
             if (isByKey) Driver.Press(KeyCode.Escape);

@@ -39,18 +39,18 @@ public sealed class MedalShopTests : PlayedGame
     }
 
     [Theory]
-    [InlineData(600, "This item has just left the shop.")]
-    [InlineData(601, "You don't have enough medals.")]
-    [InlineData(700, "Your card list has no room for 1 more card.\nWithdraw some cards now?")]
+    [InlineData(600, "MedalShop007")]
+    [InlineData(601, "MedalShop008")]
+    [InlineData(700, "MedalShop009")]
     [InlineData(603, "")]
-    public void Whoever_gets_nothing_is_told_why_where_he_can_do_something_about_it(int status, string words)
+    public void Whoever_gets_nothing_is_told_why_where_he_can_do_something_about_it(int status, string textId)
     {
         Driver.Open("ShopGoldExchangeConfirmView");
         Server.Switches.Set($"refuse {status} medalshop/buy");
         Driver.Tap("Yes");
         Driver.ExpectNone(nameof(ShopGoldExchangeConfirmView));
         Driver.Wait(0.5);
-        if (words.Length > 0) Driver.Expect($"\"{words}\"");
+        if (textId.Length > 0) Driver.Expect($"\"{LanguageService.Instance.Text(textId, 1)}\"");
         else Assert.True(ViewService.Instance.GetViews<TivaneViewBase>() is [HomeView]);
     }
 

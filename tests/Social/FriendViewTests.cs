@@ -64,13 +64,13 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Theory]
-    [InlineData(500, "This request is gone already.")]
-    [InlineData(501, "Your friend list is full.")]
-    [InlineData(502, "Bea's friend list is full.")]
-    [InlineData(503, "The other player has too many requests waiting.")]
-    [InlineData(504, "That didn't work.\nPlease try again later.")]
-    [InlineData(505, "That didn't work.\nPlease try again later.")]
-    public void Whatever_becomes_of_a_request_is_told_and_nothing_happens_before_the_player_agrees(int code, string words)
+    [InlineData(500, "Friend064")]
+    [InlineData(501, "Friend025")]
+    [InlineData(502, "Friend053")]
+    [InlineData(503, "Friend054")]
+    [InlineData(504, "Friend063")]
+    [InlineData(505, "Friend063")]
+    public void Whatever_becomes_of_a_request_is_told_and_nothing_happens_before_the_player_agrees(int code, string textId)
     {
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
@@ -90,7 +90,7 @@ public sealed class FriendViewTests : PlayedGame
         accept.OnSubmit();
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("YellowButton");
-        Driver.Expect($"\"{words}\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text(textId, "Bea")}\"");
         Driver.Wait(0.3);
         Assert.Equal(["friend/reply", "friend/collect"], TakeRequests("/api/"));
     }

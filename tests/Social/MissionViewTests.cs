@@ -14,10 +14,10 @@ public sealed class MissionViewTests : PlayedGame
     {
         Open("MissionView StartTabType=Weekly");
         Assert.Equal(8, Rows.Count);
-        Driver.Tap("\"Receive All\"");
+        Driver.Tap("\"Take All\"");
         Close();
         Driver.View(nameof(ItemAcceptPopupView));
-        Driver.Expect("\"You have finished \"Plans for the Week\"!\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("Mission005", LanguageService.Instance.Text("MissionGroupWeekly"))}\"");
         Close();
         Driver.Expect("DoneThisWeek");
         // It came in once; who comes back finds it there.
@@ -87,7 +87,7 @@ public sealed class MissionViewTests : PlayedGame
         var panels = ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<BeginnerMissionContent>();
         foreach (var panel in panels)
         {
-            Driver.Tap("\"Get It\"");
+            Driver.Tap("\"Take\"");
             Driver.View(nameof(ItemAcceptPopupView));
             Driver.Press(KeyCode.Escape);
             Until(static () => !IsOpen<ItemAcceptPopupView>());

@@ -43,7 +43,7 @@ internal static class EventPictures
             new Tram(canvas).Draw();
         }))
         { Reach = 8 },
-        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each of them is an event point."),
+        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each one is an event point."),
         HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.LargeDrink), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Both are gone when the month is over!"),
     ];

@@ -51,6 +51,6 @@ internal static class LoginBonusPictures
             using var star = Ornament.Star(22);
             painter.Fill(star, ink.Color);
         }
-        new Lettering(canvas).Draw("GOT IT", 0, 29, 20, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
+        new Lettering(canvas).Draw("YOURS", 0, 29, 20, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
     }
 }

@@ -16,7 +16,7 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Lettering text = new(canvas);
 
     public void DrawMenu() => DrawWays(
-        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All you have, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
+        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All your cards, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
 
     public void DrawStories() => DrawWays(
         ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that come only once", Theme.Mint, IconKind.Trophy));
@@ -54,7 +54,7 @@ public sealed class CardScreens(SKCanvas canvas)
         Tab(28, "Cards", ButtonColor.Yellow);
         Tab(218, "Waiting Room", ButtonColor.White);
         Order(84);
-        Button.Draw(canvas, SKRect.Create(738, 648, 220, 60), ButtonColor.White, ButtonState.Normal, "Withdraw");
+        Button.Draw(canvas, SKRect.Create(738, 648, 220, 60), ButtonColor.White, ButtonState.Normal, "Trade In");
         Button.Draw(canvas, SKRect.Create(972, 648, 280, 60), ButtonColor.Blue, ButtonState.Normal, "To Waiting Room");
         Bars.Header(canvas, PlayerStatus.Sample);
     }
@@ -110,7 +110,7 @@ public sealed class CardScreens(SKCanvas canvas)
 
     private void Order(float top)
     {
-        foreach (var (x, name) in ((float, string)[])[(692, "Filter"), (876, "Received"), (1070, "Ascending")]) Button.Draw(canvas, SKRect.Create(x, top, 176, 54), ButtonColor.White, ButtonState.Normal, name);
+        foreach (var (x, name) in ((float, string)[])[(692, "Filter"), (876, "Arrival"), (1070, "Ascending")]) Button.Draw(canvas, SKRect.Create(x, top, 176, 54), ButtonColor.White, ButtonState.Normal, name);
     }
 
     private void Show((int Scene, Rarity Rarity) card, CardView view, SKRect box)
