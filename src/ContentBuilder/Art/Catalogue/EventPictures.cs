@@ -45,7 +45,7 @@ internal static class EventPictures
         { Reach = 8 },
         HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each one is an event point."),
         HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.LargeDrink), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
-        HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Both are gone when the month is over!"),
+        HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
     private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, static canvas =>
