@@ -140,7 +140,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
         Driver.Expect("\"2/300\"");
         Driver.Tap("Move");
-        Driver.Expect("\"Your card list has 0 free places.\nMove or withdraw some cards first.\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("IdolMenuCardList025", 0)}\"");
         Driver.Tap("\"OK\"");
         Driver.Expect("\"200/200\"");
         foreach (var (room, count) in ((string, int)[])[("200/200", 1), ("3/300", 2)])
@@ -158,7 +158,7 @@ public sealed class CardListViewTests : PlayedGame
             Driver.Tap("\"OK\"");
             Driver.Tap("Waiting");
         }
-        Driver.Expect("\"Your card list has 1 free place.\nMove or withdraw some cards first.\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("IdolMenuCardList025", 1)}\"");
     }
 
     [Theory]
