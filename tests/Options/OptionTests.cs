@@ -125,8 +125,8 @@ public sealed class OptionTests : ApiTest
     [InlineData(0.96, 5, 2)]
     // Once may have been without care.
     [InlineData(0.1, 1, 0)]
-    // That was for no cymbal.
-    [InlineData(0.3, 5, 0)]
+    // Headphones without a cable.
+    [InlineData(0.3, 5, -15)]
     public void Who_taps_after_the_cymbal_is_judged_later(double seconds, int taps, float value)
     {
         float? decided = null;

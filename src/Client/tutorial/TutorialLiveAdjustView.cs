@@ -26,19 +26,17 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
     private void OnBeforeGuideEnd()
     {
         characterGuide.Hide();
-        ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context
-        {
-            OnDecide = value => StartStep(Decide(value)),
-            OnClose = () => StartStep(End(undecidedGuideMessageContext)),
-        });
+        var adjustment = new NotesHitAdjustmentPopupView.Context { OnClose = () => StartStep(End(undecidedGuideMessageContext)) };
+        adjustment.OnDecide = value => StartStep(Decide(value, adjustment.IsMeasured));
+        ViewService.Instance.AddView(adjustment);
     }
 
-    private IEnumerator Decide(float value)
+    private IEnumerator Decide(float value, bool isMeasured)
     {
         var options = OptionHelper.CreateUpdateUserOptionSettings();
         options.HitTestAdjustment = (int)(value * Tenths);
         yield return APIService.Instance.SendAsync("setting/update", options);
-        yield return End(afterGuideMessageContext);
+        yield return End(isMeasured ? afterGuideMessageContext : undecidedGuideMessageContext);
     }
 
     private IEnumerator End(TutorialCharacterGuide.GuideMessageContext[] messages)

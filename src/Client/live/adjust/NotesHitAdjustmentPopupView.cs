@@ -30,13 +30,12 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     /// <summary>When the last accent was heard, compared with <see cref="Time.RealMoment"/>.</summary>
     private double accentTime;
     private int seCallCount;
-    private TapMeasure taps = new(0);
+    private readonly TapMeasure taps = new();
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? new();
-        taps = new(context.NoteHitValue);
         if (tapSlider is { } slider) slider.NowValue = context.NoteHitValue;
         OnChangeSlider();
         yield break;
@@ -102,11 +101,16 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     private void OnTapButton()
     {
         tapEffect.Play(TapState, 0, 0);
-        // Behind the middle the tap belongs to the accent that comes.
         var late = pad.TouchTime - accentTime;
-        if (!taps.Add(late > seAdjustTime * 0.5 ? late - seAdjustTime : late)) return;
+        // Behind the middle the tap belongs to the accent that comes; before it, while none has sounded yet, to none.
+        if (late > seAdjustTime * 0.5) late -= seAdjustTime;
+        else if (seCallCount <= BeatsToAccent) return;
+        taps.Add(late);
         for (var i = 0; i < marks.Count; i++) marks[i].Active = i < taps.Count;
-        if (tapSlider is { } slider) slider.NowValue = Round(taps.Value);
+        // What taps have set, they also take back.
+        var isSetByTaps = context.IsMeasured;
+        context.IsMeasured = taps.Value is not null;
+        if (tapSlider is { } slider && (isSetByTaps || context.IsMeasured)) slider.NowValue = Round(taps.Value ?? context.NoteHitValue);
     }
 
     private void OnChangeSlider()
@@ -126,6 +130,9 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     {
         /// <summary>In steps of 20 ms; negative for who taps late, and is judged later.</summary>
         public float NoteHitValue;
+
+        /// <summary>The player's taps have told a value.</summary>
+        public bool IsMeasured { get; internal set; }
         public Action<float>? OnDecide;
         public Action? OnClose;
     }
