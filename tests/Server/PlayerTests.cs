@@ -221,6 +221,26 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", result.UnLockMainScenario?.ScenarioId ?? "");
         Assert.Empty(player.Records.OfType<EventEarnRewardStruct>());
         Assert.Empty(player.Records.OfType<EventScenarioList>());
+
+        // Later such a song costs what every other one does, and nobody gets back to the beginning.
+        player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.EndPart1));
+        player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.LiveDeckSelect));
+        Assert.Equal(TutorialProgress.EndPart1, player.Last<TutorialProgressStruct>().TutorialProgress);
+        player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        Assert.InRange(player.Call<UserParameterStruct>("user/userparameter").Stamina, 1, stamina - 1);
+    }
+
+    [Fact]
+    public void Whose_first_song_has_counted_goes_on_after_it_from_the_next_login_on()
+    {
+        player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.LiveResult));
+        player.LogIn().Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.LiveResult, player.Last<TutorialProgressStruct>().TutorialProgress);
+        player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        player.Call("tutorial/livefinish", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        player.LogIn().Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.Scenario004, player.Last<TutorialProgressStruct>().TutorialProgress);
     }
 
     [Fact]

@@ -8,10 +8,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     [Fact]
     public void Whoever_leaves_in_the_middle_goes_on_where_his_step_begins()
     {
-        GoToDownload();
-        WaitForDownload();
-        Driver.Tap("Ready/Start");
-        Driver.View(nameof(TutorialUserInputView), 20);
+        GoToNames();
         (TutorialProgress Left, string View, string Text)[] steps =
         [
             (TutorialProgress.InputUser, nameof(TutorialUserInputView), "Who Opens the Door?"),
@@ -35,20 +32,36 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
             Driver.View(view, 30);
             Driver.Expect($"\"{text}\"");
         }
-        // Another player skips the song, which is also what the back key means.
+        // The back key decides nothing here: it may have been pressed for what was open before.
+        Driver.Wait(1);
         Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.Equal((int)TutorialProgress.LiveSkip, TutorialService.Progress);
+        Driver.Tap("\"Skip It\"");
         Driver.View(nameof(ScenarioView), 30);
         Driver.Expect("\"Episode 4: The Empty Stage\"");
         Assert.Equal((int)TutorialProgress.Scenario004, TutorialService.Progress);
     }
 
     [Fact]
+    public void Between_two_stories_a_new_player_is_led_on_and_nowhere_else()
+    {
+        GoToNames();
+        ReadStories(TutorialService.TutorialScenarioId001);
+        Store(TutorialProgress.ScenarioResult001);
+        TutorialService.Instance.StartStep(TutorialService.Instance.NextViewCoroutine(null));
+        Driver.View(nameof(ScenarioUnlockPopupView));
+        Driver.Expect("\"Nine Chairs\"");
+        Driver.ExpectNone("ScenarioUnlockPopupView/Popup/Fit/Frame/Buttons/Menu");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(ScenarioView));
+        Driver.Expect("\"Episode 2: Nine Chairs\"");
+    }
+
+    [Fact]
     public void Whoever_skips_the_song_is_shown_how_notes_are_played_before_his_own_first_one()
     {
-        GoToDownload();
-        WaitForDownload();
-        Driver.Tap("Ready/Start");
-        Driver.View(nameof(TutorialUserInputView), 20);
+        GoToNames();
         foreach (var step in (TutorialProgress[])[TutorialProgress.LiveSkip, TutorialProgress.Scenario004, TutorialProgress.End]) Store(step);
         Restart();
         GoHome();
@@ -79,10 +92,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     [InlineData("scenario/play", nameof(ScenarioView))]
     public void Whose_answer_is_lost_starts_again_and_goes_on(string path, string view)
     {
-        GoToDownload();
-        WaitForDownload();
-        Driver.Tap("Ready/Start");
-        Driver.View(nameof(TutorialUserInputView), 20);
+        GoToNames();
         Driver.Wait(1);
         Driver.Tap("Decide");
         Driver.View(nameof(TutorialUserInputConfirmView));
@@ -123,7 +133,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     [Fact]
     public void Days_follow_the_month_and_empty_names_are_those_that_stand_there()
     {
-        Driver.Open(nameof(TutorialUserInputView));
+        GoToNames();
         var (month, day) = (Find("Month"), Find("Day"));
         day.Value = 30;
         month.Value = 3;
@@ -159,6 +169,14 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal(0, Refusal().Alpha);
 
         static CanvasGroup Refusal() => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
+    }
+
+    private void GoToNames()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Driver.View(nameof(TutorialUserInputView), 20);
     }
 
     private void Store(TutorialProgress progress)

@@ -114,6 +114,7 @@ public sealed partial class TutorialService
         TitleTextId = "Popup012",
         BodyTextId = "TutorialPopup002",
         isDisplayBackground = true,
+        IgnoresBackKey = true,
         ButtonContexts =
         [
             new() { Color = CommonConfirmView.ButtonColor.White, TextId = "TutorialPopup003", Width = 230, OnClick = SkipLive },

@@ -65,6 +65,12 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
                 break;
             case CustomConfirmContext { ButtonContexts: { } buttons }:
                 foreach (var button in buttons) AddButton(button);
+                if (context is CustomConfirmContext { IgnoresBackKey: true })
+                {
+                    // It doesn't lead back below the dialog either.
+                    backButtonHandler!.SetEvent(static () => { });
+                    break;
+                }
                 var first = backOrder.Select(color => buttons.Where(button => button.Color == color).ToArray()).FirstOrDefault(sameColor => sameColor.Length > 0);
                 if (first is not null) SetBackKey(first.Select(button => button.OnClick).FirstOrDefault(action => action is not null));
                 break;
@@ -178,6 +184,9 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 
         /// <summary>Shown in place of the one body text.</summary>
         public BodyTextContext[]? BodyTextContexts;
+
+        /// <summary>For a choice that nobody can take back: a key pressed once too often doesn't make it.</summary>
+        public bool IgnoresBackKey;
 
         public override IEnumerator FillSample()
         {

@@ -13,9 +13,9 @@ internal sealed class LiveCalls : Area
     [Path("live/livestartstructnew")]
     public LiveStartStruct Start(LiveStartStruct request) => Start(request, isFree: false);
 
-    /// <summary>Costs no stamina: whoever breaks off time and again could otherwise not go on to his first song.</summary>
+    /// <summary>Costs a newcomer no stamina: whoever breaks off time and again could otherwise not go on to his first song.</summary>
     [Path("tutorial/livestart")]
-    public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: true);
+    public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: With<Tutorial>().IsInFirstPart);
 
     /// <summary>From C to S.</summary>
     public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });

@@ -10,6 +10,7 @@ internal sealed class MasterLists : Area
     public EmptyStruct Update()
     {
         With<LiveCalls>().GiveBackLost();
+        With<Tutorial>().GoOnAfterFirstSong();
         foreach (var endpoint in Endpoint.All)
             if (endpoint.IsWithMasterData && endpoint.TryRun(Call) is { } record) Call.Add(record);
         return new();

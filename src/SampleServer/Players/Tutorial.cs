@@ -19,6 +19,18 @@ internal sealed class Tutorial : Area
     /// <summary>As much as there is room for where he writes them.</summary>
     private const int LongestName = 12;
 
+    public bool IsInFirstPart => Of<Lessons>().Progress < TutorialProgress.EndPart1;
+
+    /// <summary>
+    /// Who left the game while he saw what his first song had brought needs not sing it again. As long as he plays, the result still leads on from
+    /// its own step.
+    /// </summary>
+    public void GoOnAfterFirstSong()
+    {
+        var lessons = Of<Lessons>();
+        if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0) lessons.Progress = TutorialProgress.Scenario004;
+    }
+
     [WithMasterData]
     public TutorialProgressStruct Progress() => new() { TutorialProgress = Of<Lessons>().Progress };
 
@@ -31,7 +43,8 @@ internal sealed class Tutorial : Area
         var (lessons, next) = (Of<Lessons>(), (TutorialProgress)request.TutorialProgress);
         // Whoever skips the song learns before his own first one how it is done.
         if (lessons.Progress == TutorialProgress.LiveSkip && next == TutorialProgress.Scenario004) lessons.Unread.Add(FlagType.TUTORIAL_LIVE);
-        lessons.Progress = next;
+        // Whoever has finished the first part never begins it anew.
+        if (IsInFirstPart || next >= TutorialProgress.EndPart1) lessons.Progress = next;
         Call.Add(Progress());
         return request;
     }

@@ -18,7 +18,7 @@ internal sealed class Scripts : Area
     {
         var story = Find(request.ScenarioId);
         // Newcomers can't go around one whose script is lost.
-        var isPassedOver = Master.StoryOf(story.ScenarioId) is null && Of<Lessons>().Progress < TutorialProgress.EndPart1;
+        var isPassedOver = Master.StoryOf(story.ScenarioId) is null && With<Tutorial>().IsInFirstPart;
         if (!story.IsUnlocked && !isPassedOver)
         {
             With<StoryTop>().Collect();
