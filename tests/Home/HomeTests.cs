@@ -13,7 +13,7 @@ public sealed class HomeTests : PlayedGame
     public void Stamina_grows_as_on_the_server_also_while_the_bar_is_hidden()
     {
         GoHome();
-        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
+        Driver.ExpectNone("StaminaNext");
         Spend("6100000014");
         Assert.Equal((46, "46"), (Header.NowStamina, Text("Stamina")));
         // The timer begins when the bar is shown; hiding and showing it again starts no second one.
@@ -23,6 +23,7 @@ public sealed class HomeTests : PlayedGame
             Header.ShowHeader();
         }
         Frames(60, 1);
+        Driver.Expect("StaminaNext");
         Assert.Matches("\\+1 in [12]:\\d\\d", Text("StaminaNext"));
         Header.HideHeader();
         Frames(320, 1);
@@ -34,7 +35,7 @@ public sealed class HomeTests : PlayedGame
         Assert.Equal(Header.NowStamina, OnServer());
         Frames(180 * 14, 1);
         Assert.Equal(60, Header.NowStamina);
-        Assert.Equal("+1 in 3:00", Text("StaminaNext"));
+        Driver.ExpectNone("StaminaNext");
     }
 
     [Fact]

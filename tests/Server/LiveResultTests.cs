@@ -3,7 +3,7 @@ namespace Tivane.Tests.Server;
 /// <summary>What the server makes of a song.</summary>
 public sealed class LiveResultTests : IDisposable
 {
-    private const string Song = "6100000011", Cake = "10";
+    private const string Song = "6100000031", Cake = "10";
 
     private readonly TestServer server = new();
 
@@ -24,7 +24,7 @@ public sealed class LiveResultTests : IDisposable
         var second = Sing(player, Played(50_000), LiveBoostType.None);
         Assert.Equal((110_000, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
-        var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[0].PlaymusicList.ListData[0].UserPlaymusicRecord;
+        var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[2].PlaymusicList.ListData[0].UserPlaymusicRecord;
         Assert.Equal((110_000, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
     }
 

@@ -221,6 +221,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", result.UnLockMainScenario?.ScenarioId ?? "");
         Assert.Empty(player.Records.OfType<EventEarnRewardStruct>());
         Assert.Empty(player.Records.OfType<EventScenarioList>());
+        // Whose heart was full is told of no rest that is still to come.
+        var grown = player.Call<UserParameterStruct>("user/userparameter");
+        Assert.Equal((2, stamina + 1, stamina + 1), (grown.Rank, grown.Stamina, grown.MaxStamina));
 
         // Later such a song costs what every other one does, and nobody gets back to the beginning.
         player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.EndPart1));

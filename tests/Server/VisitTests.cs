@@ -28,6 +28,8 @@ public sealed class VisitTests : IDisposable
             Assert.Equal(new[] { (LoginBonusType.Special, (visit - 1) % 7 + 1), (LoginBonusType.Special, (visit + 8) % 10 + 1), (LoginBonusType.Normal, 1) }.Take(visit == 1 ? 1 : 3), bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount)));
             Assert.Equal(new[] { 7, 10, 1 }.Take(bonuses.Count), bonuses.Select(static bonus => bonus.LoginBonusPresentList!.Count));
             var expected = new Dictionary<string, int>(before);
+            // Drinks wait in the present box, and say so.
+            Assert.All(bonuses.SelectMany(GoodsOfToday), static thing => Assert.Equal(thing.Type == PresentType.Stamina, thing.Description == "LoginBonus006"));
             foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData).Where(static thing => thing.Type != PresentType.Stamina)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
             Assert.Equal(expected, Count());
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });

@@ -66,6 +66,18 @@ public sealed class EventTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    [Fact]
+    public void Its_songs_begin_with_the_one_at_which_the_list_opens()
+    {
+        Server.Switches.Set("player passenger");
+        Driver.Home();
+        Driver.Open(nameof(Event800000001View));
+        Driver.Tap("\"Light Them!\"");
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1.5);
+        Driver.Expect("Marks/Event");
+    }
+
     [Theory]
     [InlineData(2 * Days + 5 * Hours, "3 days left")]
     [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]

@@ -59,6 +59,48 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
+    public void The_tutorial_leaves_nothing_but_the_way_on()
+    {
+        GoToNames();
+        Store(TutorialProgress.LiveMusicSelect);
+        TutorialService.Instance.StartStep(TutorialService.Instance.NextViewCoroutine(null));
+        Driver.View(nameof(LiveSelectView));
+        Driver.Wait(1.5);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        Driver.Press(KeyCode.Escape);
+        Driver.Drag("520,360", "520,500", 0.5);
+        Driver.Wait(1);
+        Assert.Equal("MusicShort/610000002", BgmService.Instance.CuePathName);
+        Driver.Tap("Information/Start");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Wait(1);
+        Assert.Equal((int)TutorialProgress.LiveSupportSelect, TutorialService.Progress);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        TakeRequests();
+        Driver.Tap("1137,587");
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Assert.Empty(TakeRequests());
+        Driver.Tap("SupporterRow");
+        Driver.View(nameof(LiveSelectDeckView));
+        Driver.Wait(1);
+        Assert.Equal((int)TutorialProgress.LiveDeckSelect, TutorialService.Progress);
+        Driver.Expect(nameof(TutorialArrowGuide));
+        Driver.Tap("238,110");
+        Driver.Drag("700,380", "500,380", 0.2);
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        Driver.Expect("\"Unit 1\"");
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Wait(1);
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(LiveView), 60);
+        // Whoever breaks off often would be stuck before his first song.
+        Assert.Equal(0, UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : -1);
+    }
+
+    [Fact]
     public void Whoever_skips_the_song_is_shown_how_notes_are_played_before_his_own_first_one()
     {
         GoToNames();

@@ -154,6 +154,7 @@ public sealed class GlobalMenuHeader : Component
     {
         if (last is null || !long.TryParse(last.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var dueTime)) yield break;
         var stamina = last.Stamina;
+        staminaRecoveryTimeText.Object.Active = true;
         while (stamina < last.MaxStamina)
         {
             var remaining = dueTime - QIR.CORVANTE.TimeService.Instance.NowUnixTime;
@@ -169,6 +170,8 @@ public sealed class GlobalMenuHeader : Component
         }
         ShowStamina(stamina);
         ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
+        // To a full heart nothing is added.
+        staminaRecoveryTimeText.Object.Active = false;
     }
 
     private void ShowStamina(int stamina)

@@ -32,7 +32,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     {
         if (!IsCard(master))
         {
-            if (master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink)
+            if (DrinkIn(master) is { } drink)
             {
                 player.Of<Growth>().Add((long)Quantity * drink.EffectValue, player.Now, master);
                 return;
@@ -53,7 +53,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     /// <param name="words">What stands on it there, by their text id.</param>
     public void BringTo(Player player, Master master, string words)
     {
-        if (master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina }) player.Of<PresentBox>().Put(this, master.TextOf(words), player.Now);
+        if (DrinkIn(master) is not null) player.Of<PresentBox>().Put(this, master.TextOf(words), player.Now);
         else GiveTo(player, master);
     }
 
@@ -80,10 +80,20 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         };
     }
 
+    /// <summary>The same for what <see cref="BringTo"/> gives him.</summary>
+    public PresentGoodsStruct ShowBrought(Master master)
+    {
+        var shown = Show(master);
+        if (DrinkIn(master) is not null) shown.Description = "LoginBonus006";
+        return shown;
+    }
+
     public bool IsCard(Master master) => Id == AnyCard || master.Of<Card>().Find(Id) is not null;
 
     /// <summary>False for what a table has lost since.</summary>
     public bool IsKnown(Master master) => IsCard(master) || master.Of<Item>().Find(Id) is not null;
+
+    private Item? DrinkIn(Master master) => master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink ? drink : null;
 
     private static PresentType TypeOf(Item item) => item switch
     {

@@ -41,13 +41,16 @@ internal sealed class Parameters : Area
 
     public void GiveStamina(int quantity) => Of<Growth>().Add(quantity, Now, Master);
 
-    /// <summary>Nobody learns more than the highest rank takes.</summary>
+    /// <summary>Nobody learns more than the highest rank takes. A heart that was full is still full when a rank gives it more room.</summary>
     /// <returns>What was learned.</returns>
     public int Learn(int exp)
     {
         var growth = Of<Growth>();
         var learned = Math.Clamp(Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp) - growth.Exp, 0, exp);
+        var isFull = growth.At(Now, Master).Stamina >= growth.RankIn(Master).MaxStamina;
         growth.Exp += learned;
+        var missing = growth.RankIn(Master).MaxStamina - growth.At(Now, Master).Stamina;
+        if (isFull && missing > 0) GiveStamina(missing);
         return learned;
     }
 

@@ -82,12 +82,12 @@ internal static class EventPictures
     private static void Songs(SKCanvas canvas)
     {
         Night(canvas);
-        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(3, "Pocket Full of Maybe", 250, -5), (6, "Snow Keeps Quiet", 550, 5)])
+        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(1, "Sky Relay", 165, -5), (3, "Pocket Full of Maybe", 400, 3), (6, "Snow Keeps Quiet", 635, -3)])
         {
             canvas.Save();
             canvas.Translate(x, 160);
             canvas.RotateDegrees(turn);
-            canvas.Scale(236f / Jacket.Size);
+            canvas.Scale(208f / Jacket.Size);
             canvas.Translate(-Jacket.Size / 2, -Jacket.Size / 2);
             using (var shape = new SKRoundRect(new(0, 0, Jacket.Size, Jacket.Size), 40, 40)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
             Jacket.Draw(canvas, cover, title);
