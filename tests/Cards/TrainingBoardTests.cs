@@ -133,6 +133,48 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Expect("\"Filtered\"");
     }
 
+    /// <param name="fault">What happens to the request.</param>
+    /// <param name="level">Of the card afterwards.</param>
+    /// <param name="copies">How many of its copies are left.</param>
+    [Theory]
+    [InlineData("lose", 6, 3)]
+    [InlineData("drop", 5, 5)]
+    [InlineData("refuse 400", 5, 5)]
+    [InlineData("slow 3", 6, 3)]
+    public void Copies_are_given_for_the_second_form_or_not_at_all(string fault, int level, int copies)
+    {
+        Server.Switches.Set("player twins");
+        Driver.Open(nameof(IdolMenuTrainingView));
+        var list = ViewService.Instance.GetView<IdolMenuTrainingView>()!.Object.GetBelow<IdolMenuCardManager>()!;
+        Until(() => list.IsComplete);
+        list.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.UserCardId == "37").Get<StandardButton>()!.OnSubmit();
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Tap(1006);
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingEnhanceCardPopupView));
+        // Who is needed can't be given.
+        foreach (var copy in ViewService.Instance.GetView<IdolMenuTrainingEnhanceCardPopupView>()!.Object.GetAllBelow<IdolMenuCardData>())
+            if (copy.Get<StandardButton>()!.IsInteractable) copy.Get<StandardButton>()!.OnSubmit();
+        Driver.Tap("Decide");
+        Driver.View(nameof(IdolMenuTrainingEnhanceConfirmPopupView));
+        Server.Switches.Set(fault + " training/train");
+        Driver.Tap("Buttons/Enhance");
+        Driver.Expect("Stage/Bounds/Skip");
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("Stage/Bounds/End");
+        TakeRequests();
+        if (fault == "slow 3")
+        {
+            // The game ends while the answer is on its way.
+            Until(() => TakeRequests("/api/").Contains("training/train"));
+            Kill();
+            GoHome();
+        }
+        else StartAgain();
+        Driver.Open(nameof(IdolMenuCardListView));
+        Assert.Equal((level, copies), (Cards.Find(static card => card.UserCardId == "37")!.Level, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" })));
+    }
+
     [Fact]
     public void Light_shows_what_the_price_stands_for_and_roads_what_is_open()
     {

@@ -23,7 +23,10 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         context = viewLoadEvent.GetContext<Context>() ?? context;
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
+        // The screens behind this one want it at once: it comes along with the cards.
+        var decks = StartStep(APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList()));
         yield return UpdateFavoriteCardFromCache(isFavoriteChange: false);
+        yield return decks;
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)

@@ -15,7 +15,8 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
         context = viewLoadEvent.GetContext<Context>() ?? context;
         if (context.DetailCard is not { } card) yield break;
         nameText.SetTextId(card.CardName);
-        yield return cardImage.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
+        // Nobody waits for her picture before he can answer.
+        StartStep(cardImage.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
     private void OnYes() => APIHelper.SendAgreed("favorite/set", new FavoriteUpdateStruct { UserCardId = context.DetailCard!.UserCardId }, _ =>

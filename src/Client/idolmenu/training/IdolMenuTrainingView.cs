@@ -33,6 +33,8 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
+        // Where the player is about to go, while he chooses.
+        AssetBundleService.Instance.ReadAhead(new IdolMenuTrainingBoardView.Context().GetViewPath(), []);
         StartStep(Enter());
         yield break;
     }

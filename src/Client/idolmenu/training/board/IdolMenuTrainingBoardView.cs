@@ -50,8 +50,10 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         if (context.TrainingCharacter is null) yield return context.FillSample();
         HidePlusParams();
+        var items = StartStep(APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()));
         yield return idolMenuTrainingBoardManager.SetBoard(Card, OnClickSquare, board => trainingBoardStruct = board);
         yield return SetCharacterParam();
+        yield return items;
         yield return ShowHoldItem();
         if (trainingBoardStruct.Nodes.Exists(static node => node is { NodeType: TrainingBoardNodeType.Enhance, Opened: true })) Play(enhanceBgm);
     }
