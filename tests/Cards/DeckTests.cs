@@ -146,7 +146,7 @@ public sealed class DeckTests : PlayedGame
         if (fault == "normal")
         {
             Driver.View(nameof(IdolMenuWithdrawalResultPopupView));
-            Driver.Expect($"\"Medals you have now: {before + medals}\"");
+            Driver.Expect($"\"{LanguageService.Instance.Text("IdolMenuWithdrawalResultPopup002", before + medals)}\"");
             Driver.Tap("\"OK\"");
             Driver.View(nameof(IdolMenuCardListView));
             Driver.Expect("\"280/300\"");
