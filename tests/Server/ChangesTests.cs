@@ -28,12 +28,12 @@ public sealed class ChangesTests : IDisposable
         var cards = call.Player.Of<CardBox>().Cards;
         cards[1].Squares.Add("3001");
         cards.RemoveAt(8);
-        cards.Add(new() { Id = "10", CardId = "100702", Squares = ["9014"] });
+        cards.Add(new() { Id = "99", CardId = "100702", Squares = ["9014"] });
         call.Player.Of<Belongings>().Quantities["101"] -= 50;
         var changes = Changes.Find(call.Before(database), call, new EmptyStruct()).ToList();
 
         Assert.Equal([(StatusCode)0, 0, StatusCode.Delete], changes.OfType<UserCardStruct>().Select(card => card.StatusCode));
-        Assert.Equal(["2", "10", "9"], changes.OfType<UserCardStruct>().Select(card => card.UserCardId));
+        Assert.Equal(["2", "99", "9"], changes.OfType<UserCardStruct>().Select(card => card.UserCardId));
         var enhanced = changes.OfType<UserCardStruct>().ElementAt(1);
         Assert.Equal(("110702", "10"), (enhanced.CardId, enhanced.RarityId));
         Assert.Equal(250, Assert.Single(changes.OfType<UserMoneyStruct>()).FreeStone);

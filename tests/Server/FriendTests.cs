@@ -133,6 +133,30 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_whose_state_is_damaged_is_passed_over_and_hears_it_himself()
+    {
+        using var other = new TestPlayer(server).Begin();
+        other.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
+        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Mori" });
+        var (id, own) = (other.Call<UserStruct>("user/user").PlayerId, player.Call<UserStruct>("user/user").PlayerId);
+        Ask(id);
+        other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = own, IsAccepted = true });
+        Assert.Contains(id, List(FriendType.Friend));
+        server.Restart(file =>
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = $"UPDATE documents SET text = 'gone' WHERE key = 'player/{other.UserId}/CardBox'";
+            command.ExecuteNonQuery();
+        });
+        player.LogIn().Call<EmptyStruct>("data/update");
+        player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
+        Assert.DoesNotContain(id, List(FriendType.Friend));
+        Assert.Equal("410", other.LogIn().Refused<EmptyStruct>("data/update").ErrorCode);
+    }
+
+    [Fact]
     public void Others_have_no_more_room_for_their_names_and_words_than_the_player() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
     {
         Assert.InRange(player.Nickname.Length, 1, ConstList.NICKNAME_LENGTH_MAX);

@@ -125,6 +125,7 @@ public sealed class HostTests : IDisposable
         });
         Assert.Contains("410", Assert.Throws<InvalidOperationException>(player.LogIn).Message);
         Assert.Equal(player.LogIn().UserId, player.Call<UserStruct>("user/user").UserId);
+        ExpectNewcomer(player);
         server.Restart();
         player.LogIn();
         Assert.Single(Directory.GetFileSystemEntries(Path.GetDirectoryName(file)!, "state.db.unreadable-*"));
@@ -132,6 +133,8 @@ public sealed class HostTests : IDisposable
 
     [Theory]
     [InlineData("player/10001/CardBox", "410", 1)]
+    [InlineData("player/10001/PresentBox", "", 0)]
+    [InlineData("player/10001/LikedPosts", "", 0)]
     [InlineData("account/%", "410", 1)]
     [InlineData("session/%", "1004", 0)]
     [InlineData("accounts", "", 0)]
@@ -152,6 +155,9 @@ public sealed class HostTests : IDisposable
         if (damaged.StartsWith("account/")) Assert.Throws<InvalidOperationException>(victim.LogIn);
         else if (code.Length > 0) Assert.Equal(code, victim.Refused<UserCardList>("card/collect").ErrorCode);
         victim.LogIn().Call<UserCardList>("card/collect");
+        if (lost > 0) ExpectNewcomer(victim);
+        Assert.NotEmpty(victim.Call<PresentBoxStruct>("present/collect").PresentList.ListData);
+        Assert.NotEmpty(victim.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData);
         Assert.Equal(lost > 0 ? 3 : 5, victim.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         Assert.Equal(4, other.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM documents") >= kept));
@@ -205,6 +211,14 @@ public sealed class HostTests : IDisposable
             using var reply = await http.PostAsync(server.Running.Url + "api/user/user", form);
             return await reply.Content.ReadAsStringAsync();
         }
+    }
+
+    /// <summary>He is asked for his name next.</summary>
+    private static void ExpectNewcomer(TestPlayer player)
+    {
+        player.Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.InputUser, player.Last<TutorialProgressStruct>().TutorialProgress);
+        Assert.Equal("", player.Call<UserStruct>("user/user").Nickname);
     }
 
     private static long Sql(string file, string sql)

@@ -14,9 +14,7 @@ internal sealed class Accounts : Area
     public GuestStruct Create()
     {
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
-        var player = new Player(Begin(guest.GuestId, guest.AuthToken).UserId, Call.Work, Master, Now);
-        player.Of<Lessons>().Progress = TutorialProgress.InputUser;
-        player.Of<Profile>().Nickname = "";
+        Begin(guest.GuestId, guest.AuthToken);
         return guest;
     }
 
@@ -56,6 +54,13 @@ internal sealed class Accounts : Area
         return new() { Result = 1, PhpSessId = session, UserId = account.UserId };
     }
 
+    /// <summary>He is asked for his name and birthday, and shown everything.</summary>
+    public static void Welcome(Player newcomer)
+    {
+        newcomer.Of<Lessons>().Progress = TutorialProgress.InputUser;
+        newcomer.Of<Profile>().Nickname = "";
+    }
+
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
     /// <summary>Whether somebody has ever played under this number.</summary>
@@ -80,8 +85,12 @@ internal sealed class Accounts : Area
         if (Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is { } newest) Call.Work.Remove<Session>(SessionKeyOf(newest.Hash));
     }
 
-    private Account Begin(string guestId, string token) =>
-        Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
+    private Account Begin(string guestId, string token)
+    {
+        var account = Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
+        Welcome(new(account.UserId, Call.Work, Master, Now));
+        return account;
+    }
 
     private string NewUserId()
     {

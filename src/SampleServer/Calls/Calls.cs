@@ -29,6 +29,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             {
                 Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
                 database.SetAside(damage.Whole);
+                if (damage.Owner is { } userId) Welcome(userId);
                 return damage.IsLoss ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
             }
             catch (SqliteException exception) when (Database.IsOfStorage(exception))
@@ -106,6 +107,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         switches.Forget(gifts, reply is LoginStruct ? call.PreparedPlayer : null);
         // The client takes the last of several records of the class that it waits for.
         return Reply([.. records, reply]);
+    }
+
+    /// <summary>Who has lost all begins as every new player does.</summary>
+    private void Welcome(string userId)
+    {
+        var work = new Work(database);
+        Accounts.Welcome(new(userId, work, master, clock.Now));
+        work.Save();
     }
 
     /// <summary>Developers may play as anybody, if the server was started for that.</summary>

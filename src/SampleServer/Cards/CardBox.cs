@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Tivane.SampleServer;
 
 /// <summary>The cards that a player owns.</summary>
-internal sealed class CardBox : IBegins, IAges
+internal sealed class CardBox : IBegins, IAges, IEssential
 {
     public const string FirstId = "1";
 
@@ -23,6 +23,8 @@ internal sealed class CardBox : IBegins, IAges
 
     /// <summary>The id of each form in which he has ever had a card, also when he has parted with it since.</summary>
     public HashSet<string> Forms = [];
+
+    public bool IsLeft => Cards.Count > 0;
 
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
@@ -52,6 +54,9 @@ internal sealed class CardBox : IBegins, IAges
             Unknown.AddRange(gone);
             cards.RemoveAll(gone.Contains);
         }
+        List<OwnedCard> all = [.. Cards, .. Waiting, .. Unknown];
+        LastId = Math.Max(LastId, all.Max(static card => int.TryParse(card.Id, out var id) ? id : 0));
+        foreach (var twin in all.Except(all.DistinctBy(static card => card.Id)).ToArray()) twin.Id = $"{++LastId}";
         foreach (var card in Cards.Concat(Waiting))
         {
             Training.TakeOver(player, card, master);

@@ -14,18 +14,29 @@ internal sealed class Decks : IBegins, IAges
         // Cards are numbered from 1; those of the first deck are the first ones that a new player has.
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();
         All.Add(new() { Index = 1, Cards = [.. cards.Take(Slots)] });
-        for (var index = 2; index <= Count; index++) All.Add(new() { Index = index, Cards = [.. Enumerable.Repeat(Deck.Nobody, Slots)] });
+        Complete();
     }
 
-    /// <summary>A card that is gone leaves its place empty.</summary>
+    /// <summary>A card that is gone leaves its place empty. Somebody always stands in the first deck.</summary>
     public void Revise(Player player, Master master, long now)
     {
-        var cards = player.Of<CardBox>().Cards.Select(static card => card.Id).ToHashSet();
+        Complete();
+        var cards = player.Of<CardBox>().Cards.ConvertAll(static card => card.Id);
+        var known = cards.ToHashSet();
         foreach (var deck in All)
         {
-            deck.Cards = deck.Cards.ConvertAll(card => cards.Contains(card) ? card : Deck.Nobody);
+            deck.Cards = deck.Cards.ConvertAll(card => known.Contains(card) ? card : Deck.Nobody);
+            if (deck.Index == 1 && deck.IsEmpty) deck.Cards[0] = cards[0];
             deck.FindLeader();
         }
+    }
+
+    /// <summary>There are always as many decks, with as many places.</summary>
+    private void Complete()
+    {
+        All = [.. Enumerable.Range(1, Count).Select(index => All.Find(deck => deck.Index == index) ?? new() { Index = index })];
+        foreach (var deck in All) deck.Cards = [.. deck.Cards.Concat(Enumerable.Repeat(Deck.Nobody, Slots)).Take(Slots)];
+        if (Main is < 1 or > Count) Main = 1;
     }
 }
 
@@ -48,6 +59,7 @@ internal sealed class Deck
     /// <summary>Somebody always leads, unless nobody is there: while the leader's slot is empty, the first who is.</summary>
     public void FindLeader()
     {
+        LeaderSlot = Math.Clamp(LeaderSlot, 1, Cards.Count);
         if (!IsEmpty && Cards[LeaderSlot - 1] == Nobody) LeaderSlot = Cards.FindIndex(static card => card != Nobody) + 1;
     }
 }

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
-internal sealed class Belongings : IBegins, IAges
+internal sealed class Belongings : IBegins, IAges, IEssential
 {
     private const int MostCrates = 10;
 
@@ -12,6 +12,8 @@ internal sealed class Belongings : IBegins, IAges
 
     /// <summary>Those of the month before. They still pay for what can be had for a while after an event's end.</summary>
     public Dictionary<string, int> Ended = [];
+
+    public bool IsLeft => Quantities.Count > 0;
 
     public void Begin(Player player, Master master, long now)
     {

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A player's experience and stamina.</summary>
-internal sealed class Growth : IBegins, IAges
+internal sealed class Growth : IBegins, IAges, IEssential
 {
     public int Exp;
 

@@ -51,7 +51,20 @@ internal sealed class OtherPlayers : Area
     {
         if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
         var userId = Users.UserIdOf(playerId);
-        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
+        return userId != UserId && With<Accounts>().Has(userId) && Meet(userId) is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
+    }
+
+    /// <summary>Nobody while his state is damaged: he hears it himself, when he comes next.</summary>
+    private FellowPlayer? Meet(string userId)
+    {
+        try
+        {
+            return As<OtherPlayers>(userId).Self();
+        }
+        catch (DamagedException damage) when (damage.Owner == userId)
+        {
+            return null;
+        }
     }
 
     private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);

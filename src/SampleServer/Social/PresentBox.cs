@@ -54,7 +54,7 @@ internal sealed class PresentBox : IBegins, IAges
 internal sealed class Present
 {
     public string Id = "";
-    public Gift Gift = null!;
+    public required Gift Gift;
     public string Words = "";
 
     /// <summary>When it came or, in the history, when it was taken.</summary>
@@ -77,11 +77,11 @@ internal sealed class Presents : Area
     public PresentReceiveStruct Receive(PresentReceiveStruct request)
     {
         var box = Of<PresentBox>();
-        var shown = box.Shown(Master).ToDictionary(static present => present.Id);
+        var shown = box.Shown(Master);
         List<Gift> received = [];
         foreach (var id in request.PresentBoxIdList.Distinct())
         {
-            if (!shown.TryGetValue(id, out var present) || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
+            if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
             if (!HasRoomFor(present.Gift))
             {
                 request.ExistsNotReceiveCard = true;

@@ -34,6 +34,9 @@ internal sealed class Database : IDisposable
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
 
+    /// <summary>What the keys of documents begin with that only a person looks for.</summary>
+    public static string KeyAside => $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/";
+
     /// <summary>Whether a damaged one lies beside it.</summary>
     public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
@@ -50,10 +53,10 @@ internal sealed class Database : IDisposable
         return (int)(long)command.ExecuteScalar()!;
     }
 
-    /// <summary>Documents whose keys begin so are kept under others, where nobody but a person looks for them.</summary>
+    /// <summary>Documents whose keys begin so are put aside.</summary>
     public void SetAside(string start) => Run(
         "UPDATE documents SET key = $aside || key WHERE substr(key, 1, length($start)) = $start",
-        [("$start", start), ("$aside", $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/")]);
+        [("$start", start), ("$aside", KeyAside)]);
 
     /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
     public void Write(IReadOnlyCollection<(string Key, string? Text)> changes)

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Tivane.SampleServer;
 
@@ -8,7 +9,13 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Work(Database database)
 {
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true, TypeInfoResolver = JsonSerializerOptions.Default.TypeInfoResolver };
+
+    /// <summary>Notices every name that is unknown, and whatever lacks a part without which it is nothing.</summary>
+    private static readonly JsonSerializerOptions strict = new(options) { RespectRequiredConstructorParameters = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    /// <summary>Where something was taken out, a comma may be left.</summary>
+    private static readonly JsonSerializerOptions lenient = new(options) { RespectRequiredConstructorParameters = true, AllowTrailingCommas = true };
 
     private readonly Dictionary<string, Document> documents = [];
 
@@ -46,7 +53,7 @@ internal sealed class Work(Database database)
         var changes = new List<(string, string?)>();
         foreach (var (key, document) in documents)
         {
-            var text = document.Value is { } value ? JsonSerializer.Serialize(value, value.GetType(), options) : null;
+            var text = document.Value is null or string ? (string?)document.Value : JsonSerializer.Serialize(document.Value, document.Value.GetType(), options);
             if (text != document.Text) changes.Add((key, text));
         }
         return changes;
@@ -57,19 +64,31 @@ internal sealed class Work(Database database)
         if (Changes() is { Count: > 0 } changes) database.Write(changes);
     }
 
-    private static T? Read<T>(string key, string text)
+    /// <summary>Nothing where nothing is left of a part of a player's state, which then begins anew alone.</summary>
+    /// <exception cref="DamagedException">No half of the document would do.</exception>
+    private T? Read<T>(string key, string text) where T : class
     {
+        var isPlayers = DamagedException.IsPlayers(key);
         try
         {
-            return JsonSerializer.Deserialize<T>(text, options);
+            return JsonSerializer.Deserialize<T>(text, isPlayers ? strict : options);
         }
         catch (JsonException exception)
         {
-            throw new DamagedException(key, exception);
+            var damage = new DamagedException(key, exception);
+            if (!isPlayers) throw damage;
+            var left = Remains.Read<T>(text, lenient, out var isWhole);
+            if (typeof(T).IsAssignableTo(typeof(IEssential)) && left is not IEssential { IsLeft: true }) throw damage;
+            if (!isWhole)
+            {
+                Console.Error.WriteLine($"{damage.Message} What can't be read of it is passed over; a copy is put aside.");
+                documents.TryAdd(Database.KeyAside + key, new(null, text));
+            }
+            return left;
         }
     }
 
     /// <param name="Text">As it is kept.</param>
-    /// <param name="Value">As it is now.</param>
+    /// <param name="Value">As it is now: an object, or a text that is kept as it stands.</param>
     private readonly record struct Document(string? Text, object? Value);
 }
