@@ -6,6 +6,12 @@ public sealed class GachaButton : Component
     [FromScene] private StandardText gachaCountText = null!, quantityText = null!;
     [FromScene] private ImageSelector iconImage = null!;
 
+    /// <summary>What it costs, on a plate of its own.</summary>
+    [FromScene] private Transform priceArea = null!;
+
+    /// <summary>Of the plate where numbers alone would not tell which stars count.</summary>
+    [FromScene] private float namedPriceWidth = 224;
+
     /// <summary>The button itself, which stands out where it draws several.</summary>
     [FromScene] private ImageSelector face = null!;
 
@@ -26,6 +32,11 @@ public sealed class GachaButton : Component
         face.SelectedKey = playCountStruct.PlayCount > 1 ? "Many" : "One";
         gachaCountText.SetTextParams(playCountStruct.PlayCount);
         quantityText.SetTextParams(playCountStruct.Quantity);
+        if (useType == GachaUseType.ChargedStone)
+        {
+            quantityText.SetTextId("Gacha046", playCountStruct.Quantity);
+            priceArea.Size = priceArea.Size with { X = namedPriceWidth };
+        }
         iconImage.ShowCost(useType, itemId);
         balloonObject.Active = playCountStruct.BalloonType != GachaBalloonType.None;
         balloonText.SetTextParams(Array.Find(balloonTextIds, row => row.BalloonType == playCountStruct.BalloonType) is { } row ? LanguageService.Instance.Text(row.TextId) : "");

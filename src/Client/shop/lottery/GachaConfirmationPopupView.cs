@@ -18,6 +18,9 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
 
     /// <summary>What there is to say of stars alone, and of friend points.</summary>
     [FromScene] private SceneObject payStoneMessageObject = null!, stoneTextObject = null!, frinedPointTextObject = null!;
+
+    /// <summary>How many free stars there are, which some draws don't take.</summary>
+    [FromScene] private SceneObject freeStoneObject = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
@@ -26,6 +29,11 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         UpdateText();
         foreach (var icon in iconImages) icon.ShowCost(context.UseType, context.ItemId);
         stoneTextObject.Active = payStoneMessageObject.Active = context.UseType is GachaUseType.Stone or GachaUseType.ChargedStone;
+        if (context.UseType == GachaUseType.ChargedStone)
+        {
+            payStoneMessageObject.Get<StandardText>()!.SetTextId("Gacha047");
+            freeStoneObject.Active = quantityText.Object.Active = false;
+        }
         frinedPointTextObject.Active = context.UseType == GachaUseType.FriendPoint;
         yield break;
     }

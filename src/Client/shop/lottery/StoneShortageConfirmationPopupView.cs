@@ -12,7 +12,7 @@ public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewD
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        shortageQuantityText.SetTextParams(new StarCost(context.NeedQunatity, context.PayQuantity, context.FreeQuantity, context.IsPayOnly).Missing);
+        shortageQuantityText.SetTextId(context.IsPayOnly ? "StoneShortage006" : "StoneShortage002", new StarCost(context.NeedQunatity, context.PayQuantity, context.FreeQuantity, context.IsPayOnly).Missing);
         freeQunatityText.SetTextParams(context.FreeQuantity);
         payQuantityText.SetTextParams(context.PayQuantity);
         yield break;
