@@ -8,5 +8,8 @@ internal sealed class ServerClock(TimeProvider source)
     /// <summary>In Unix seconds.</summary>
     public long Now => source.GetUtcNow().ToUnixTimeSeconds() + Volatile.Read(ref skipped);
 
+    /// <summary>In seconds, for what takes less than one. Nothing is skipped here.</summary>
+    public double Moment => source.GetUtcNow().UtcTicks / (double)TimeSpan.TicksPerSecond;
+
     public void Skip(long seconds) => Interlocked.Add(ref skipped, seconds);
 }

@@ -24,8 +24,9 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         var path = http.Request.Path.Value ?? "";
         var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
         var answer = await Find(http, path, fault);
-        if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = fault.Seconds.ToString(CultureInfo.InvariantCulture);
-        else if (fault is { Seconds: > 0, IsQuiet: false }) await Task.Delay(TimeSpan.FromSeconds(fault.Seconds), http.RequestAborted);
+        var seconds = fault.Seconds + (answer.File is { } file ? server.Switches.Carry(file.Length) : 0);
+        if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = seconds.ToString(CultureInfo.InvariantCulture);
+        else if (seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;
         server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status));
         // Until the client gives up. On a manual clock it is told by the header, and waits by itself.

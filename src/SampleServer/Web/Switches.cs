@@ -15,11 +15,18 @@ public sealed class Switches
     private readonly Lock setting = new();
     private volatile (string Path, Fault Fault)[] faults = [];
 
+    /// <summary>Bytes a second for all downloads; 0 for as many as there are. The line carries one behind the other.</summary>
+    private double rate;
+
+    /// <summary>When the line has carried all that it was given.</summary>
+    private double freeAt;
+
     internal Switches(ServerClock clock, Master master) => (this.clock, this.master) = (clock, master);
 
     /// <summary>All switches, a line each.</summary>
     public static string Help => """
           slow SECONDS [PATH]      lets answers take longer
+          rate KILOBYTES           lets all downloads share a line that carries so many in a second
           error CODE [PATH]        answers calls with an error record
           refuse CODE [PATH]       gives the request's own record back with this status code, and nothing is done
           status CODE [PATH]       answers with this HTTP status and a page that is no reply
@@ -55,6 +62,7 @@ public sealed class Switches
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             case ["slow", var seconds, .. { Length: <= 1 } path]: Set(path, new(Seconds: Number(seconds))); break;
+            case ["rate", var kilobytes]: rate = Number(kilobytes) * 1024; break;
             case ["error", var code, .. { Length: <= 1 } path]: Set(path, new(ErrorCode: code)); break;
             case ["refuse", var code, .. { Length: <= 1 } path]: Set(path, new(Outcome: (StatusCode)Number(code))); break;
             case ["status", var code, .. { Length: <= 1 } path]: Set(path, new(Status: (int)Number(code))); break;
@@ -63,7 +71,7 @@ public sealed class Switches
             case ["quiet", .. { Length: <= 1 } path]: Set(path, Fault.Quiet); break;
             case ["cut", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Middle)); break;
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
-            case ["normal"]: faults = []; break;
+            case ["normal"]: (faults, rate) = ([], 0); break;
             case ["skip", ['-', .. var seconds]]: clock.Skip(-(long)Number(seconds)); break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
             case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
@@ -76,6 +84,17 @@ public sealed class Switches
 
     internal Fault FaultOf(string path) =>
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
+
+    /// <summary>How many seconds it takes until a download has come through.</summary>
+    internal double Carry(long bytes)
+    {
+        lock (setting)
+        {
+            if (rate == 0) return 0;
+            freeAt = Math.Max(freeAt, clock.Moment) + bytes / rate;
+            return freeAt - clock.Moment;
+        }
+    }
 
     /// <summary>These have reached a player, and go to nobody else.</summary>
     internal void Forget(Gift[] gifts, PlayerFile? player)
