@@ -5,18 +5,19 @@ namespace Tivane.Tests.Packages;
 public sealed class PackageRulesTests
 {
     [Theory]
-    [InlineData("Dress", "Dress")]
-    [InlineData("Dress/101", "Dress/101")]
-    [InlineData("Dress/101/Motion/Home", "Dress/101")]
-    [InlineData("Dresses/101/Motion", "Dresses/101/Motion")]
-    [InlineData("Stage/Light/Blue", "Stage")]
-    public void A_folder_travels_with_the_one_that_the_rules_name(string folder, string package)
+    [InlineData("Dress/all.png", "Dress")]
+    [InlineData("Dress/101/red.png", "Dress/101")]
+    [InlineData("Dress/101/Motion/Home/wave.anim", "Dress/101")]
+    [InlineData("Dresses/101/Motion/wave.anim", "Dresses/101/Motion")]
+    [InlineData("Stage/Light/Blue/lamp.png", "Stage")]
+    [InlineData("Poster/Large/7.png", "Poster/Large/7")]
+    public void An_asset_travels_with_the_folder_that_the_rules_name_or_alone(string path, string package)
     {
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, "each Dress\ntogether Stage");
+        File.WriteAllText(file, "each Dress\ntogether Stage\nsingle Poster");
         var rules = PackageRules.Read(file);
         File.Delete(file);
         Assert.Empty(rules.Problems);
-        Assert.Equal(package, rules.FolderOf(folder));
+        Assert.Equal(package, rules.PlaceOf(path));
     }
 }

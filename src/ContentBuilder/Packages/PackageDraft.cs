@@ -54,7 +54,7 @@ public sealed class PackageDraft
     private static string FolderOf(string path, BuiltAssets assets, PackageRules rules)
     {
         if (assets.AtlasOf(path) is { Length: > 0 } atlas) path = atlas;
-        return rules.FolderOf(path[..Math.Max(0, path.LastIndexOf('/'))]);
+        return rules.PlaceOf(path);
     }
 
     private string? FindAtlas()

@@ -13,7 +13,7 @@ public sealed class PackageRules
     public static readonly PackageRules None = new("");
 
     private readonly string file;
-    private readonly List<string> program = [], builtIn = [], together = [], each = [], lower = [], aside = [];
+    private readonly List<string> program = [], builtIn = [], together = [], each = [], single = [], lower = [], aside = [];
 
     private PackageRules(string file) => this.file = file;
 
@@ -35,9 +35,11 @@ public sealed class PackageRules
 
     public bool IsBuiltIn(string folder) => builtIn.Exists(outer => IsIn(folder, outer));
 
-    /// <summary>The folder whose package takes in another folder's assets.</summary>
-    public string FolderOf(string folder)
+    /// <summary>The folder whose package takes an asset in. One that travels alone stands for a folder of its own.</summary>
+    public string PlaceOf(string path)
     {
+        if (single.Exists(outer => IsIn(path, outer))) return Path.ChangeExtension(path, null);
+        var folder = path[..Math.Max(0, path.LastIndexOf('/'))];
         if (together.Find(outer => IsIn(folder, outer)) is { } whole) return whole;
         if (each.Find(outer => folder.StartsWith(outer + '/', StringComparison.Ordinal)) is not { } parent) return folder;
         var end = folder.IndexOf('/', parent.Length + 1);
@@ -49,7 +51,7 @@ public sealed class PackageRules
 
     /// <summary>Rules that no asset follows are slips of the pen.</summary>
     public IEnumerable<Problem> FindUnused(IReadOnlyCollection<string> paths) =>
-        from rule in (string[])[.. program, .. builtIn, .. together, .. each, .. lower, .. aside]
+        from rule in (string[])[.. program, .. builtIn, .. together, .. each, .. single, .. lower, .. aside]
         where !paths.Any(path => IsIn(path, rule))
         select new Problem(file, 0, $"there is nothing at '{rule}'");
 
@@ -58,8 +60,8 @@ public sealed class PackageRules
     private void Add(string line, int number)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var rule, .. var paths]) return;
-        var list = rule switch { "program" => program, "builtin" => builtIn, "together" => together, "each" => each, "lower" => lower, "aside" => aside, _ => null };
-        if (list is null) Problems.Add(new(file, number, $"there is no rule '{rule}'; write program, builtin, together, each, lower or aside"));
+        var list = rule switch { "program" => program, "builtin" => builtIn, "together" => together, "each" => each, "single" => single, "lower" => lower, "aside" => aside, _ => null };
+        if (list is null) Problems.Add(new(file, number, $"there is no rule '{rule}'; write program, builtin, together, each, single, lower or aside"));
         else list.AddRange(paths);
     }
 }

@@ -47,7 +47,8 @@ internal static class LotteryPictures
                 canvas.Translate(0, -Backdrop.Top);
                 LotteryVisual.Draw(canvas, colour, int.Parse(idols[0]), int.Parse(idols[1]), int.Parse(idols[2]));
             })
-            { Scale = 1.5f };
+            // All tabs want theirs before the first one is seen.
+            { Scale = 1 };
         }
     }
 
