@@ -146,6 +146,15 @@ public sealed class DrawTests : PlayedGame
         Driver.View(nameof(GachaConfirmationPopupView));
     }
 
+    [Fact]
+    public void Who_has_free_stars_alone_reads_that_only_bought_ones_count()
+    {
+        OpenLottery("Index=2");
+        Driver.Expect("\"25 bought stars\"");
+        Driver.Tap("\"Draw 1\"");
+        Driver.Expect("\"You need 25 more bought stars.\"");
+    }
+
     /// <summary>All that the show needs is loaded meanwhile.</summary>
     [Fact]
     public void Who_draws_ten_cards_waits_less_than_two_seconds_for_the_show()
@@ -284,17 +293,88 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
-    public void Without_lotteries_or_cards_there_is_a_way_back()
+    public void Without_lotteries_there_is_a_way_back()
     {
-        OpenLottery("GachaId=1");
-        Server.Switches.Set("refuse 1 gacha/");
-        Driver.Tap("\"Draw 10\"");
-        Driver.Tap("Buttons/Decide");
+        Server.Switches.Set("refuse 1 gacha/lineup");
+        Driver.Open(nameof(GachaSelectView));
         Driver.Expect("Empty");
         Driver.Wait(0.5);
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
         Driver.ExpectNoError();
+    }
+
+    /// <summary>He has paid, and learns what he has got whatever the line does: one piece is missing of all cards, or everything.</summary>
+    [Theory]
+    [InlineData("status 404 Card-Large")]
+    [InlineData("cut Card-Large")]
+    [InlineData("drop Card-Middle")]
+    [InlineData("drop MiniCharacter-Character")]
+    [InlineData("cut voice-card")]
+    [InlineData("status 404 /content/")]
+    [InlineData("drop /content/")]
+    [InlineData("quiet /content/")]
+    public void The_show_goes_on_without_what_cannot_be_had(string fault)
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("draw 100105 " + Plain[..^7]);
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        Until(() => Server.Requests.All.Any(static request => request.Path.EndsWith("gacha/draw")));
+        Server.Switches.Set(fault);
+        Server.Requests.Clear();
+        TapUntil(IsOpen<GachaResultView>);
+        Driver.Wait(1);
+        Assert.Contains(TakeRequests(), path => path.Contains(fault.Split(' ')[^1]));
+        Driver.Expect("\"NEW!\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("CardName100105")}\"");
+        Assert.False(ErrorService.Instance.IsShow);
+        Driver.ExpectNoError();
+    }
+
+    [Theory]
+    [InlineData("drop Card-Large", "Reveal/Card/Picture")]
+    [InlineData("status 503 Card-Large", "Reveal/Card/Picture")]
+    public void What_the_line_has_lost_for_a_moment_is_there_after_a_second_try(string fault, string place)
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("draw " + Plain);
+        Server.Switches.Set(fault);
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        Until(() => Server.Requests.All.Count(static request => request.Path.Contains("Card-Large")) == 10);
+        Server.Switches.Set("normal");
+        Driver.View(nameof(GachaEffectView));
+        TapUntil(() => ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Image>().Exists(image => image.Object.PathInScene.EndsWith(place, StringComparison.Ordinal) && image.Sprite is not null));
+    }
+
+    /// <summary>Nothing has happened, and nobody is told that it had.</summary>
+    [Theory]
+    [InlineData("GachaId=1", "draw", 300)]
+    [InlineData("GachaId=7", "decide", 300)]
+    public void A_refusal_is_told_and_costs_nothing(string lottery, string call, int stars)
+    {
+        OpenLottery(lottery);
+        var before = Cards;
+        if (call == "draw") Server.Switches.Set("refuse 600 gacha/draw");
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        if (call == "decide")
+        {
+            Driver.View(nameof(GachaEffectView));
+            Driver.Tap("\"Skip\"");
+            Driver.View(nameof(GachaResultView));
+            Driver.Wait(1);
+            Driver.Tap("Draws/Keep");
+            Server.Switches.Set("refuse 600 gacha/decide");
+            Driver.Tap("\"Yes\"");
+        }
+        Until(static () => ErrorService.Instance.IsShow);
+        Entries.Clear();
+        StartAgain();
+        OpenLottery(lottery);
+        Assert.Equal(stars, Stars);
+        Assert.Equal(before, Cards);
     }
 
     [Fact]

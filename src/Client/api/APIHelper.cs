@@ -37,10 +37,14 @@ public static class APIHelper
         });
 
     /// <inheritdoc cref="SendAgreed{T}"/>
-    public static IEnumerator SendAgreedAsync<T>(string endPoint, T request) where T : BaseStruct
+    public static IEnumerator SendAgreedAsync<T>(string endPoint, T request, Action<T>? onAgreed = null) where T : BaseStruct
     {
         var isAgreed = false;
-        yield return APIService.Instance.SendAsync(endPoint, request, reply => isAgreed = IsAgreed(endPoint, reply.StatusCode));
+        yield return APIService.Instance.SendAsync(endPoint, request, reply =>
+        {
+            isAgreed = IsAgreed(endPoint, reply.StatusCode);
+            if (isAgreed) onAgreed?.Invoke(reply);
+        });
         if (!isAgreed) yield return Step.GiveUp;
     }
 

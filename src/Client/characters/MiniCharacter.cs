@@ -6,7 +6,7 @@ namespace Tivane;
 
 /// <summary>
 /// A small figure of an idol in one of her dresses. Load the dress, then a controller, then let her move; what she does is up to the model's
-/// animator alone. The latest request wins: what comes late for an earlier one is dropped.
+/// animator alone. The latest request wins: what comes late for an earlier one is dropped. What can't be had is left out, and nothing waits for it.
 /// </summary>
 public class MiniCharacter : Component
 {
@@ -38,7 +38,7 @@ public class MiniCharacter : Component
         var request = ++requests;
         Template? template = null;
         // On its way already while the old one is seen for the last time.
-        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
+        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
         yield return null;
         if (request != requests) yield break;
         Clear();
@@ -130,7 +130,7 @@ public class MiniCharacter : Component
     {
         var request = requests;
         Template? template = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Template>(path, loaded => template = loaded);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(path, loaded => template = loaded);
         if (template is null || Character is null || request != requests) yield break;
         Clear(attached, point);
         var bone = targetTransform[point] = FindBone(point);

@@ -41,7 +41,7 @@ public static class MiniCharacterHelper
     /// <param name="contorollerType">Such as <see cref="HomeMotion"/>.</param>
     /// <param name="onDone">Gets the controller, or none where there is none.</param>
     public static IEnumerator LoadCharacterContoroller(string dressId, string contorollerType, Action<AnimatorController?>? onDone) =>
-        AssetBundleService.Instance.LoadAssetAsync<AnimatorController>(string.Format(characterContorollerBasePath, dressId, contorollerType), controller => onDone?.Invoke(controller));
+        AssetBundleService.Instance.LoadOptionalAssetAsync<AnimatorController>(string.Format(characterContorollerBasePath, dressId, contorollerType), controller => onDone?.Invoke(controller));
 
     /// <summary>The rotation that turns a model to the other side.</summary>
     public static Quaternion FlipDirection(Transform model) =>

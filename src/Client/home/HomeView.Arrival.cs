@@ -38,6 +38,7 @@ public sealed partial class HomeView
             });
         }
         BeAtHome();
+        AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(SightsOfLotteries()));
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
         if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
@@ -52,6 +53,13 @@ public sealed partial class HomeView
         characters.StartAutoMoves();
         HasArrived = true;
     }
+
+    /// <summary>The largest things that the first download leaves out, and who draws cards would wait for them: the lotteries' pictures, and the show.</summary>
+    private static IEnumerable<string> SightsOfLotteries() =>
+    [
+        .. (UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData ?? []).Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)),
+        AssetBundleService.Instance.GetScenePath(nameof(GachaEffectView)),
+    ];
 
     private static IEnumerator TellBirthdayStory(HomeStruct home)
     {

@@ -22,7 +22,7 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
     public IEnumerator Load()
     {
         var loads = Array.ConvertAll(cueSheetInfos, info => StartStep(info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
-            ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed)
+            ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed, isOptional: true)
             : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed)));
         foreach (var load in loads) yield return load;
     }

@@ -39,18 +39,14 @@ public static class SoundHelper
         if (player.Exists()) player.Object.Destroy();
     }
 
-    /// <summary>Loads a cue sheet that nobody is stopped for: what the connection keeps back is silent until it is asked for again.</summary>
-    public static IEnumerator LoadOptionalCueSheet(string cueSheetName)
-    {
-        var isThere = true;
-        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(cueSheetName), downloadOnly: true, onDone: done => isThere = done, isOptional: true);
-        if (isThere) yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb: false, isEmbed: false);
-    }
+    /// <summary>Loads a cue sheet that nobody is stopped for: what can't be had after a second try is silent until it is asked for again.</summary>
+    public static IEnumerator LoadOptionalCueSheet(string cueSheetName, bool useAwb = false) =>
+        SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed: false, isOptional: true);
 
     /// <summary>Loads a cue sheet, and the mouth movements to its voices where there are any.</summary>
-    public static IEnumerator LoadCueSheetAndLipSync(string cueSheetName, bool useAwb, bool isEmbed)
+    public static IEnumerator LoadCueSheetAndLipSync(string cueSheetName, bool useAwb, bool isEmbed, bool isOptional = false)
     {
-        yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed);
+        yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed, isOptional);
         var packageName = GetLipSyncAssetBundleNameByCueSheetName(cueSheetName);
         if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, packageName) is not null) yield return AssetBundleService.Instance.LoadAssetBundle(packageName);
     }

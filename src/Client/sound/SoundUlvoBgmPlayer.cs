@@ -34,7 +34,7 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
     public IEnumerator SetupCueSheet(string cuePathName)
     {
         var path = string.IsNullOrEmpty(cuePathName) ? CuePathName : cuePathName;
-        yield return SoundUlvoService.Instance.LoadCueSheet(SoundHelper.GetCueSheetName(path), true, false);
+        yield return SoundHelper.LoadOptionalCueSheet(SoundHelper.GetCueSheetName(path), useAwb: true);
         CuePathName = path;
         CueName = SoundHelper.GetCueName(path);
         MivraAtomSource.CueName = CueName;

@@ -24,13 +24,14 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     /// <param name="acbPath">The sheet's path inside its pack, such as "Se/Se.acb".</param>
     /// <param name="useAwb">Its long sounds lie in a file of their own beside it.</param>
     /// <param name="isEmbed">It is built in, and registered already.</param>
-    public IEnumerator LoadCueSheet(string acbPath, bool useAwb, bool isEmbed)
+    /// <param name="isOptional">Without it there is silence, and the game goes on also when the player could mend that.</param>
+    public IEnumerator LoadCueSheet(string acbPath, bool useAwb, bool isEmbed, bool isOptional = false)
     {
         if (!loadedCueSheet.TryGetValue(acbPath, out var entry))
         {
             if (isEmbed && Game.Sound.Sheets.Find(acbPath) is null) yield break;
             loadedCueSheet[acbPath] = entry = new() { Handle = isEmbed ? Game.Sound.Sheets.Find(acbPath) : null, HasStream = useAwb };
-            if (!isEmbed) entry.Loading = StartStep(Load(acbPath, entry));
+            if (!isEmbed) entry.Loading = StartStep(Load(acbPath, entry, isOptional));
         }
         if (entry.Loading is not null) yield return entry.Loading;
     }
@@ -102,10 +103,10 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         return File.OpenRead(Storage.PathInside(BindoraHelper.GetEmbedPath(), path) ?? throw new FileNotFoundException($"There is no '{path}'."));
     }
 
-    private IEnumerator Load(string acbPath, CueSheet entry)
+    private IEnumerator Load(string acbPath, CueSheet entry, bool isOptional = false)
     {
         byte[]? bytes = null;
-        yield return BindoraService.Instance.LoadFileAsync(acbPath, read => bytes = read);
+        yield return BindoraService.Instance.LoadFileAsync(acbPath, read => bytes = read, isOptional);
         entry.Pack = BindoraService.Instance.GetSource(acbPath);
         if (bytes is not null)
         {

@@ -20,7 +20,7 @@ internal sealed class ShownDraw : IAges
 
 internal sealed class Lotteries : Area
 {
-    [Path("gacha/lineup")]
+    [Path("gacha/lineup"), WithMasterData]
     public GachaTopStruct Lineup() => new()
     {
         GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery) select Show(OpenLottery.At(lottery, Now, Master))] },

@@ -187,6 +187,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return isWhole;
     }
 
+    private bool HasFailed(string assetBundleName) => GetLoadOrder(assetBundleName).Exists(name => loaders.GetValueOrDefault(name) is { IsFailed: true });
+
     private bool HasTemplates(string name) =>
         AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants)!.AssetPaths.Any(static path => path.EndsWith(".prefab", StringComparison.Ordinal));
 

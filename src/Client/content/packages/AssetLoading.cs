@@ -5,6 +5,12 @@ namespace QIR.CORVANTE;
 /// <summary>The road by which every screen gets its content: assets and scenes by path, whatever package they lie in.</summary>
 public sealed partial class AssetBundleService
 {
+    /// <summary>Seconds after which something is tried once more that nobody is stopped for: a line that is gone for a moment is there again.</summary>
+    internal const float SecondTryAfter = 0.5f;
+
+    /// <summary>Seconds after which a failure is final at once: where nothing has come for so long, nobody waits as long again.</summary>
+    internal const float SecondTryWithin = 20;
+
     /// <summary>Three steps to the stage, and each leads back to the one before.</summary>
     private const int MostRecent = 3;
 
@@ -23,7 +29,10 @@ public sealed partial class AssetBundleService
     public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null, Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, onProgress, handler, isWanted);
 
-    /// <summary>The same for what nobody is stopped for, even without a connection: whoever asks next has it loaded anew.</summary>
+    /// <summary>
+    /// The same for what nobody is stopped for, even without a connection: what a player only looks at. It is tried twice, and whoever asks next has
+    /// it loaded anew.
+    /// </summary>
     public IEnumerator LoadOptionalAssetAsync<T>(string? assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
@@ -92,6 +101,19 @@ public sealed partial class AssetBundleService
         StartStep(ReadPicturesAhead(pictures, content));
     }
 
+    /// <summary>
+    /// Brings to this device what the player will want soon, one after the other, so that the line is free for what he waits for. It ends with the
+    /// first that can't be had: whoever really wants that asks anew.
+    /// </summary>
+    public IEnumerator FetchAhead(IEnumerable<string> paths)
+    {
+        foreach (var name in paths.Select(GetPackageInUse).Where(static name => name.Length > 0).Distinct())
+        {
+            yield return LoadAssetBundle(name, "", null, HttpService.ConnectionGroup.Ahead);
+            if (HasFailed(name)) yield break;
+        }
+    }
+
     /// <summary>Holds only what the newest one needs, for a screen that wants all the memory.</summary>
     public void ForgetRecent() => recent.RemoveRange(0, Math.Max(0, recent.Count - 1));
 
@@ -113,7 +135,13 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(assetName);
         if (name.Length > 0)
         {
+            var begin = Game.Time.RealNow;
             yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(), isWanted);
+            if (isOptional && Game.Time.RealNow - begin < SecondTryWithin && HasFailed(name))
+            {
+                yield return Wait.Seconds(SecondTryAfter);
+                if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(), isWanted);
+            }
             if (isWanted?.Invoke() == false) yield break;
             var isWhole = IsWhole(name, assetName, out var problem);
             if (problem.Length > 0 && !isOptional) throw new InvalidDataException(problem);

@@ -95,9 +95,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="downloadOnly">It is fetched for later, and not opened.</param>
     /// <param name="onProgress">Told from 0 to 1 while something is fetched.</param>
     /// <param name="onDone">Told at the end: false where the connection or a full disk has kept the pack back, so that another try is worth it.</param>
-    /// <param name="isOptional">Nobody is stopped for it, even without a connection.</param>
+    /// <param name="isOptional">Nobody is stopped for it, even without a connection. It is tried twice.</param>
     public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null, bool isOptional = false) =>
-        Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly, isOptional));
+        Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly), isOptional: isOptional);
 
     /// <summary>The same, but the copy that came with the application will do while the content server has no newer one.</summary>
     public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
@@ -110,7 +110,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>Reads a whole file out of its pack, which is loaded first.</summary>
     /// <param name="fileName">Its path in the pack, such as "Se/Se.acb".</param>
     /// <param name="onLoaded">Gets the bytes, or none where there is no such pack; without it, the pack is only made readable.</param>
-    public IEnumerator LoadFileAsync(string fileName, Action<byte[]?>? onLoaded)
+    /// <param name="isOptional">See <see cref="LoadVerdo"/>.</param>
+    public IEnumerator LoadFileAsync(string fileName, Action<byte[]?>? onLoaded, bool isOptional = false)
     {
         var verdoName = UseVerdo ? GetVerdoName(fileName) : "";
         if (verdoName.Length == 0)
@@ -120,7 +121,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             onLoaded?.Invoke(bytes);
             yield break;
         }
-        yield return LoadVerdo(verdoName, downloadOnly: false);
+        yield return LoadVerdo(verdoName, downloadOnly: false, isOptional: isOptional);
         if (!loaders.ContainsKey(verdoName))
         {
             onLoaded?.Invoke(null);
@@ -172,9 +173,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
 
     /// <summary>What the server doesn't have, or has damaged, is silence or a dark monitor. The player hears of what he can mend.</summary>
-    private static void ReportMissing(string message)
+    private static void ReportMissing(string message, bool isNeeded = true)
     {
-        if (WebRequest.CanBeMended(message)) Report(message);
+        if (isNeeded && WebRequest.CanBeMended(message)) Report(message);
         else Game.Log.Warning(message);
     }
 
@@ -210,14 +211,21 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         report($"The pack index can't be loaded from {url}: {error}");
     }
 
-    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start, bool isAnew = false)
+    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start, bool isAnew = false, bool isOptional = false)
     {
         if (!UseVerdo) yield break;
-        VerdoLoaderBase loader;
+        VerdoLoaderBase? loader = null;
+        var lastTry = isOptional ? Game.Time.RealNow + AssetBundleService.SecondTryWithin : 0;
         do
         {
+            if (loader is { IsFailed: true })
+            {
+                lastTry = 0;
+                yield return Wait.Seconds(AssetBundleService.SecondTryAfter);
+            }
             loader = isAnew ? start() : loaders.GetValueOrDefault(verdoName) ?? start();
             isAnew = false;
+            loader.IsNeeded |= !isOptional;
             var isTold = false;
             while (onProgress is not null && !loader.IsLoaded)
             {
@@ -229,15 +237,15 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             yield return loader.Run;
         }
         // It was fetched for somebody who did not want to read it.
-        while (!downloadOnly && loader is { IsDownloadOnly: true, IsFailed: false });
+        while (loader.IsFailed ? Game.Time.RealNow < lastTry : !downloadOnly && loader.IsDownloadOnly);
         onDone?.Invoke(!loader.CanBeMended);
     }
 
-    private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly, bool isOptional = false) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly, isOptional);
+    private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
 
     private VerdoLoaderBase StartEmbed(string verdoName, bool downloadOnly) => Start(new EmbedVerdoLoader(), verdoName, EmbedVerdoIndex, GetEmbedPath(), downloadOnly);
 
-    private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly, bool isOptional = false)
+    private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly)
     {
         var older = loaders.GetValueOrDefault(verdoName);
         loaders[verdoName] = loader;
@@ -250,7 +258,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         {
             try
             {
-                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, isOptional ? Game.Log.Warning : ReportMissing, onProgress: null);
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, problem => ReportMissing(problem, loader.IsNeeded), onProgress: null);
             }
             finally
             {

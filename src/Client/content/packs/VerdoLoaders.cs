@@ -28,6 +28,9 @@ public sealed partial class BindoraService
         /// <summary>Because of something that the player can mend.</summary>
         public bool CanBeMended { get; private set; }
 
+        /// <summary>Somebody can't go on without it: then the player hears what has kept it back.</summary>
+        public bool IsNeeded { get; internal set; }
+
         /// <summary>Nobody wanted to read it yet.</summary>
         public bool IsDownloadOnly { get; private set; }
 

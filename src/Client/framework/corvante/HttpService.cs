@@ -27,6 +27,9 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
         /// <summary>Those of pictures, for which no screen waits.</summary>
         Picture = 3,
+
+        /// <summary>What will be wanted later.</summary>
+        Ahead = 4,
     }
 
     public enum RequestState
@@ -89,11 +92,12 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
     public int ConnectionCountAll() => groupRequesters.Values.Sum(static list => list.ConnectionRequesters.Count);
 
-    /// <summary>All that wait or run.</summary>
+    /// <summary>All that wait or run, but for those that nobody waits for.</summary>
     public int RequestCount()
     {
         var count = 0;
-        foreach (var list in groupRequesters.Values) count += list.WaitRequesters.Count + list.ConnectionRequesters.Count;
+        foreach (var (group, list) in groupRequesters)
+            if (group != (int)ConnectionGroup.Ahead) count += list.WaitRequesters.Count + list.ConnectionRequesters.Count;
         return count;
     }
 

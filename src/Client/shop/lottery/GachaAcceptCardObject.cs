@@ -16,6 +16,9 @@ public sealed class GachaAcceptCardObject : Component
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image cardImage = null!;
+
+    /// <summary>On its back: while there is no picture, it says who she is.</summary>
+    [FromScene] private StandardText nameText = null!;
     [FromScene] private SceneObject newObject = null!;
 
     /// <summary>Behind the rarest: by their stars, from <see cref="minGlowRarity"/> on.</summary>
@@ -37,6 +40,7 @@ public sealed class GachaAcceptCardObject : Component
         var glow = GachaHelper.GetRarity(cardStruct.RarityId) - minGlowRarity;
         for (var i = 0; i < glows.Length; i++) glows[i].Active = i == glow;
         newObject.Active = card.IsNew;
+        nameText.SetTextId(cardStruct.CardName);
         yield return cardImage.Load(PathHelper.MiddleCardIconPath(cardStruct.CardId));
         IsInitialized = true;
     }

@@ -19,6 +19,9 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     /// <summary>One card alone is seen from closer by.</summary>
     private const float SingleScale = 1.8f;
 
+    /// <summary>Seconds after which a card is seen from its back, until its picture comes.</summary>
+    private const float Patience = 3;
+
     private readonly List<GachaAcceptCardObject> acceptCardList = [];
     private Context context = new();
     private GachaPlayStruct playStruct = new();
@@ -35,7 +38,8 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
             foreach (var button in redrawButtons) button.Active = true;
         else counter.CreateGachaButton();
         CreateAcceptCardObject();
-        yield return Wait.Until(() => acceptCardList.TrueForAll(static card => card.IsInitialized));
+        var end = Game.Time.RealNow + Patience;
+        yield return Wait.Until(() => acceptCardList.TrueForAll(static card => card.IsInitialized) || Game.Time.RealNow > end);
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
@@ -72,7 +76,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     private IEnumerator Decide()
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIService.Instance.SendAsync("gacha/decide", new GachaPlayStruct(playStruct.GachaId, playStruct.PlayCount, playStruct.No));
+        yield return APIHelper.SendAgreedAsync("gacha/decide", new GachaPlayStruct(playStruct.GachaId, playStruct.PlayCount, playStruct.No));
         ReturnToSelect();
     }
 

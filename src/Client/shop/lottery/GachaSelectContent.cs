@@ -75,8 +75,8 @@ public sealed class GachaSelectContent : Component
     private IEnumerator SetTabImage(GachaCategory category)
     {
         var name = category.ToString().ToLowerInvariant();
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.GachaSelectTabPath(name), sprite => tabImage.OnSprite = sprite);
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.GachaUnSelectTabPath(name), sprite => tabImage.OffSprite = sprite);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.GachaSelectTabPath(name), sprite => tabImage.OnSprite = sprite);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.GachaUnSelectTabPath(name), sprite => tabImage.OffSprite = sprite);
     }
 
     private void OnClickRateListButton() => ViewService.Instance.AddView(new GachaRatePopupView.Context { GachaTitle = gachaStruct.Name, ProbabilityStruct = gachaStruct.Probability });

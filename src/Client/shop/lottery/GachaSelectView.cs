@@ -36,15 +36,16 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private IEnumerator SetGachaContents()
     {
+        var pages = new List<Step>();
         foreach (var gacha in Lineup)
         {
             var page = gachaContents[gachaContetList.Count];
             tabGroup.SetTabVisibility(gachaContetList.Count, true);
             gachaContetList.Add(page);
             page.Object.Active = true;
-            StartStep(page.SetContent(gacha));
+            pages.Add(StartStep(page.SetContent(gacha)));
         }
-        yield return Wait.Until(() => gachaContetList.TrueForAll(static page => page.IsInitialized));
+        yield return LongLoad.Wait([.. pages]);
     }
 
     private void OnChangeTab(int index)

@@ -34,12 +34,12 @@ public sealed class GachaEffectEmissionCard : Component
     private Step? cardInStep;
     private SoundUlvoVoicePlayer? voice;
 
-    /// <summary>Loads all that will be seen of the cards, side by side: the player waits for it.</summary>
-    public IEnumerator SetEmissionCards(GachaCardList cards)
+    /// <summary>Loads all that will be seen of the cards, side by side: the player waits for it. Then the figures are to be hidden.</summary>
+    public Step[] SetEmissionCards(GachaCardList cards) => [.. cards.ListData.Select(card => StartStep(SetEmissionCard(card)))];
+
+    public void HideCharacters()
     {
-        Step[] loads = [.. cards.ListData.Select(card => StartStep(SetEmissionCard(card)))];
-        foreach (var load in loads) yield return load;
-        HideCharacters();
+        foreach (var card in emissionCardList) card.miniCharacter.Object.Active = false;
     }
 
     /// <summary>Each of them, up to so many, waits for the player.</summary>
@@ -70,7 +70,7 @@ public sealed class GachaEffectEmissionCard : Component
         yield return character.SetLoadCharacterAsset(card.Card.DressId, false);
         character.Object.Transform.Scale = miniCharacterGroup.Scale * ScreenHelper.CanvasSpriteScale;
         yield return MiniCharacterHelper.LoadCharacterContoroller(card.Card.DressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => shown.sprite = sprite);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => shown.sprite = sprite);
     }
 
     private IEnumerator PlayCardAnimation(int index)
@@ -169,11 +169,6 @@ public sealed class GachaEffectEmissionCard : Component
         yield return AnimationHelper.WaitEndAnimation(cardAnimator, cardInAnimationName);
         PlayMiniCharacterMotion(nowIndex);
         isAnimation = false;
-    }
-
-    private void HideCharacters()
-    {
-        foreach (var card in emissionCardList) card.miniCharacter.Object.Active = false;
     }
 
     public sealed class EmissionCard(MiniCharacter miniCharacter, GachaCardStruct cardStruct)

@@ -32,12 +32,16 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         {
             // The reply brings the new ones.
             beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
-            yield return APIService.Instance.SendAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
+            yield return APIHelper.SendAgreedAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
         }
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
-        Step[] lines = [.. Cards.Select(card => StartStep(SoundUlvoService.Instance.LoadCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true, isEmbed: false)))];
-        yield return emissionCard.SetEmissionCards(playStruct.CardList);
-        foreach (var line in lines) yield return line;
+        // The cards are his already: none of all this is worth the end of the game.
+        yield return LongLoad.Wait(
+        [
+            .. emissionCard.SetEmissionCards(playStruct.CardList),
+            .. Cards.Select(card => StartStep(SoundHelper.LoadOptionalCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true))),
+        ]);
+        emissionCard.HideCharacters();
         emissionCard.Object.Active = false;
         skipButton.OnClick.Add(OnClickTouchScreen);
     }
@@ -46,13 +50,16 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = context.GachaId });
-        else yield return BgmService.Instance.SetupCueSheet(GachaEffectDeskUp.MusicPath);
+        else BgmService.Instance.StartStep(BgmService.Instance.SetupCueSheet(GachaEffectDeskUp.MusicPath));
+        yield break;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         emissionCard.StopVoice();
-        foreach (var card in Cards) yield return SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId));
+        // One that is still on its way is removed when it comes. Nobody waits for that.
+        foreach (var card in Cards) SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId)));
+        yield break;
     }
 
     private void OnClickTouchScreen()

@@ -1,0 +1,50 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane;
+
+/// <summary>
+/// Waits for what a screen shows, before it opens. When that takes longer than a moment, the loading screen comes up and counts what is there
+/// already, until the new screen is open, or can't be.
+/// </summary>
+public static class LongLoad
+{
+    /// <summary>In seconds. The small sign that something comes will do for so long.</summary>
+    private const float Moment = 1.5f;
+
+    /// <summary>Seconds after which a line on which nothing comes has nothing more to bring: the screen opens without the rest.</summary>
+    private const float Patience = 20;
+
+    /// <param name="loads">They run side by side, each of them counts.</param>
+    public static IEnumerator Wait(Step[] loads)
+    {
+        var (begin, newest, ended) = (Game.Time.RealNow, Game.Time.RealNow, 0);
+        var isTold = false;
+        while (CountEnded(loads) is var count && count < loads.Length && Game.Time.RealNow - newest < Patience)
+        {
+            if (count > ended) (ended, newest) = (count, Game.Time.RealNow);
+            if (!isTold && Game.Time.RealNow - begin > Moment && LoadingService.Instance.MiddleLoading is { IsShow: false } screen)
+            {
+                isTold = true;
+                LoadingService.Instance.StartStep(Show(screen, loads));
+            }
+            yield return null;
+        }
+    }
+
+    private static int CountEnded(Step[] loads) => loads.Count(static load => load.HasEnded);
+
+    private static IEnumerator Show(MiddleLoading screen, Step[] loads)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        var opening = LoadingService.Instance.StartStep(screen.StartLoading());
+        screen.MaxValue = loads.Length;
+        while (ViewService.Instance.IsOpening)
+        {
+            screen.Value = CountEnded(loads);
+            yield return null;
+        }
+        yield return opening;
+        yield return screen.EndLoading();
+    }
+}
