@@ -44,7 +44,7 @@ internal static class HelpPictures
         Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose two of the idols they ask for.", "Every pair has a story of its own to tell!"),
         Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "and it plays on while you look around."),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
-        Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Read it here, and leave them a heart!"),
+        Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Have a look, and leave them a heart!"),
         // Around what is to be touched, and above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {
