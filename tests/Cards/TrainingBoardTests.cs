@@ -84,6 +84,23 @@ public sealed class TrainingBoardTests : PlayedGame
         Assert.DoesNotContain("training/train", TakeRequests("/api/"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_landscape_comes_at_the_second_try_or_leaves_a_plain_sky(bool isGone)
+    {
+        Server.Switches.Set("player trained");
+        Driver.Open(nameof(IdolMenuTrainingView));
+        Server.Switches.Set("drop Landscape");
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = Cards[0] });
+        Until(() => Server.Requests.All.Any(static request => request.Path.Contains("Landscape")));
+        if (!isGone) Server.Switches.Set("normal");
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.Equal(!isGone, Board.Object.GetAllBelow<Image>().Single(static image => image.Name == "Ground").Sprite is not null);
+        Assert.Equal(isGone, Board.Object.Find("Backdrop") is { IsActive: true });
+        Driver.ExpectNoError();
+    }
+
     /// <summary>Her second form, the rest of the way, and a list that remembers what it was like.</summary>
     [Fact]
     public void An_enhanced_card_goes_on_as_what_it_is_now()
@@ -103,8 +120,13 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Tap("Decide");
         Driver.View(nameof(IdolMenuTrainingEnhanceConfirmPopupView));
         TakeRequests();
+        // The line is gone for a moment: her new picture is there all the same.
+        Server.Switches.Set("drop Card-Large");
         Driver.Tap("Buttons/Enhance");
+        Until(() => Server.Requests.All.Any(static request => request.Path.Contains("Card-Large-110103")));
+        Server.Switches.Set("normal");
         Driver.Expect("Stage/Bounds/Skip");
+        Assert.EndsWith("110103/card_01.png", Board.Object.GetAllBelow<Image>().Single(static image => image.Name == "NewPicture").Sprite!.Path);
         // The back key skips the way there, then ends the show. Nothing is sent before.
         Driver.Press(KeyCode.Escape);
         Driver.Expect("Stage/Bounds/End");

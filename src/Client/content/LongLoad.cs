@@ -4,22 +4,22 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Waits for what a screen shows, before it opens. When that takes longer than a moment, the loading screen comes up and counts what is there
-/// already, until the new screen is open, or can't be.
+/// Waits for what a screen shows. When it opens and that takes longer than a moment, the loading screen comes up and counts what is there already,
+/// until the new screen is open, or can't be.
 /// </summary>
 public static class LongLoad
 {
     /// <summary>In seconds. The small sign that something comes will do for so long.</summary>
     private const float Moment = 1.5f;
 
-    /// <summary>Seconds after which a line on which nothing comes has nothing more to bring: the screen opens without the rest.</summary>
+    /// <summary>Seconds after which a line on which nothing comes has nothing more to bring: the game goes on without the rest.</summary>
     private const float Patience = 20;
 
     /// <param name="loads">They run side by side, each of them counts.</param>
     public static IEnumerator Wait(Step[] loads)
     {
         var (begin, newest, ended) = (Game.Time.RealNow, Game.Time.RealNow, 0);
-        var isTold = false;
+        var isTold = !ViewService.Instance.IsOpening;
         while (CountEnded(loads) is var count && count < loads.Length && Game.Time.RealNow - newest < Patience)
         {
             if (count > ended) (ended, newest) = (count, Game.Time.RealNow);

@@ -66,8 +66,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         yield return ReloadTrainingBoardStruct();
         yield return CreateMainRoad();
         yield return CreateSubRoad();
-        yield return landscape;
-        yield return figure;
+        yield return LongLoad.Wait([landscape, figure]);
         SetMiniCharacter();
         trainingBoardScroller.OnInitialization(startSquare, lastSquare, nowSquare ?? startSquare);
         setStrut(trainingBoardNodes);

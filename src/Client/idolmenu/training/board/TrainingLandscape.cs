@@ -18,6 +18,9 @@ public sealed class TrainingLandscape : Component
     /// <summary>Holds the layers, from the sky to the ground. Each is named like its pictures.</summary>
     [FromScene] private CanvasGroup view = null!;
 
+    /// <summary>Lies there until a landscape has come.</summary>
+    [FromScene] private SceneObject plain = null!;
+
     /// <summary>The share of the board's way by which each of them moves.</summary>
     [FromScene] private float[] speeds = [];
     [FromScene] private IdolMenuTrainingBoardScroller scroller = null!;
@@ -33,9 +36,14 @@ public sealed class TrainingLandscape : Component
         sights.Add(layers);
         foreach (var load in Array.ConvertAll(layers, layer => StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(string.Format(Path, name, layer.Object.Name), picture => Put(layer, picture))))) yield return load;
         Place();
-        if (isFirst) yield break;
+        var isMissing = Array.TrueForAll(layers, static layer => layer.Sprite is null);
+        if (isFirst)
+        {
+            plain.Active = isMissing;
+            yield break;
+        }
         // Better no evening than a night without anything.
-        if (Array.TrueForAll(layers, static layer => layer.Sprite is null))
+        if (isMissing)
         {
             sights.Remove(layers);
             next.Object.Destroy();

@@ -36,12 +36,12 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
         {
             BgmService.Instance.Play(Music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
             // Side by side, so that a slow line is waited for once.
-            foreach (var load in (Step[])
+            yield return LongLoad.Wait(
             [
                 StartStep(beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
                 StartStep(afterEnhance.LoadCard($"{target.EnhanceCardId}", CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
                 StartStep(LoadVoice(target)),
-            ]) yield return load;
+            ]);
             GlobalMenuService.Instance.Header?.HideHeader();
             GlobalMenuService.Instance.Footer?.HideFooter();
             endButton.Object.Active = false;
