@@ -38,6 +38,15 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_for_what_he_can_not_keep()
+    {
+        server.Running.Switches.Set("give 7 9999998");
+        player.Call<UserStruct>("user/user");
+        Assert.Equal(StatusCode.MedalShopBoughtOverLimit, Buy(Find("7"), 2));
+        Assert.Equal(1000, Medals);
+    }
+
+    [Fact]
     public void Days_end_their_limits_and_months_the_event_but_not_what_there_is_only_so_often()
     {
         var (card, ticket, key) = (Find("100101"), Find("1"), Find("12"));

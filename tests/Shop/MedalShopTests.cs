@@ -81,5 +81,45 @@ public sealed class MedalShopTests : PlayedGame
         Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
+    [Fact]
+    public void What_has_left_a_shop_leaves_its_shelf_and_only_what_comes_back_is_worth_waiting_for()
+    {
+        Server.Switches.Set("give 3 5000");
+        Driver.Open("ShopGoldExchangeView");
+        Visit("Event Tent");
+        Buy("240");
+        Driver.ExpectNone("\"240\"");
+        // The next month brings another event, with goods of its own.
+        Server.Switches.Set($"skip {31 * 86_400}");
+        Driver.Tap("\"60\"");
+        Driver.Tap("Yes");
+        Driver.Expect($"\"{LanguageService.Instance.Text("MedalShop007")}\"");
+        Driver.Tap("\"OK\"");
+        Driver.Expect("\"240\"");
+
+        foreach (var price in (string[])["240", "60", "40", "12", "15", "15"]) Buy(price);
+        Driver.ExpectText("SoldOut/Words", LanguageService.Instance.Text("MedalShop018"));
+        Visit("Card Stall");
+        foreach (var price in (string[])["30", "8", "8", "8", "8", "8"]) Buy(price);
+        Driver.ExpectText("SoldOut/Words", LanguageService.Instance.Text("MedalShop006"));
+
+        void Visit(string shop)
+        {
+            Driver.Tap($"\"{shop}\"");
+            Driver.Wait(1);
+        }
+
+        void Buy(string price)
+        {
+            Driver.Tap($"\"{price}\"");
+            Driver.View(nameof(ShopGoldExchangeConfirmView));
+            if (ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Exists(static button => button is { Name: "Plus10", Interactable: true })) Driver.Tap("Plus10");
+            Driver.Tap("Yes");
+            Driver.View(nameof(ShopGoldExchangeCompleteView));
+            Driver.Tap("\"OK\"");
+            Driver.ExpectNone(nameof(ShopGoldExchangeCompleteView));
+        }
+    }
+
     private string[] TakeShopRequests() => [.. TakeRequests("/api/").Where(static path => path.StartsWith("medalshop/"))];
 }

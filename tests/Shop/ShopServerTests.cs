@@ -97,6 +97,22 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(0, player.Call<ShopStruct>("shop/shopStruct").Payments);
     }
 
+    [Fact]
+    public void A_full_purse_costs_nobody_what_he_has_paid_for()
+    {
+        var payment = store.Buy(Stars);
+        server.Running.Switches.Set("give 101 9999999");
+        player.Call<UserStruct>("user/user");
+        Report(player, payment);
+        Assert.Equal((50, 10_000_003), Held);
+        server.Running.Switches.Set("give 101 5");
+        player.Call<UserStruct>("user/user");
+        server.Running.Switches.Set("give 6 999999");
+        player.Call<UserStruct>("user/user");
+        Assert.Equal(StatusCode.Error, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", 1)).StatusCode);
+        Assert.Equal((50, 10_000_003), Held);
+    }
+
     [Theory]
     [InlineData("32", 1, StatusCode.OK, 275, 160)]
     [InlineData("31", 30, StatusCode.OK, 0, 960)]

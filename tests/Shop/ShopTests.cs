@@ -33,6 +33,28 @@ public sealed class ShopTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    /// <param name="things">What he has as much of as he can hold, by its id.</param>
+    [Theory]
+    [InlineData("Star", "4,900", "101", "Stars")]
+    [InlineData("Star", "4,900", "102", "Stars")]
+    [InlineData("Limited", "980", "9", "Ballad Notebook")]
+    [InlineData("Stamina", "25", "6", "Jumbo Lemonade")]
+    public void Who_can_not_keep_the_goods_hears_it_and_is_not_asked_for_money(string tab, string price, string things, string name)
+    {
+        Driver.Open("ShopView InitialTab=Star");
+        Answer("120", "Grown");
+        Driver.Tap("Buttons/Cancel");
+        Driver.Tap("\"OK\"");
+        Server.Switches.Set($"give {things} 9999999");
+        Driver.Open($"ShopView InitialTab={tab}");
+        TakeRequests();
+        Driver.Tap($"\"{price}\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("Shop050", name)}\"");
+        Assert.DoesNotContain("buy", TakeRequests("/store/"));
+        Driver.Tap("\"OK\"");
+        Driver.ExpectNoError();
+    }
+
     [Fact]
     public void Without_enough_stars_the_way_leads_to_the_star_tab_of_the_same_shop()
     {

@@ -12,4 +12,7 @@ internal abstract record Amount(string Id, int Quantity)
         text.Split('x') is [{ Length: > 0 } id, var number] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var quantity) && quantity > 0
             ? (Amount)Activator.CreateInstance(kind, id, quantity)!
             : throw new FormatException($"'{text}' doesn't say of what there is how much. Write it like 101x500.");
+
+    /// <summary>More than anybody can own stays more than that.</summary>
+    protected int QuantityTimes(int count) => (int)Math.Clamp((long)Quantity * count, int.MinValue, int.MaxValue);
 }

@@ -28,7 +28,10 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     public static Gift Of(ItemCategory category, int quantity, Master master) => new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
 
     /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
-    public void GiveTo(Player player, Master master)
+    public void GiveTo(Player player, Master master) => GiveTo(player, master, ConstList.ITEM_MAX_QUANTITY);
+
+    /// <param name="most">How many of an item he can keep. Whatever he has above that stays.</param>
+    public void GiveTo(Player player, Master master, int most)
     {
         if (!IsCard(master))
         {
@@ -38,7 +41,8 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
                 return;
             }
             var quantities = player.Of<Belongings>().Quantities;
-            quantities[Id] = (int)Math.Min(ConstList.ITEM_MAX_QUANTITY, quantities.GetValueOrDefault(Id) + (long)Quantity);
+            var held = quantities.GetValueOrDefault(Id);
+            quantities[Id] = (int)Math.Max(held, Math.Min(most, held + (long)Quantity));
             return;
         }
         for (var i = 0; i < Quantity; i++)
@@ -56,6 +60,13 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         if (DrinkIn(master) is not null) player.Of<PresentBox>().Put(this, master.TextOf(words), player.Now);
         else GiveTo(player, master);
     }
+
+    /// <summary>Several at once.</summary>
+    public Gift Times(int count) => this with { Quantity = QuantityTimes(count) };
+
+    /// <summary>Whether he can keep all of it. Cards that are too many wait elsewhere.</summary>
+    public bool HasRoom(Player player, Master master) => IsCard(master)
+        || HeldBy(player, master) + (long)Quantity * (master.Of<Item>()[Id] is { Category: ItemCategory.Stmina } drink ? drink.EffectValue : 1) <= ConstList.ITEM_MAX_QUANTITY;
 
     /// <summary>How much of it the player has: of a drink, the stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch

@@ -6,8 +6,8 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
 {
-    /// <summary>For several at once. More than anybody can own stays more than that.</summary>
-    public Price Times(int count) => this with { Quantity = (int)Math.Clamp((long)Quantity * count, int.MinValue, int.MaxValue) };
+    /// <summary>For several at once.</summary>
+    public Price Times(int count) => this with { Quantity = QuantityTimes(count) };
 
     public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && HeldBy(player, master) >= Quantity;
 

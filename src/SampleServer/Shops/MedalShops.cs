@@ -76,7 +76,7 @@ internal sealed class MedalShops : Area
         if (request.StatusCode == StatusCode.OK)
         {
             price.TakeFrom(Call.Player, Master);
-            (goods.Goods with { Quantity = goods.Goods.Quantity * request.Quantity }).GiveTo(Call.Player, Master);
+            goods.Goods.Times(request.Quantity).GiveTo(Call.Player, Master);
             var before = BoughtOf(goods);
             Of<MedalPurchases>().Bought[IdOf(goods)] = new(before.Total + request.Quantity, before.Today + request.Quantity, Now);
         }
@@ -89,6 +89,7 @@ internal sealed class MedalShops : Area
         var bought = BoughtOf(goods);
         if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today || goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total) return StatusCode.MedalShopBoughtOverLimit;
         if (!price.IsCoveredBy(Call.Player, Master)) return StatusCode.NotEnoughMedal;
+        if (!goods.Goods.Times(quantity).HasRoom(Call.Player, Master)) return StatusCode.MedalShopBoughtOverLimit;
         return goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count ? StatusCode.UserCardOverLimit : StatusCode.OK;
     }
 

@@ -78,7 +78,7 @@ internal sealed class Shop : Area
     public ShopGoodsBuyStruct Buy(ShopGoodsBuyStruct request)
     {
         var price = Master.Of<ShopGoods>().Find(request.ShopGoodsId) is { IsPaidWithMoney: false } found ? new Price(FreeStars, found.Price).Times(request.Quantity) : null;
-        if (price is null || !price.IsCoveredBy(Call.Player, Master)) request.StatusCode = StatusCode.Error;
+        if (price is null || !price.IsCoveredBy(Call.Player, Master) || !Master.Of<ShopGoods>()[request.ShopGoodsId].Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master))) request.StatusCode = StatusCode.Error;
         else if (OnSale(ShopCategory.Stamina).Find(goods => goods.ShopGoodsId == request.ShopGoodsId) is not { } goods || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit) request.StatusCode = StatusCode.ShopExpired;
         else
         {
@@ -111,7 +111,8 @@ internal sealed class Shop : Area
         foreach (var gift in ContentOf(goods))
         {
             var before = gift.HeldBy(Call.Player, Master);
-            (gift with { Quantity = gift.Quantity * quantity }).GiveTo(Call.Player, Master);
+            // Money is asked for only while there is room, but a payment may come through later.
+            gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : ConstList.ITEM_MAX_QUANTITY);
             var shown = gift.Show(Master);
             // Both kinds of stars come together, and have one name elsewhere.
             var name = shown.Type switch { PresentType.PaymentStar => "ShopPaidStars", PresentType.FreeStar => "ShopBonusStars", _ => shown.Name };

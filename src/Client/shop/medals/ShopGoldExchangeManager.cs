@@ -15,11 +15,15 @@ public sealed class ShopGoldExchangeManager : Component
 
     /// <summary>Seen when nothing is left.</summary>
     [FromScene] private SceneObject empty = null!;
+    [FromScene] private StandardText emptyText = null!;
 
     /// <summary>More medals than these are not counted out.</summary>
     [FromScene] private int medalQuantityDisplayMax = 99999;
     private string shopId = "";
     private List<MedalShopGoodsStruct> itemList = [];
+
+    /// <summary>Called when something isn't sold any more that still stands on a shelf.</summary>
+    public Action? OnExpired { get; set; }
 
     public void SetUserMedal() => medal.SetTextParams(Math.Min(UserService.Instance.StructCache.Get<UserMoneyStruct>()?.Medal ?? 0, medalQuantityDisplayMax));
 
@@ -30,24 +34,29 @@ public sealed class ShopGoldExchangeManager : Component
     }
 
     internal static bool IsSoldOut(MedalShopGoodsStruct item) =>
-        item.DailyBoughtLimit != 0 && item.TodayBoughtQuantity >= item.DailyBoughtLimit || item.BoughtLimit != 0 && item.BoughtQuantity >= item.BoughtLimit;
+        item.DailyBoughtLimit != 0 && item.TodayBoughtQuantity >= item.DailyBoughtLimit || IsGone(item);
+
+    /// <summary>The player has had as many as he ever can.</summary>
+    private static bool IsGone(MedalShopGoodsStruct item) => item.BoughtLimit != 0 && item.BoughtQuantity >= item.BoughtLimit;
 
     private void CreateShelves()
     {
         container.DestroyChildren();
-        var shown = itemList.Where(item => item.MedalShopId == shopId && !IsSoldOut(item)).OrderBy(static item => item.DisplayOrder).ToArray();
+        var all = itemList.Where(item => item.MedalShopId == shopId).OrderBy(static item => item.DisplayOrder).ToArray();
+        var shown = Array.FindAll(all, static item => !IsSoldOut(item));
         foreach (var few in shown.Chunk(ShelfCapacity))
         {
             var place = shelf.Create<ShopGoldExchangeShelf>(container).ItemContainer;
             foreach (var item in few) goods.Create<ShopGoldExchangeItem>(place, row => row.Initialize(item, OnClickBuyButton));
         }
         empty.Active = shown.Length == 0;
+        emptyText.SetTextId(Array.TrueForAll(all, IsGone) ? "MedalShop018" : "MedalShop006");
     }
 
     private void OnClickBuyButton(MedalShopGoodsStruct item)
     {
         item.IsNew = false;
-        ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context { Item = item, UpdateItemAction = UpdateItem });
+        ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context { Item = item, UpdateItemAction = UpdateItem, OnExpired = OnExpired });
     }
 
     private void UpdateItem(MedalShopGoodsList list)

@@ -20,7 +20,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private List<MedalShopStruct> medalShopList = [];
 
     /// <summary>The goods of all shops. What is bought changes in this very list.</summary>
-    private List<MedalShopGoodsStruct>? medalShopItemList;
+    private readonly List<MedalShopGoodsStruct> medalShopItemList = [];
+    private string shopId = "";
     private Step? opening, showing;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -29,6 +30,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
         itemManager.SetUserMedal();
+        itemManager.OnExpired = () => StartStep(RefreshGoods());
         opening = StartStep(RefreshShop());
         yield break;
     }
@@ -48,11 +50,9 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private IEnumerator RefreshShop()
     {
-        var goods = new APIReceiver<MedalShopGoodsList> { OnReceive = list => medalShopItemList = [.. list.ListData] };
-        apiHandler.AddReceiver(goods);
-        yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => medalShopList = [.. list.ListData.OrderBy(static shop => shop.DisplayOrder)]);
-        // From now on only what was bought arrives.
-        apiHandler.RemoveReceiver(goods);
+        var belongings = StartStep(ShopPresentGoodsList.CountBelongings());
+        yield return Collect();
+        yield return belongings;
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
@@ -62,12 +62,35 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         yield return showing;
     }
 
+    /// <summary>Something has left the shop, and perhaps something else has come.</summary>
+    private IEnumerator RefreshGoods()
+    {
+        yield return Collect();
+        RefreshShopDetail(shopId);
+    }
+
+    private IEnumerator Collect()
+    {
+        var goods = new APIReceiver<MedalShopGoodsList>
+        {
+            OnReceive = list =>
+            {
+                medalShopItemList.Clear();
+                medalShopItemList.AddRange(list.ListData);
+            },
+        };
+        apiHandler.AddReceiver(goods);
+        yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => medalShopList = [.. list.ListData.OrderBy(static shop => shop.DisplayOrder)]);
+        // From now on only what was bought arrives.
+        apiHandler.RemoveReceiver(goods);
+    }
+
     private void RefreshShopDetail(string medalShopId)
     {
-        if (medalShopItemList is not { } goods) return;
+        shopId = medalShopId;
         showing = StartStep(APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
         {
-            itemManager.RefreshShelves(medalShopId, goods);
+            itemManager.RefreshShelves(medalShopId, medalShopItemList);
             SetShopLimit(medalShopId);
         }));
     }

@@ -80,8 +80,11 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         plusButton.Interactable = plus10Button.Interactable = CheckAvailablePlus();
     }
 
-    private void OnClickYesButton() =>
-        APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity }, reply => Close(() => ShowOutcome(reply.StatusCode)));
+    private void OnClickYesButton()
+    {
+        if (Item.ShopPresentGoodsList.HasRoom(itemQuantity))
+            APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity }, reply => Close(() => ShowOutcome(reply.StatusCode)));
+    }
 
     private void ShowOutcome(StatusCode status)
     {
@@ -93,6 +96,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
             StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = "MedalShop009", BodyTextParameters = [itemQuantity], isDisplayBackground = true, OnYes = MoveToRetirementView },
             _ => null,
         };
+        if (status == StatusCode.MedalShopExpired) context.OnExpired?.Invoke();
         if (outcome is not null) ViewService.Instance.AddView(outcome);
     }
 
@@ -104,6 +108,9 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
         /// <summary>Called with the goods as they are after the purchase.</summary>
         public Action<MedalShopGoodsList>? UpdateItemAction;
+
+        /// <summary>Called when they aren't sold any more.</summary>
+        public Action? OnExpired;
 
         public override IEnumerator FillSample()
         {

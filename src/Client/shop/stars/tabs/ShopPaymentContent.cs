@@ -24,7 +24,7 @@ public abstract class ShopPaymentContent : ShopContentBase
     }
 
     private void Purchase(PaymentShopGoodsStruct item) =>
-        StartStep(purchaser.Purchase(item, () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item)));
+        StartStep(purchaser.Purchase(item, () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item) && item.ShopPresentGoodsList.HasRoom()));
 
     /// <summary>True when the player is asked first. The purchase goes on when he has answered.</summary>
     private bool ChangedMonthFromLastSave(PaymentShopGoodsStruct item)

@@ -16,7 +16,10 @@ public sealed class ShopStaminaContent : ShopContentBase
 
     public override void CreateList() => CreateList(Shop.StaminaShopGoodsList, OnPurchase);
 
-    private void OnPurchase(ShopGoodsStruct item) => ViewService.Instance.AddView(new ShopConfirmationPopupView.Context { ShopGoods = item, OpenShopTab = OpenShopTab, OnDicede = OnDicede });
+    private void OnPurchase(ShopGoodsStruct item)
+    {
+        if (item.ShopPresentGoodsList.HasRoom(buyCount)) ViewService.Instance.AddView(new ShopConfirmationPopupView.Context { ShopGoods = item, OpenShopTab = OpenShopTab, OnDicede = OnDicede });
+    }
 
     private void OnDicede(ShopGoodsBaseStruct item) => APIService.Instance.Send("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct(item.ShopGoodsId, buyCount), static reply =>
         ViewService.Instance.AddView(reply.StatusCode == StatusCode.OK
