@@ -187,6 +187,11 @@ public sealed class ShowTests : PlayedGame
         Player.Pause(false);
         Frames(1);
         Assert.Empty(Words());
+        // The song itself ends with its last sound, the show a moment later.
+        var cue = Player.LiveStartStruct!.LiveMusic!.SoundSource;
+        var song = SoundUlvoService.Instance.GetCueSheet($"LiveMusic/{cue}.acb")!.LengthOf(cue);
+        Assert.InRange(song - Player.NotesRecorder.GetEndTime(), 200, 4000);
+        Assert.InRange(Player.GetSoundMaxTime() - song, 2000, 4500);
         Player.SetBgmTime(Player.GetSoundMaxTime() - 1500);
         var (live, field) = (Player.Object.Scene, Player.Object.GetAllBelow<LiveScoreCounter>()[0].Object.Parent!);
         Until(static () => Player.Get<LiveDirectedManager>()!.NowPhase == LiveDirectedManager.Phase.Result);

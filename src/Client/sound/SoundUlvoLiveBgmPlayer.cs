@@ -3,10 +3,11 @@ namespace Tivane;
 /// <summary>The live's song, whose <see cref="AudioTime"/> is the clock of everything in the live.</summary>
 public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
 {
+    /// <summary>A song's name with this is the cue of the silence after it, which belongs to the show alone.</summary>
+    public const string RestEnding = "_rest";
+
     private readonly CuePlayer player = new() { IsTimed = true };
-    private SilentClip? silence;
-    private string cueSheetName = "";
-    private string songCueName = "";
+    private SilentClip? song;
 
     public override string Group => nameof(SoundUlvoConfig.Group.LiveBgm);
 
@@ -25,14 +26,13 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     /// <summary>Names the song; its sheet must be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
-        player.SetCue(Game.Sound.Sheets.Find(cueSheetName)?.Find(cueName));
         MivraAtomSource.CueName = cueName;
-        (this.cueSheetName, songCueName) = (cueSheetName, cueName);
+        if (Game.Sound.Sheets.Find(cueSheetName) is { } sheet && sheet.Find(cueName) is { } sound) player.SetCue(song = new(sheet.LengthOf(cueName + RestEnding), sound));
     }
 
     /// <summary>In place of a song that could not be had: time goes on all the same.</summary>
     /// <param name="length">Of the song, in milliseconds.</param>
-    public void SetupSilence(long length) => player.SetCue(silence = new(length));
+    public void SetupSilence(long length) => player.SetCue(song = new(length));
 
     public override void Stop()
     {
@@ -57,8 +57,8 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
         playback = player.Start();
     }
 
-    /// <summary>The song's length in milliseconds; 0 while its sheet is not loaded.</summary>
-    public long GetMaxTime() => silence is not null ? silence.Frames * 1000L / Sound.Rate : Game.Sound.Sheets.Find(cueSheetName)?.LengthOf(songCueName) ?? 0;
+    /// <summary>The song's length in milliseconds, with the silence after it; 0 before it is known.</summary>
+    public long GetMaxTime() => song?.Frames * 1000L / Sound.Rate ?? 0;
 
     protected override void PlayToInternal() => playback = player.Start();
 
@@ -66,7 +66,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     {
         player.StopAtOnce();
         // Twenty megabytes, which must not wait until nobody remembers this player.
-        player.SetCue(null);
+        player.SetCue(song = null);
         base.OnDestroy();
     }
 }

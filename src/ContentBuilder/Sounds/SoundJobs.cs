@@ -98,14 +98,21 @@ public static class SoundJobs
         var music = Arrange(source);
         var wave = Mixer.Mix(music);
         if (isUnderVoices) UnderVoices.Lower(wave);
-        var files = Streamed(music.Score.Cue, wave, music.Score.Loops);
-        return music.Score.Loops ? files : [.. files, .. Streamed($"MusicShort/{Path.GetFileName(music.Score.Cue)}", Preview(music, wave), false)];
+        var name = Path.GetFileName(music.Score.Cue);
+        if (music.Score.Loops) return Streamed(music.Score.Cue, OpusPacker.Pack(name, wave, OpusPacker.Music, loops: true));
+        var heard = Mastering.FindEnd(wave);
+        return
+        [
+            .. Streamed(music.Score.Cue, OpusPacker.Pack(name, wave.Cut(0, heard), OpusPacker.Music),
+                OpusPacker.Pack(name + SoundUlvoLiveBgmPlayer.RestEnding, new(wave.Length - heard), OpusPacker.Speech)),
+            .. Streamed($"MusicShort/{name}", OpusPacker.Pack(name, Preview(music, wave), OpusPacker.Music)),
+        ];
     }
 
-    private static (string, byte[])[] Streamed(string path, Wave wave, bool loops)
+    private static (string, byte[])[] Streamed(string path, params CueDraft[] cues)
     {
         using var stream = new MemoryStream();
-        var sheet = CueSheet.Write([OpusPacker.Pack(Path.GetFileName(path), wave, OpusPacker.Music, loops)], stream);
+        var sheet = CueSheet.Write(cues, stream);
         return [(path + ".acb", sheet), (path + ".awb", stream.ToArray())];
     }
 

@@ -1,18 +1,26 @@
 namespace Tivane.Engine;
 
-/// <summary>Nothing to be heard, in place of a sound by which something else keeps time.</summary>
-public sealed class SilentClip : AudioClip, IClipReader
+/// <summary>Silence by which something else keeps time, after a sound or in place of one.</summary>
+public sealed class SilentClip : AudioClip
 {
-    public SilentClip(long milliseconds) => Frames = (int)(milliseconds * Sound.Rate / 1000);
+    private readonly AudioClip? sound;
 
-    internal override IClipReader Open() => this;
+    /// <param name="milliseconds">Of the silence.</param>
+    /// <param name="sound">What is heard before it.</param>
+    public SilentClip(long milliseconds, AudioClip? sound = null) => (this.sound, Frames) = (sound, (sound?.Frames ?? 0) + (int)(milliseconds * Sound.Rate / 1000));
 
-    int IClipReader.Read(int from, Span<float> into)
+    internal override IClipReader Open() => new Reader(sound?.Open(), Frames);
+
+    private sealed class Reader(IClipReader? sound, int frames) : IClipReader
     {
-        var count = Math.Clamp(Frames - from, 0, into.Length / 2);
-        into[..(count * 2)].Clear();
-        return count;
-    }
+        public int Read(int from, Span<float> into)
+        {
+            if (sound?.Read(from, into) is > 0 and var heard) return heard;
+            var count = Math.Clamp(frames - from, 0, into.Length / 2);
+            into[..(count * 2)].Clear();
+            return count;
+        }
 
-    void IDisposable.Dispose() { }
+        public void Dispose() => sound?.Dispose();
+    }
 }

@@ -92,9 +92,11 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         if (!jacket.Equals(shown)) ShowSong(jacket);
         shown = jacket;
         slider.Max = Player.Length;
+        // Nobody knows it until the song has come.
+        maxTimeText.Object.Active = Player.Length > 0;
         maxTimeText.SetTextParams(TimeOf(Player.Length));
         var state = Player.State;
-        record.IsTurning = state is { IsPlay: true, IsStarted: true };
+        record.IsTurning = Player.IsHeard;
         (playIconObject.Active, stopIconObject.Active) = (!state.IsPlay, state.IsPlay);
         (shuffleOnIconObject.Active, shuffleOffIconObject.Active) = (state.IsShuffle, !state.IsShuffle);
         foreach (var button in interactableChangeButtons) button.Interactable = state.RepeatType != RepeatType.RepeatOne;

@@ -32,6 +32,9 @@ public sealed class JukeboxMusicObject : Component, IEquatable<JukeboxMusicObjec
     /// <summary>Of all copies of all songs, this is the one that is played.</summary>
     public bool IsPlay { get; set; }
 
+    /// <summary>Its record turns.</summary>
+    public bool IsTurning { set => turning.IsTurning = value; }
+
     /// <summary>The records of its song.</summary>
     public JukeboxMusicStruct JukeboxMusicStruct { get; private set; } = new();
     public SelectMusicStruct SelectMusicStruct { get; private set; } = new();
@@ -51,7 +54,7 @@ public sealed class JukeboxMusicObject : Component, IEquatable<JukeboxMusicObjec
 
     public void ChangeEnableNewIcon(bool isNew) => newIcon.Active = IsNew = isNew;
 
-    public void ChangePlayIcon(bool isPlay) => playIcon.Active = turning.IsTurning = IsPlay = isPlay;
+    public void ChangePlayIcon(bool isPlay) => playIcon.Active = IsPlay = isPlay;
 
     public bool Equals(JukeboxMusicObject? other) => other is not null && other.Id == Id;
 

@@ -39,6 +39,9 @@ public sealed class JukeboxPlayer : Component, IUpdate
         State is { IsShuffle: true, ShuffleMusicObjectList: { Count: > 0 } order } ? order[State.ShuffleIndex]
         : State.Index < jackets.Count ? jackets[State.Index] : null;
 
+    /// <summary>A record turns as long as it is heard.</summary>
+    public bool IsHeard => State is { IsPlay: true, IsStarted: true };
+
     /// <summary>Where the song that is shown stands, in seconds; 0 while another one plays.</summary>
     public float Position => ReferenceEquals(Playing, Shown) ? State.SeekbarValue + song.Time / 1000f : 0;
 
@@ -72,9 +75,10 @@ public sealed class JukeboxPlayer : Component, IUpdate
             if (State.IsStarted) Bgm.Player.Pause();
             else
             {
-                // Nothing is heard of it yet that could be paused.
+                // Nothing is heard of it yet that could be paused: it gets ready, and waits.
                 change?.Stop();
                 Bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
+                Prepare();
             }
         }
         else if (!ReferenceEquals(Playing, Shown)) Begin();
@@ -84,7 +88,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
             State.IsPlay = true;
             Bgm.Player.UnPause();
         }
-        OnChange?.Invoke();
+        Tell();
     }
 
     /// <summary>Turns to the next song or the one before. It is played if one is being played now, else only shown.</summary>
@@ -96,10 +100,10 @@ public sealed class JukeboxPlayer : Component, IUpdate
         else Prepare();
     }
 
-    /// <summary>Plays the song that is shown from a place in it.</summary>
+    /// <summary>Plays the song that is shown from a place in it, once it is known how long it is.</summary>
     public void Seek(float seconds)
     {
-        if (Shown is not null) Begin(seconds, SeekMilliSec);
+        if (Length > 0) Begin(seconds, SeekMilliSec);
     }
 
     /// <summary>An order of all songs by chance, which begins with the one that is shown, or that of the ring again.</summary>
@@ -114,7 +118,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
             Game.Random.Shuffle(CollectionsMarshal.AsSpan(others));
             (State.ShuffleIndex, State.ShuffleMusicObjectList) = (0, [shown, .. others]);
         }
-        OnChange?.Invoke();
+        Tell();
     }
 
     /// <summary>The next way to go on after a song. Where one song is repeated there is no order to shuffle.</summary>
@@ -122,7 +126,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
     {
         State.RepeatType = State.RepeatType < JukeBoxMusicDetailView.RepeatType.RepeatAll ? State.RepeatType + 1 : JukeBoxMusicDetailView.RepeatType.RepeatOff;
         if (State is { RepeatType: JukeBoxMusicDetailView.RepeatType.RepeatOne, IsShuffle: true }) ChangeShuffle();
-        else OnChange?.Invoke();
+        else Tell();
     }
 
     /// <summary>Whoever leaves after a song hears the music from before it, from its start.</summary>
@@ -172,8 +176,11 @@ public sealed class JukeboxPlayer : Component, IUpdate
         (song, State.IsStarted, State.IsPlay, State.SeekbarValue) = (default, false, true, from);
         Mark(jacket);
         change?.Stop();
+        // It would go on under the new name until that one has come.
+        Bgm.Player.FadeMilliSec = fadeMilliSec;
+        Bgm.Player.Stop();
         change = StartStep(Start());
-        OnChange?.Invoke();
+        Tell();
 
         IEnumerator Start()
         {
@@ -197,7 +204,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
                 State.IsPlay = false;
                 Mark(null);
             }
-            OnChange?.Invoke();
+            Tell();
         }
     }
 
@@ -206,13 +213,19 @@ public sealed class JukeboxPlayer : Component, IUpdate
     {
         change?.Stop();
         change = StartStep(Load());
-        OnChange?.Invoke();
+        Tell();
 
         IEnumerator Load()
         {
             yield return Bgm.SetupCueSheet(Shown!.MusicPath);
-            OnChange?.Invoke();
+            Tell();
         }
+    }
+
+    private void Tell()
+    {
+        foreach (var jacket in jackets) jacket.IsTurning = IsHeard && ReferenceEquals(jacket, Playing);
+        OnChange?.Invoke();
     }
 
     private void Mark(JukeboxMusicObject? playing)

@@ -11,7 +11,11 @@ public static class Mastering
     /// <summary>Menu music stays below voices and effects.</summary>
     public const double MenuLoudness = -20;
 
+    /// <summary>The show on stage lasts so much longer than the song.</summary>
     private const double SilenceAfterSong = 2;
+
+    /// <summary>Nobody hears what is softer than this, in decibels below full level.</summary>
+    private const double Inaudible = -60;
     private const double Ceiling = -1.5;
     private const double LargestCorrection = 4;
 
@@ -20,6 +24,14 @@ public static class Mastering
         Balance(mix);
         Polish(mix, SongLoudness);
         return new Wave(mix.Length + Wave.Samples(SilenceAfterSong)).Add(mix.Soften(0, fadeOut));
+    }
+
+    /// <summary>The sample at which a song has died away.</summary>
+    public static int FindEnd(Wave song)
+    {
+        var (end, softest) = (song.Length, (float)Decibels.ToGain(Inaudible));
+        while (end > 0 && MathF.Max(MathF.Abs(song.Left[end - 1]), MathF.Abs(song.Right[end - 1])) < softest) end--;
+        return end;
     }
 
     public static Wave FinishLoop(Wave mix)

@@ -41,8 +41,16 @@ public sealed partial class BookIdolFileView
         yield return cueSheets.Remove();
         var sheets = CardSheets;
         cueSheets.CueSheetInfos = Array.ConvertAll(sheets, static sheet => new CueSheetLoader.CueSheetInfo { CueName = sheet });
-        sheetLoads = Array.ConvertAll(sheets, sheet => StartStep(SoundHelper.LoadOptionalCueSheet(sheet)));
+        sheetLoads = Array.ConvertAll(sheets, sheet => StartStep(LoadSheet(sheet)));
         yield return WaitFor(sheetLoads, fetchedAt);
+    }
+
+    private static IEnumerator LoadSheet(string sheet)
+    {
+        var isThere = true;
+        // Not before its pack has come: the next page would wait for a sheet that can't be removed yet.
+        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, onDone: done => isThere = done, isOptional: true);
+        if (isThere) yield return SoundHelper.LoadOptionalCueSheet(sheet);
     }
 
     private void OnVoice(BookVoiceObject row)
@@ -61,7 +69,7 @@ public sealed partial class BookIdolFileView
     {
         // What was missing when the page opened is asked for once more.
         if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
-            yield return WaitFor([StartStep(SoundHelper.LoadOptionalCueSheet(sheet))], Game.Time.RealNow);
+            yield return WaitFor([StartStep(LoadSheet(sheet))], Game.Time.RealNow);
         if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
         voicePlayers[row.CharacterId] = player;
         foreach (var other in voiceObjectList) other.ChangeVoiceIcon(false);

@@ -1,0 +1,38 @@
+using QIR.CORVANTE;
+using Tivane.Tests.Sounds;
+
+namespace Tivane.Tests.Collection;
+
+/// <summary>The jukebox's player in the hands of somebody whose songs are long on their way.</summary>
+public sealed class JukeboxTests : PlayedGame
+{
+    [Fact]
+    public void The_old_song_ends_at_once_and_whoever_pauses_before_the_new_one_has_come_finds_it_ready()
+    {
+        GoHome();
+        Driver.Open(nameof(JukeBoxMusicDetailView));
+        Driver.Wait(2);
+        var recording = Loop.Sound.Record();
+        var record = ViewService.Instance.GetView<JukeBoxMusicDetailView>()!.Object.GetBelow<TurningRecord>()!.Transform;
+        Server.Switches.Set("slow 4 Pack/");
+        Driver.Tap("Buttons/Next");
+        Driver.Wait(1.5);
+        Assert.InRange(Loudness(), 0, 0.001);
+        Driver.ExpectNone("Side/Length");
+        Driver.Tap("Buttons/Play");
+        Driver.Wait(4);
+        Driver.ExpectText("Side/Length", "01:48");
+        Assert.InRange(Loudness(), 0, 0.001);
+        var angle = record.Angles;
+        Driver.Wait(1);
+        Assert.Equal(angle, record.Angles);
+
+        Driver.Drag("Seek/Way/Knob", "1130,390");
+        Driver.Wait(1);
+        Assert.InRange(Loudness(), 0.03, 1);
+        Driver.ExpectText("Side/Time", "01:33");
+        Assert.NotEqual(angle, record.Angles);
+
+        float Loudness() => Tone.Peak(recording.Samples, recording.Seconds - 0.2, 0.2);
+    }
+}
