@@ -127,6 +127,38 @@ public sealed class DrawTests : PlayedGame
         Assert.True(IsOpen<GachaResultView>());
     }
 
+    /// <summary>The game ends as soon as he has paid: his list tells what he has got, until he has looked at it.</summary>
+    [Fact]
+    public void Who_has_missed_the_show_finds_the_new_cards_marked_in_his_list()
+    {
+        GoHome();
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("draw 100105");
+        Driver.Tap("\"Draw 1\"");
+        Driver.Tap("Buttons/Decide");
+        Until(() => Server.Requests.All.Any(static request => request.Path.EndsWith("gacha/draw")));
+        Kill();
+        GoHome();
+        Assert.Equal(["100105"], New());
+        ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.IsNew).Get<StandardButton>()!.OnSubmit();
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuCardListView));
+        Assert.Empty(New());
+        Restart();
+        GoHome();
+        Assert.Empty(New());
+
+        // Those whose mark is seen.
+        string[] New()
+        {
+            Driver.Open(nameof(IdolMenuCardListView));
+            var list = ViewService.Instance.GetView<IdolMenuCardListView>()!.Object;
+            Until(() => list.GetBelow<IdolMenuCardManager>()!.IsComplete);
+            return [.. list.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Object.Find("Lifted/New") is { IsActive: true }).Select(static cell => cell.CardData!.CardId)];
+        }
+    }
+
     /// <summary>Each of them costs more than he has.</summary>
     [Theory]
     [InlineData("Index=2", "Draw 1", nameof(StoneShortageConfirmationPopupView))]

@@ -117,6 +117,7 @@ internal sealed class CardCalls : Area
         record.Ballade = trained.Ballade;
         record.EnhanceType = trained.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.DisplayEnhanceType = trained.ShowsSecondForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
+        record.IsNew = With<Books>().IsNew(card);
         record.IsLocked = card.IsLocked;
         record.EventBonusList = EventCard.BonusesOf(kind.CardId, Master);
         return record;

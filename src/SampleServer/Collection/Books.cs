@@ -76,6 +76,9 @@ internal sealed class Books : Area
     [Notice(MenuType.Book)]
     public int CountNew() => FindNew().Count();
 
+    /// <summary>Lists of cards mark what the books do.</summary>
+    public bool IsNew(OwnedCard card) => Forms.Contains(card.CardId) && Of<SeenInBooks>() is { HasBegun: true } seen && !seen.Ids.Contains(card.CardId);
+
     /// <summary>Nobody can have seen what is still locked: it will be new one day.</summary>
     private void See(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
 

@@ -37,6 +37,9 @@ public abstract class UserCardBaseStruct : BaseStruct
     public CardEnhanceType EnhanceType;
     public CardEnhanceType DisplayEnhanceType;
 
+    /// <summary>He has never had one like it, and not looked at it yet.</summary>
+    public bool IsNew;
+
     /// <summary>Kept from being withdrawn.</summary>
     public bool IsLocked;
     public int UnlockScenario;

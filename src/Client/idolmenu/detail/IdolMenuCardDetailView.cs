@@ -38,6 +38,9 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private bool isEnhance;
     private Step? figure;
 
+    /// <summary>Those that he has looked at here for the first time.</summary>
+    private readonly HashSet<string> seenCards = [];
+
     /// <summary>Where the player has come from.</summary>
     public enum ChangeType
     {
@@ -65,6 +68,13 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         yield return OnUpdataCard();
     }
 
+    /// <summary>The server hears of it, and the books, which mark the same cards.</summary>
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
+    {
+        if (seenCards.Count > 0) APIService.Instance.Send("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]), static _ => { });
+        return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
+    }
+
     private static bool IsEnhanced(UserCardBaseStruct card) => card.EnhanceCardIds.Contains(card.CardId);
 
     /// <summary>Takes the card as the server knows it now. One that has gone stays as it was; one of several equal ones that were drawn is that which was tapped.</summary>
@@ -83,6 +93,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private void Show(UserCardBaseStruct card)
     {
         nowDetailCard = card;
+        if (card.IsNew) seenCards.Add(card.BaseCardId);
+        card.IsNew = false;
         figure?.Stop();
         figure = StartStep(OnSetLoadCharacter(card.DressId));
         OnLoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, false);

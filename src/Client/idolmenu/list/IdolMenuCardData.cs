@@ -12,7 +12,7 @@ public sealed class IdolMenuCardData : Component
     [FromScene] private SceneObject? eventBonusImage;
     [FromScene] private StandardText? eventBonusText;
     [FromScene] private SceneObject? changeableImage;
-    [FromScene] private SceneObject lockImage = null!, favoriteImage = null!;
+    [FromScene] private SceneObject lockImage = null!, favoriteImage = null!, newImage = null!;
 
     /// <summary>Who she is in a deck, or that she waits: None, Leader, Edit or Wait.</summary>
     [FromScene] private ImageSelector bandImage = null!;
@@ -49,7 +49,7 @@ public sealed class IdolMenuCardData : Component
     {
         (CardData, IsLeader, this.onClick, this.onLongClick) = (card, isLeader, onClick, onLongClick);
         bandImage.SelectedKey = isLeader ? "Leader" : "None";
-        lockImage.Active = favoriteImage.Active = valueTextArea.Active = false;
+        lockImage.Active = favoriteImage.Active = newImage.Active = valueTextArea.Active = false;
         ShowChangeable(isChangeable);
         ShowPicture();
     }
@@ -66,6 +66,7 @@ public sealed class IdolMenuCardData : Component
             eventBonusText?.SetTextParams(bonuses.Sum(static bonus => bonus.Magnification) / 100);
         }
         favoriteImage.Active = isfavoriteCard;
+        newImage.Active = userCard.IsNew;
         lockImage.Active = !isfavoriteCard && userCard.IsLocked;
         if (isfavoriteCard) ShowFavoriteCardImageParts();
         if (isWaitingCard || isLeader || isDeckMember) bandImage.SelectedKey = isWaitingCard ? "Wait" : isLeader ? "Leader" : "Edit";
