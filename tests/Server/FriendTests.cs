@@ -133,14 +133,36 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_who_sings_with_the_favourite_brings_points_and_is_seen_to_be_there()
+    {
+        using var other = new TestPlayer(server).Begin();
+        var (id, own) = (BecomeFriends(other), player.Call<UserStruct>("user/user").PlayerId);
+        foreach (var friend in List(FriendType.Friend).Except([id])) player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = friend });
+        Come();
+        Skip(6 * 3600);
+        var offered = new SupportSelectDisplayStruct();
+        while (!offered.SupporterList.ListData.Exists(helper => helper.PlayerId == own)) offered = other.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
+        other.Call("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = offered.SupporterListVersion, SupporterPlayerId = own });
+        for (var song = 0; song < 12; song++)
+        {
+            server.Running.Switches.Set("give 6 1");
+            other.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
+            other.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        }
+        Skip(1);
+        var lastThere = long.Parse(player.Call("user/otheruser", new OtherUserStruct { PlayerId = id }).LastLoginAt);
+        Assert.InRange(player.ServerTime - lastThere, 0, 600);
+        var before = Points();
+        Assert.Equal((10, 1000), Come());
+        Assert.Equal(before + 1000, Points());
+        Assert.Equal((0, 0), Come());
+    }
+
+    [Fact]
     public void A_friend_whose_state_is_damaged_is_passed_over_and_hears_it_himself()
     {
         using var other = new TestPlayer(server).Begin();
-        other.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
-        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Mori" });
-        var (id, own) = (other.Call<UserStruct>("user/user").PlayerId, player.Call<UserStruct>("user/user").PlayerId);
-        Ask(id);
-        other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = own, IsAccepted = true });
+        var id = BecomeFriends(other);
         Assert.Contains(id, List(FriendType.Friend));
         server.Restart(file =>
         {
@@ -203,12 +225,6 @@ public sealed class FriendTests : IDisposable
         foreach (var name in new[] { Quick, Asking, AskingToo }) Ask(name);
         Skip(30 * 86_400);
         Assert.InRange(Come().Count, 200, 310);
-
-        (int Count, int Points) Come(bool isLogin = true)
-        {
-            var home = player.Call<HomeStruct>("home/collect", new() { IsLogin = isLogin });
-            return (home.SupportCount, home.FriendPoint);
-        }
     }
 
     [Theory]
@@ -245,6 +261,23 @@ public sealed class FriendTests : IDisposable
         player.Call<UserStruct>("user/user");
         Assert.Equal(("4", StatusCode.Delete), (player.Last<UserItemStruct>().ItemId, player.Last<UserItemStruct>().StatusCode));
         Assert.DoesNotContain(player.Call<UserItemList>("item/collect").ListData, static item => item.ItemId == "4");
+    }
+
+    private (int Count, int Points) Come(bool isLogin = true)
+    {
+        var home = player.Call<HomeStruct>("home/collect", new() { IsLogin = isLogin });
+        return (home.SupportCount, home.FriendPoint);
+    }
+
+    /// <returns>The other one's id.</returns>
+    private string BecomeFriends(TestPlayer other)
+    {
+        other.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
+        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Mori" });
+        var id = other.Call<UserStruct>("user/user").PlayerId;
+        Ask(id);
+        other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = player.Call<UserStruct>("user/user").PlayerId, IsAccepted = true });
+        return id;
     }
 
     private void Skip(int seconds) => server.Running.Switches.Set($"skip {seconds}");

@@ -96,6 +96,20 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Theory]
+    [InlineData("Friends", "Friend/Release", "Friend022")]
+    [InlineData("Received", "Received/Accept", "Friend018")]
+    [InlineData("Received", "Received/Refuse", "Friend020")]
+    public void Every_question_names_whom_it_is_about(string tab, string button, string textId)
+    {
+        Driver.Open(nameof(FriendView));
+        if (tab != "Friends") Driver.Tap("Tabs/" + tab);
+        Driver.Wait(0.5);
+        var name = Names.First();
+        Rows.Children.First().Find(button)!.Get<StandardButton>()!.OnSubmit();
+        Driver.Expect($"\"{LanguageService.Instance.Text(textId, name)}\"");
+    }
+
+    [Theory]
     [InlineData("lose", 9, 2)]
     [InlineData("drop", 8, 3)]
     public void A_friend_whose_answer_got_lost_is_there_once_after_the_restart(string fault, int friends, int waiting)
@@ -130,6 +144,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Tap("Apply");
         Driver.View(nameof(FriendApplyConfirmPopup));
         Driver.Tap("YellowButton");
+        Driver.Expect($"\"{LanguageService.Instance.Text("Friend026")}\"");
         Driver.Tap("\"OK\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
         Driver.ExpectNone("Apply");

@@ -95,6 +95,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
         if (userId is not null)
         {
+            call.Player.Of<Presence>().GoOn(call.Now);
             call.Player.Of<Tidings>().GoOn(call.Now);
             call.Player.Of<Belongings>().GoOn(master, call.Now);
         }

@@ -50,6 +50,7 @@ internal sealed class LiveResults : Area
             Supporter = With<Friends>().Offer(live.SupporterId),
         };
         With<Deeds>().Count(Deed.Song);
+        With<OtherPlayers>().Thank(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
         return reply;

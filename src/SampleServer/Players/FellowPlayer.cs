@@ -23,8 +23,22 @@ internal sealed class FellowPlayer : OtherPlayer
 
     public override OwnedCard CardAt(int place, Master master) => Box.Find(unit.Cards[place - 1]);
 
-    public override long VisitBefore(long time) => Math.Min(time, player.Of<Visits>().LastAt);
+    public override long VisitBefore(long time) => Math.Min(time, Math.Max(player.Of<Visits>().LastAt, player.Of<Presence>().At));
 
-    /// <summary>What he does on stage isn't made up, so it brings nobody anything.</summary>
+    /// <summary>What he does on stage isn't made up: it is counted when he does it.</summary>
     public override int CountVisits(long from, long until) => 0;
+}
+
+/// <summary>When a player was last there.</summary>
+internal sealed class Presence
+{
+    /// <summary>Others read it in hours: a few minutes aren't worth a change.</summary>
+    private const int SecondsToNotice = 5 * 60;
+
+    public long At;
+
+    public void GoOn(long now)
+    {
+        if (Math.Abs(now - At) >= SecondsToNotice) At = now;
+    }
 }

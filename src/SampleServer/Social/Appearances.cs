@@ -10,9 +10,17 @@ internal sealed class Appearances : IBegins, IAges
     public long CountedAt;
     public int Today;
 
+    /// <summary>When players of this server have sung with her and it hasn't been counted yet.</summary>
+    public List<long> OnStage = [];
+
     public void Begin(Player player, Master master, long now) => CountedAt = now;
 
     public void Revise(Player player, Master master, long now) => CountedAt = Math.Min(CountedAt, now);
+
+    public void Add(long now)
+    {
+        if (OnStage.Count(at => Calendar.DayOf(at) == Calendar.DayOf(now)) < MostInADay) OnStage.Add(now);
+    }
 
     /// <param name="countVisits">How often friends have come between two times: each time they play a song with her.</param>
     /// <returns>What has come since the last count.</returns>
@@ -23,7 +31,7 @@ internal sealed class Appearances : IBegins, IAges
         {
             if (CountedAt % Calendar.SecondsOfDay == 0) Today = 0;
             var until = Math.Min(now, (Calendar.DayOf(CountedAt) + 1) * Calendar.SecondsOfDay);
-            var more = Math.Min(MostInADay - Today, countVisits(CountedAt, until));
+            var more = Math.Min(MostInADay - Today, countVisits(CountedAt, until) + OnStage.RemoveAll(at => at < until));
             (CountedAt, Today, count) = (until, Today + more, count + more);
         }
         return count;

@@ -54,6 +54,12 @@ internal sealed class OtherPlayers : Area
         return userId != UserId && With<Accounts>().Has(userId) && Meet(userId) is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
     }
 
+    /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>
+    public void Thank(string playerId)
+    {
+        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().Add(Now);
+    }
+
     /// <summary>Nobody while his state is damaged: he hears it himself, when he comes next.</summary>
     private FellowPlayer? Meet(string userId)
     {

@@ -93,6 +93,24 @@ public sealed class FriendManager : Component
         }
     }
 
+    /// <summary>Tells the server what the player wants. Whoever asks somebody that has asked him has a friend at once.</summary>
+    /// <param name="onReplied">Gets the reply and what has come of it; nothing for a code that says nothing about friendship.</param>
+    internal static IEnumerator Send<T>(string endPoint, T request, Type type, Action<T, Type?> onReplied) where T : BaseStruct
+    {
+        var relation = FriendType.NotFriend;
+        var receiver = new APIReceiver<OtherUserStruct> { OnReceive = player => relation = player.FriendType };
+        APIService.Instance.AddReceiver(receiver);
+        try
+        {
+            yield return APIService.Instance.SendAsync(endPoint, request, reply =>
+                onReplied(reply, FriendTexts.ResultOf(reply.StatusCode, type == Type.Apply && relation == FriendType.Friend ? Type.Approve : type)));
+        }
+        finally
+        {
+            APIService.Instance.RemoveReceiver(receiver);
+        }
+    }
+
     private void Apply() => SendRequest("friend/send-request-from-search", new SendFriendRequestStruct(friendStruct!.PlayerId), Type.Apply);
 
     private void Cancel() => SendRequest("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = friendStruct!.PlayerId }, Type.Cancel);
@@ -103,13 +121,13 @@ public sealed class FriendManager : Component
 
     private void Release() => SendRequest("friend/release", new ReleaseFriendStruct { FriendPlayerId = friendStruct!.PlayerId }, Type.Release);
 
-    private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => APIService.Instance.Send(endPoint, baseStruct, reply =>
+    private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => StartStep(Send(endPoint, baseStruct, type, (_, result) =>
     {
         onReplied.Invoke();
-        if (FriendTexts.ResultOf(reply.StatusCode, type) is { } result and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(result);
+        if (result is { } told and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(told);
         else OpenErrorPopup();
         friendStruct = null;
-    });
+    }));
 
     private void Confirm(Type type, FriendStruct data, Action onYes)
     {
@@ -118,7 +136,7 @@ public sealed class FriendManager : Component
         var context = type == Type.Apply ? new FriendApplyConfirmPopup.Context { CardId = data.CardId } : new CommonConfirmView.CustomConfirmContext();
         context.isDisplayBackground = true;
         context.TitleTextId = title;
-        context.BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = ParametersOf(type), IsPlain = true }];
+        context.BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = [friendStruct?.Nickname], IsPlain = true }];
         context.ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Friend011" }, new() { Color = color, TextId = button, OnClick = onYes }];
         ViewService.Instance.AddView(context);
     }
@@ -130,13 +148,10 @@ public sealed class FriendManager : Component
         {
             isDisplayBackground = true,
             TitleTextId = title,
-            BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = ParametersOf(type), IsPlain = true }],
+            BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = [friendStruct?.Nickname], IsPlain = true }],
             ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Friend007" }],
         });
     }
-
-    /// <summary>Only these texts name the other one.</summary>
-    private object?[]? ParametersOf(Type type) => type is Type.Apply or Type.OtherLimitReached or Type.OtherApprovalLimitReached ? [friendStruct?.Nickname] : null;
 
     private static void OpenErrorPopup() =>
         ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Friend062", BodyTextId = "Friend063", isDisplayBackground = true });

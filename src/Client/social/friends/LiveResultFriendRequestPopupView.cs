@@ -34,16 +34,15 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
 
     private IEnumerator SendFrinedRequest()
     {
-        var status = StatusCode.OK;
-        yield return APIService.Instance.SendAsync("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId), reply => status = reply.StatusCode);
         // The result goes on when the answer has been read.
-        Close(() => OpenRequestAfterPopup(status));
+        yield return FriendManager.Send("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId), FriendManager.Type.Apply,
+            (reply, result) => Close(() => OpenRequestAfterPopup(reply.StatusCode, result)));
     }
 
-    private void OpenRequestAfterPopup(StatusCode status)
+    private void OpenRequestAfterPopup(StatusCode status, FriendManager.Type? result)
     {
         var name = context.SupporterStruct.Nickname;
-        var (title, message) = FriendTexts.ResultOf(status, FriendManager.Type.Apply) is { } result ? FriendTexts.Complete[result] : ("", "");
+        var (title, message) = result is { } told ? FriendTexts.Complete[told] : ("", "");
         var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
