@@ -49,7 +49,7 @@ public sealed class BookTests : IDisposable
     public void A_still_opens_with_its_story()
     {
         var still = Open().MainStillList.ListData[0];
-        Assert.Equal(("350010101", false, "Read \"The Shortcut\"."), (still.ScenarioId, still.IsUnlocked, still.Description));
+        Assert.Equal(("350010101", false, "Read\nPart 1\nChapter 1\nEpisode 1"), (still.ScenarioId, still.IsUnlocked, still.Description));
         player.Call("scenario/play", new ScenarioPlayStruct(still.ScenarioId));
         player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = still.ScenarioId, ScenarioStatus = ScenarioStatusType.End });
         Assert.Equal([still.StillId], New(Open()));

@@ -99,6 +99,35 @@ public sealed class StageTests : PlayedGame
     }
 
     [Fact]
+    public void Whoever_has_no_new_face_keeps_the_one_that_she_has_on()
+    {
+        Play([["ShowCharacter", "a", "1021", "10211"], ["Talk", "a", "A", "One", "9999911"], ["Talk", "a", "A", "Two", "10212"]]);
+        Assert.True(ReachPage());
+        Assert.Equal(["10211", "10211"], FaceOf("a"));
+        Tap();
+        Assert.True(ReachPage());
+        Assert.Equal(["10212", "10212"], FaceOf("a"));
+    }
+
+    [Fact]
+    public void Before_she_appears_without_a_face_it_is_asked_for_once_more()
+    {
+        var face = AssetBundleService.Instance.GetAssetBundleName(StandCharacterHelper.GetStandCharacterEyePath(30211, Blinks.Default));
+        AssetBundleService.Instance.Unload(face, unloadAllLoadedObjects: true);
+        var file = Game.PackageCache.PathOf(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, face)!.Hash);
+        File.Delete(file);
+        Server.Switches.Set("status 404 " + face);
+        Play([["Talk", "", "You", "Nobody yet"], ["ShowCharacter", "b", "3021", "30211"], ["Talk", "b", "B", "One"]]);
+        Assert.True(ReachPage());
+        TakeRequests();
+        Tap();
+        FramesUntil(() => TakeRequests().Any(static path => path.Contains("StandCharacter-Face-3")));
+        Server.Switches.Set("normal");
+        Assert.True(ReachPage());
+        Assert.Equal(["30211", "30211"], FaceOf("b"));
+    }
+
+    [Fact]
     public void Who_has_no_pictures_is_heard_all_the_same()
     {
         Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999", "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);
@@ -153,6 +182,10 @@ public sealed class StageTests : PlayedGame
             File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)(place == "while it is open" ? length / 2 : length))]);
         }
     }
+
+    /// <summary>To which mood eyes and mouth belong.</summary>
+    private static string[] FaceOf(string key) => [.. Player.Manager<ScenarioCharacterManager>()!.GetCharacter(key)!.Character.Instance!.Object.GetAllBelow<SpriteRenderer>()
+        .Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).Select(static path => path.Split('/')[^2])];
 
     private static string[][] Read(string story)
     {

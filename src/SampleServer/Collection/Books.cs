@@ -156,6 +156,11 @@ internal sealed class Books : Area
             IsNew = IsNew(form, isOpen),
         };
 
+    /// <summary>As the album says it of those that are open. There are several events, and only a title tells which is meant.</summary>
+    private string PlaceOf(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
+        ? Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo)
+        : $"{Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo)}\n\"{Master.TitleOf(scenarioId)}\"";
+
     private BookStillStruct Show(Still still)
     {
         var isOpen = Of<ReadStories>().Ids.Contains(still.ScenarioId);
@@ -165,7 +170,7 @@ internal sealed class Books : Area
             Title = "StillTitle" + still.StillId,
             ScenarioId = still.ScenarioId,
             IsUnlocked = isOpen,
-            Description = isOpen ? "" : $"Read \"{Master.TitleOf(still.ScenarioId)}\".",
+            Description = isOpen ? "" : $"Read\n{PlaceOf(still.ScenarioId)}",
             IsNew = IsNew(still.StillId, isOpen),
         };
     }

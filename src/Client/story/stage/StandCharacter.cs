@@ -49,7 +49,10 @@ public sealed class StandCharacter : Component, IUpdate
 
     public static string GetKey(Blinks blink) => $"{(int)blink}";
 
-    /// <summary>Loads what differs from what is seen, and then shows all of it at once. What is missing is not seen. The latest wish counts.</summary>
+    /// <summary>
+    /// Loads what differs from what is seen, and then shows all of it at once. What is missing is not seen, but nobody loses her face: without a new
+    /// one she keeps the one that she has on. The latest wish counts.
+    /// </summary>
     /// <param name="bodyId">0 keeps the present one.</param>
     /// <param name="faceId">0 keeps the present one.</param>
     /// <param name="optionPath">Empty for nothing over her face.</param>
@@ -75,6 +78,7 @@ public sealed class StandCharacter : Component, IUpdate
         foreach (var load in loads) yield return load;
         if (request != requests) yield break;
 
+        if (eyes.Values.Concat(mouths.Values).All(static sprite => sprite is null)) wanted.Face = shown.Face;
         if (wanted.Body != shown.Body) bodyRenderer.Sprite = body;
         if (wanted.Face != shown.Face)
         {
