@@ -98,6 +98,9 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("Next");
         Driver.Wait(1);
         Assert.Null(picture.Sprite);
+        // There is nothing to be looked at from near.
+        Driver.Tap("Card");
+        Assert.Equal(IdolMenuCardScale.DisplayType.None, ViewService.Instance.GetView<IdolMenuCardDetailView>()!.Object.GetBelow<IdolMenuCardScale>()!.Display);
         Server.Switches.Set("normal");
         Driver.Tap("Prev");
         Until(() => picture.Sprite is not null);

@@ -34,6 +34,9 @@ public sealed class CommonCharacterCard : Component
     /// <summary>Whether a card has arrived here; one that is still on its way changes nothing in that.</summary>
     public bool IsLoaded { get; set; }
 
+    /// <summary>Whether there is anything to be seen of a card.</summary>
+    public bool IsSeen => cardImage.Enabled;
+
     public static string GetCharacterCardPath(string? cardId, CardType cardType, CardDecorationType decorationType) =>
         PathHelper.CardPath(cardType.ToString(), cardId ?? "", (int)decorationType);
 

@@ -39,8 +39,10 @@ public sealed class IdolMenuCardScale : Component
     public void SetCard(bool isShowOnly, Action<CommonCharacterCard.CardType, CommonCharacterCard.CardDecorationType, bool> onLoadCard) =>
         (IsShowOnly, this.onLoadCard) = (isShowOnly, onLoadCard);
 
+    /// <summary>A card whose picture is still on its way is not looked at closely.</summary>
     public void OnClickCard()
     {
+        if (Display == DisplayType.None && cardTransForm.Object.GetBelow<CommonCharacterCard>() is { IsSeen: false }) return;
         StopHintStep();
         StartStep(ClickCard());
     }
