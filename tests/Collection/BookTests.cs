@@ -238,6 +238,28 @@ public sealed class BookTests : PlayedGame
         }
     }
 
+    [Theory, InlineData("quiet"), InlineData("slow 5")]
+    public void An_album_opens_without_pictures_that_don_t_come(string fault)
+    {
+        Server.Switches.Set(fault + " content/");
+        Driver.Tap("Room/Shelf");
+        Driver.View(nameof(BookSelectView));
+        Driver.Tap("StillAlbum");
+        Driver.View(nameof(BookStillAlbumView));
+        Driver.Wait(4);
+        Assert.False(InputService.Instance.IsLocked);
+        // Looked at closely, it is the small one that is there, or none.
+        Driver.Tap("Stills/Still");
+        Driver.Wait(4);
+        Assert.False(InputService.Instance.IsLocked);
+        if (fault != "quiet") Driver.Expect("Window/Preview");
+        Driver.Press(KeyCode.Escape);
+        Driver.Wait(1);
+        if (fault != "quiet") Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(BookSelectView));
+        Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
+    }
+
     /// <summary>An idol of whom only her card is known, and a still whose story nobody has.</summary>
     [Fact]
     public void What_is_missing_stays_empty_and_nothing_breaks_off()

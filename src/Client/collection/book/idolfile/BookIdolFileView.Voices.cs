@@ -69,7 +69,7 @@ public sealed partial class BookIdolFileView
     {
         // What was missing when the page opened is asked for once more.
         if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
-            yield return WaitFor([StartStep(LoadSheet(sheet))], Game.Time.RealNow);
+            yield return WaitFor(StartStep(LoadSheet(sheet)));
         if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
         voicePlayers[row.CharacterId] = player;
         foreach (var other in voiceObjectList) other.ChangeVoiceIcon(false);

@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.</summary>
-public sealed partial class BookIdolFileView : OverHomeView
+public sealed partial class BookIdolFileView : BookView
 {
     /// <summary>Of the name plate while nobody is chosen.</summary>
     [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
@@ -17,9 +17,6 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     /// <summary>Seconds in which one colour passes over into another.</summary>
     [FromScene] private float colorTime = 0.3f;
-
-    /// <summary>Seconds after which what hasn't come counts as missing, and those that what lies on the device takes.</summary>
-    [FromScene] private float patience = 3, readTime = 0.5f;
 
     /// <summary>Her picture in the file, and what she says to it.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
@@ -217,14 +214,6 @@ public sealed partial class BookIdolFileView : OverHomeView
         foreach (var card in context.CardList.Where(card => card.CharacterId == SelectedKey))
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.MiddleCardIconPath(card.CardID), static _ => { }, isWanted: () => selectedId == id));
         foreach (var sheet in CardSheets) StartStep(BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, isOptional: true));
-    }
-
-    /// <param name="loads">What is on its way; it may also come later.</param>
-    /// <param name="since">When it was asked for.</param>
-    private IEnumerator WaitFor(IReadOnlyList<Step> loads, double since)
-    {
-        var end = Math.Max(since + patience, Game.Time.RealNow + readTime);
-        yield return Wait.Until(() => loads.All(static load => load.HasEnded) || Game.Time.RealNow >= end);
     }
 
     /// <summary>Fills the page for whoever is chosen. Nobody sees it before all of it is there.</summary>

@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The album of the great moments that stories show, four on a page. A tap brings one as large as the screen.</summary>
-public sealed class BookStillAlbumView : OverHomeView
+public sealed class BookStillAlbumView : BookView
 {
     /// <summary>Of a tab behind which there is nothing.</summary>
     private const float PaleAlpha = 0.45f;
@@ -22,6 +22,9 @@ public sealed class BookStillAlbumView : OverHomeView
     /// <summary>The window that grows out of a still, with its picture, and how large it becomes.</summary>
     [FromScene] private SceneObject zoomObject = null!;
     [FromScene] private Image zoomImage = null!;
+
+    /// <summary>The small picture, until the large one has come.</summary>
+    [FromScene] private Image zoomPreview = null!;
     [FromScene] private Transform zoomRect = null!;
     [FromScene] private CanvasGroup popupGroup = null!;
     [FromScene] private SceneObject nextPager = null!, prevPager = null!;
@@ -57,6 +60,7 @@ public sealed class BookStillAlbumView : OverHomeView
         eventButton.Interactable = context.EventStillList.Count > 0;
         if (!eventButton.Interactable) eventButton.Alpha = PaleAlpha;
         yield return SetPage(0);
+        StartStep(AssetBundleService.Instance.FetchAhead(context.MainStillList.Concat(context.EventStillList).Where(static still => still.IsUnlocked).Select(static still => PathHelper.StillThumbnailPath(still.StillId))));
     }
 
     protected override void OnClickBackButton()
@@ -86,22 +90,20 @@ public sealed class BookStillAlbumView : OverHomeView
         pageAnimator.Play(openPageAnimationName);
     }
 
-    /// <summary>Ends when all of the page is there.</summary>
     private IEnumerator SetPage(int first)
     {
         index = first;
         contentTrans.DestroyChildren();
-        List<BookStillObject> tiles = [];
+        List<Step> tiles = [];
         foreach (var still in Stills.Skip(first).Take(displayStillMax))
         {
             var tile = (still.IsUnlocked ? unlockObject : lockObject).Create<BookStillObject>(contentTrans);
-            StartStep(tile.SetStill(still, ShowPopupStill, IsMain));
-            tiles.Add(tile);
+            tiles.Add(StartStep(tile.SetStill(still, ShowPopupStill, IsMain)));
         }
         nextPager.Active = first + displayStillMax < Stills.Count;
         prevPager.Active = first > 0;
         pageText.SetTextParams(PagesOf(Math.Min(first + displayStillMax, Stills.Count)), PagesOf(Stills.Count));
-        while (!tiles.TrueForAll(static tile => tile.IsInitialized)) yield return null;
+        yield return WaitFor(tiles, Game.Time.RealNow);
     }
 
     private int PagesOf(int stills) => (stills + displayStillMax - 1) / displayStillMax;
@@ -111,8 +113,9 @@ public sealed class BookStillAlbumView : OverHomeView
     private IEnumerator StartTweenAnimation(BookStillObject tile)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return zoomImage.Load(PathHelper.StillLargePath(tile.StillId));
-        if (!zoomImage.Enabled) yield break;
+        zoomPreview.Load(PathHelper.StillThumbnailPath(tile.StillId));
+        yield return WaitFor(zoomImage.Load(PathHelper.StillLargePath(tile.StillId)));
+        if (!zoomImage.Enabled && !zoomPreview.Enabled) yield break;
         var zoom = zoomObject.Transform;
         zoomObject.Active = true;
         (zoom.WorldPosition, zoom.Size) = (tile.Picture.ToWorld(new(tile.Picture.Rect.Center, 0)), tile.Picture.Size);

@@ -14,9 +14,6 @@ public sealed class BookStillObject : Component
     private BookStillStruct still = new();
     private Action<BookStillObject>? popupAction;
 
-    /// <summary>It shows all that there is to show.</summary>
-    public bool IsInitialized { get; private set; }
-
     public string StillId => still.StillId;
 
     /// <summary>What a closer look grows out of.</summary>
@@ -31,7 +28,6 @@ public sealed class BookStillObject : Component
         descriptionText?.SetTextParams(still.Description);
         if (scenarioText is not null) SetScenarioText(scenarioText, isMainScenario);
         if (image is not null) yield return image.Load(PathHelper.StillThumbnailPath(StillId));
-        IsInitialized = true;
     }
 
     private void SetScenarioText(StandardText label, bool isMainScenario)
