@@ -16,24 +16,22 @@ public sealed class DrawTests : PlayedGame
 
     private static List<SoundUlvoPlayerBase> Voices => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice));
 
+    /// <summary>Afterwards he has what he had before, or ten cards more for their price.</summary>
     [Theory]
     [InlineData("", true)]
-    [InlineData("lose gacha/draw", true)]
-    [InlineData("cut gacha/draw", true)]
-    [InlineData("drop gacha/draw", false)]
+    [InlineData("lose", true)]
+    [InlineData("cut", true)]
+    [InlineData("kill", true)]
+    [InlineData("drop", false)]
     public void Ten_cards_are_there_and_paid_once_or_neither(string fault, bool isDrawn)
     {
         OpenLottery("GachaId=1");
         var before = Cards;
         Server.Switches.Set("draw " + Plain);
-        if (fault.Length > 0) Server.Switches.Set(fault);
-        Driver.Tap("\"Draw 10\"");
-        Driver.Tap("Buttons/Decide");
-        if (fault.Length > 0)
-        {
-            StartAgain();
-        }
-        else
+        TapTwice("Draws/DrawButton", last: true);
+        Driver.View(nameof(GachaConfirmationPopupView));
+        Suffer(fault, "gacha/draw", () => TapTwice("Buttons/Decide"));
+        if (fault.Length == 0)
         {
             Driver.View(nameof(GachaEffectView));
             Driver.Press(KeyCode.Escape);
@@ -48,9 +46,12 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Theory]
-    [InlineData("normal")]
-    [InlineData("lose gacha/decide")]
-    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those(string fault)
+    [InlineData("", true)]
+    [InlineData("lose", true)]
+    [InlineData("cut", true)]
+    [InlineData("kill", true)]
+    [InlineData("drop", false)]
+    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those(string fault, bool isKept)
     {
         OpenLottery("GachaId=7");
         var before = Cards;
@@ -59,32 +60,51 @@ public sealed class DrawTests : PlayedGame
         string[] last = [];
         for (var i = 0; i < 3; i++)
         {
-            Driver.View(nameof(GachaEffectView));
-            Driver.Tap("\"Skip\"");
-            Driver.View(nameof(GachaResultView));
-            Driver.Wait(1);
-            last = [.. ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Select(static card => card.CardId)];
+            last = SkipShow();
             Assert.Equal((300, before.Count, 10), (Stars, Cards.Count, last.Length));
             if (i == 2) break;
             Driver.Tap("Draws/Redraw");
-            Driver.Tap("\"Yes\"");
+            TapTwice("\"Yes\"");
         }
         // Who only looks back has lost nothing.
         Driver.Press(KeyCode.Escape);
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
-        Driver.Tap("Draws/Keep");
-        Server.Switches.Set(fault);
-        Driver.Tap("\"Yes\"");
-        if (fault != "normal")
-        {
-            StartAgain();
-            OpenLottery("Index=0");
-        }
+        TapTwice("Draws/Keep");
+        Suffer(fault, "gacha/decide", () => TapTwice("\"Yes\""));
+        if (fault.Length > 0) OpenLottery("Index=0");
         Driver.View(nameof(GachaSelectView));
-        Driver.ExpectNone("\"Your First Wishes\"");
+        if (isKept) Driver.ExpectNone("\"Your First Wishes\"");
+        else Driver.Expect("\"Your First Wishes\"");
+        Assert.Equal(isKept ? 250 : 300, Stars);
+        Assert.Equal(isKept ? [.. before, .. last] : before, Cards);
+    }
+
+    /// <summary>None of them was his: he draws again, and pays for what he keeps.</summary>
+    [Theory]
+    [InlineData("lose")]
+    [InlineData("cut")]
+    [InlineData("kill")]
+    [InlineData("drop")]
+    public void A_draw_that_can_be_repeated_costs_nothing_when_it_breaks_off(string fault)
+    {
+        OpenLottery("GachaId=7");
+        var before = Cards;
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        SkipShow();
+        Driver.Tap("Draws/Redraw");
+        Suffer(fault, "gacha/draw", () => TapTwice("\"Yes\""));
+        OpenLottery("GachaId=7");
+        Assert.Equal((300, before.Count), (Stars, Cards.Count));
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        var kept = SkipShow();
+        Driver.Tap("Draws/Keep");
+        Driver.Tap("\"Yes\"");
+        Driver.View(nameof(GachaSelectView));
         Assert.Equal(250, Stars);
-        Assert.Equal([.. before, .. last], Cards);
+        Assert.Equal([.. before, .. kept], Cards);
     }
 
     [Theory]
@@ -463,6 +483,54 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Prompt/Start");
         Driver.Expect("Cards/Touch");
         Assert.True(BgmService.Instance.IsPlaying);
+    }
+
+    /// <summary>To the end of the show. Gives the cards that lie there.</summary>
+    private string[] SkipShow()
+    {
+        Driver.View(nameof(GachaEffectView));
+        Driver.Tap("\"Skip\"");
+        Driver.View(nameof(GachaResultView));
+        Driver.Wait(1);
+        return [.. ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Select(static card => card.CardId)];
+    }
+
+    /// <summary>Does something whose request goes wrong, or in the midst of which the game ends, and starts anew. Nothing is asked for twice.</summary>
+    private void Suffer(string fault, string call, Action action)
+    {
+        TakeRequests();
+        if (fault.Length > 0) Server.Switches.Set(fault == "kill" ? $"slow 3 {call}" : $"{fault} {call}");
+        action();
+        Until(() => Server.Requests.All.Any(request => request.Path.EndsWith(call)));
+        if (fault == "kill")
+        {
+            Kill();
+            Server.Switches.Set("normal");
+            GoHome();
+        }
+        else if (fault.Length > 0) StartAgain();
+        else Driver.Wait(1);
+        Assert.Single(TakeRequests("/api/"), call);
+    }
+
+    /// <summary>And once more, before anything has had time to change.</summary>
+    /// <param name="target">As for a tap.</param>
+    /// <param name="last">The last of several with this name.</param>
+    private void TapTwice(string target, bool last = false)
+    {
+        Driver.Expect(target);
+        Driver.Wait(0.6);
+        var buttons = Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<StandardButton>())
+            .Where(button => target[0] == '"' ? button.Object.GetAllBelow<StandardText>().Exists(text => text.Text == target.Trim('"')) : button.Object.PathInScene.EndsWith(target, StringComparison.Ordinal)).ToList();
+        var button = buttons[last ? ^1 : 0];
+        var place = Game.Display.ToScreen(button.Transform, button.Transform.Rect.Center);
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Input.Touch(0, TouchPhase.Down, place);
+            Frames(2);
+            Game.Input.Touch(0, TouchPhase.Up, place);
+            Frames(2);
+        }
     }
 
     private void OpenLottery(string which)
