@@ -163,6 +163,23 @@ public sealed class HostTests : IDisposable
         server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM documents") >= kept));
     }
 
+    /// <param name="wrong">What stands there in place of what was right.</param>
+    [Theory]
+    [InlineData("UserId", "User1d")]
+    [InlineData("{", "x")]
+    [InlineData("\",\"TokenHash\":\"", "\",\"TokenHash\":\"x", 1)]
+    [InlineData("\",\"Code", "x,\"Code")]
+    public void One_wrong_letter_locks_nobody_out(string right, string wrong, int covered = 0)
+    {
+        using var player = new TestPlayer(server).Begin();
+        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
+        server.Restart(file => Sql(file, $"UPDATE documents SET text = substr(text, 1, instr(text, '{right}') - 1) || '{wrong}' || substr(text, instr(text, '{right}') + {right.Length + covered}) WHERE key LIKE 'account/%'"));
+        Assert.Equal("Aki", player.LogIn().Call<UserStruct>("user/user").Nickname);
+        server.Restart(static file => Sql(file, "UPDATE documents SET text = '{\"Count\":0}' WHERE key = 'accounts'"));
+        using var other = new TestPlayer(server).Begin();
+        Assert.NotEqual(player.UserId, other.UserId);
+    }
+
     [Theory]
     [InlineData(13, true)]
     [InlineData(8, true)]

@@ -34,7 +34,8 @@ internal sealed class Accounts : Area
                 throw Refusal.ForLostProgress;
             }
         }
-        if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
+        if (account is null || !IsProof(token, account.TokenHash)) throw new Refusal(Refusal.Unknown, "There is no such account.");
+        if (!uint.TryParse(account.UserId, out _)) throw new DamagedException(KeyOf(guestId), new FormatException($"'{account.UserId}' is nobody's number."));
         EndSession(account.UserId);
         // What a code has brought is there: the code has done its work.
         if (account.Code.Length > 0) Call.Work.Remove<object>(account.Code);
@@ -95,8 +96,15 @@ internal sealed class Accounts : Area
     private string NewUserId()
     {
         var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers { Count = Call.Work.Count(KeyOf("")) });
-        return $"{FirstUserId + numbers.Count++}";
+        string userId;
+        // Nobody gets another one's, whatever has become of the count.
+        do userId = $"{FirstUserId + numbers.Count++}";
+        while (Has(userId));
+        return userId;
     }
+
+    /// <summary>One letter of the hash may be damaged. Nobody guesses a token that comes so near.</summary>
+    private static bool IsProof(string token, string hash) => Hash(token).Zip(hash).Count(static letters => letters.First == letters.Second) >= SecretLength * 2 - 1;
 
     private static string KeyOf(string guestId) => "account/" + guestId;
 

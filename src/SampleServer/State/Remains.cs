@@ -15,7 +15,9 @@ internal static class Remains
     private const string Marks = "\",:{}[]";
 
     /// <summary>Nothing when nothing is left.</summary>
-    public static T? Read<T>(string text, JsonSerializerOptions options, out bool isWhole) where T : class
+    /// <param name="isDivisible">Whether a part of the document is better than none.</param>
+    /// <param name="isWhole">Whether nothing was wrong with it.</param>
+    public static T? Read<T>(string text, JsonSerializerOptions options, bool isDivisible, out bool isWhole) where T : class
     {
         // Whatever isn't ASCII was written as such: now a letter is a byte.
         var left = MendNames(Regex.Replace(text, "[^ -~]", "?"), options.GetTypeInfo(typeof(T)));
@@ -24,7 +26,7 @@ internal static class Remains
         while (Reach(left, options, out value) is var end && value is null && left != "{}")
         {
             isWhole = false;
-            left = MendMark<T>(left, end, options) ?? Cut<T>(left, end, options);
+            left = MendMark<T>(left, end, options) ?? (isDivisible ? Cut<T>(left, end, options) : "{}");
         }
         return left == "{}" ? null : value;
     }
@@ -69,9 +71,10 @@ internal static class Remains
     /// stands after a number may be a part of it.
     /// </summary>
     private static string? MendMark<T>(string text, int at, JsonSerializerOptions options) where T : class =>
-        (from place in (int[])[at, at - 1, at - 2, FindEntry(text, at, Entries).Start - 1]
-         where place >= 0 && place < text.Length && (place == 0 || !char.IsDigit(text[place - 1]))
+        (from place in (int[])[at, at - 1, at - 2, at - 3, FindEntry(text, at, Entries).Start - 1]
+         where place >= 0 && place < text.Length
          from mark in Marks
+         where mark == '"' || place == 0 || !char.IsDigit(text[place - 1])
          let mended = $"{text[..place]}{mark}{text[(place + 1)..]}"
          where CanRead<T>(mended, options)
          select mended).FirstOrDefault();

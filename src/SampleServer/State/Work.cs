@@ -65,20 +65,18 @@ internal sealed class Work(Database database)
     }
 
     /// <summary>Nothing where nothing is left of a part of a player's state, which then begins anew alone.</summary>
-    /// <exception cref="DamagedException">No half of the document would do.</exception>
+    /// <exception cref="DamagedException">What is left would be of no use.</exception>
     private T? Read<T>(string key, string text) where T : class
     {
-        var isPlayers = DamagedException.IsPlayers(key);
         try
         {
-            return JsonSerializer.Deserialize<T>(text, isPlayers ? strict : options);
+            return JsonSerializer.Deserialize<T>(text, strict);
         }
         catch (JsonException exception)
         {
-            var damage = new DamagedException(key, exception);
-            if (!isPlayers) throw damage;
-            var left = Remains.Read<T>(text, lenient, out var isWhole);
-            if (typeof(T).IsAssignableTo(typeof(IEssential)) && left is not IEssential { IsLeft: true }) throw damage;
+            var (damage, isPlayers) = (new DamagedException(key, exception), DamagedException.IsPlayers(key));
+            var left = Remains.Read<T>(text, lenient, isPlayers, out var isWhole);
+            if (left is null && !isPlayers || typeof(T).IsAssignableTo(typeof(IEssential)) && left is not IEssential { IsLeft: true }) throw damage;
             if (!isWhole)
             {
                 Console.Error.WriteLine($"{damage.Message} What can't be read of it is passed over; a copy is put aside.");
