@@ -103,6 +103,18 @@ public sealed class MissionViewTests : PlayedGame
         Driver.ExpectNone("Beginner");
     }
 
+    [Fact]
+    public void Whose_rank_has_opened_the_song_already_isnt_promised_a_new_one()
+    {
+        Open(nameof(BeginnerMissionView));
+        Driver.ExpectText("Promise", LanguageService.Instance.Text("BeginnerMission004"));
+        Server.Switches.Set("player rich");
+        Restart();
+        GoHome();
+        Open(nameof(BeginnerMissionView));
+        Driver.ExpectText("Promise", LanguageService.Instance.Text("BeginnerMission008"));
+    }
+
     [Theory]
     [InlineData("MissionView StartTabType=Weekly", "Mission/Take")]
     [InlineData("BeginnerMissionView", "Panel/Do")]

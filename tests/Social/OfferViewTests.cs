@@ -49,6 +49,30 @@ public sealed class OfferViewTests : PlayedGame
     }
 
     [Fact]
+    public void Who_has_answered_all_letters_isnt_asked_to_pick_one()
+    {
+        Open();
+        Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer003"));
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(HomeView));
+        foreach (var letter in Ask("offer/collect", new OfferList()).ListData.SkipLast(1))
+        {
+            Ask("offer/play", new OfferPlayStruct(letter.UserOfferId, letter.CharacterIdList[0], letter.CharacterIdList[1]));
+            Ask("offer/finish", new OfferPlayFinishStruct(letter.UserOfferId));
+        }
+        Driver.Open(nameof(OfferView));
+        Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer010"));
+
+        T Ask<T>(string path, T request) where T : BaseStruct
+        {
+            T? answer = null;
+            APIService.Instance.Send(path, request, reply => answer = reply);
+            Until(() => answer is not null);
+            return answer!;
+        }
+    }
+
+    [Fact]
     public void Who_closes_the_game_in_the_middle_finds_the_offer_again_and_it_pays_once()
     {
         Open();

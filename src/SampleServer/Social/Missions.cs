@@ -140,7 +140,7 @@ internal sealed class Missions : Area
             MissionGroupId = IdOf(group),
             MissionList = new() { ListData = [.. id == MissionGroup.Beginner ? missions : missions.OrderByDescending(static mission => mission.IsWaiting)] },
             Present = new() { PresentGoodsList = group.Goods.Show(Master) },
-            IsReceived = IsComplete(id),
+            IsReceived = IsComplete(id) || group.Music.Length > 0 && !With<MusicCalls>().IsLocked(Master.Of<Music>()[group.Music]),
             PresentText = group.Music.Length > 0 ? MusicCalls.TitleOf(group.Music) : Master.TextOf("MissionGroup" + id),
         };
     }

@@ -11,6 +11,9 @@ public sealed class BeginnerMissionView : OverHomeView
     [FromScene] private Template missionContent = null!;
     [FromScene] private SceneObject missionContentGroup = null!, allClearObject = null!;
     [FromScene] private StandardText musicNameText = null!;
+
+    /// <summary>What the full card brings, before and after.</summary>
+    [FromScene] private StandardText promiseText = null!, learnedText = null!;
     [FromScene] private Animator allClearAnimator = null!;
     private Context context = new();
 
@@ -34,6 +37,12 @@ public sealed class BeginnerMissionView : OverHomeView
     {
         MissionGroupStruct board = new();
         yield return GetBoard(group => board = group);
+        // His rank may have opened the song already.
+        if (board.IsReceived && board.MissionList.ListData.Exists(static mission => !mission.IsReceived))
+        {
+            promiseText.SetTextId("BeginnerMission008");
+            learnedText.SetTextId("BeginnerMission009");
+        }
         missionContentGroup.DestroyChildren();
         List<BeginnerMissionContent> contentList = [];
         foreach (var mission in board.MissionList.ListData) contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup, panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReadAnew()))));

@@ -7,7 +7,7 @@ public sealed class MissionGroupStruct : BaseStruct
     public MissionList MissionList = new();
     public PresentStruct Present = new();
 
-    /// <summary>The player has got that, too.</summary>
+    /// <summary>The player has got that, too. A song may also have come another way.</summary>
     public bool IsReceived;
 
     /// <summary>What the player has finished; on the beginners' board, the text id of what he gets for it.</summary>

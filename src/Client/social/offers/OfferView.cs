@@ -19,6 +19,9 @@ public sealed class OfferView : OverHomeView, IUpdate
     /// <summary>Stands behind the last letter until the next one comes.</summary>
     [FromScene] private SceneObject waitingObject = null!;
     [FromScene] private StandardText waitingTime = null!;
+
+    /// <summary>What to do while no letter is chosen, or that there is none.</summary>
+    [FromScene] private StandardText hint = null!;
     [FromScene] private OfferCharacterObject[] characterList = [];
     [FromScene] private StandardButton decideButton = null!;
     private OfferCharacterObject? chara1, chara2;
@@ -69,6 +72,7 @@ public sealed class OfferView : OverHomeView, IUpdate
             }
             offerObjList.Add(offerObject.Create<OfferObject>(container, tile => tile.Initialize(offer, OnClickOffer)));
         }
+        hint.SetTextId(offerObjList.Count > 0 ? "Offer003" : "Offer010");
         ShowTime();
         waitingObject.SiblingIndex = container.Children.Count - 1;
         // On a full board there is no place for it.
