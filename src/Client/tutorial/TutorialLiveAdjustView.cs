@@ -26,7 +26,7 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
     private void OnBeforeGuideEnd()
     {
         characterGuide.Hide();
-        var adjustment = new NotesHitAdjustmentPopupView.Context { OnClose = () => StartStep(End(undecidedGuideMessageContext)) };
+        var adjustment = new NotesHitAdjustmentPopupView.Context { IgnoresBackKey = true, OnClose = () => StartStep(End(undecidedGuideMessageContext)) };
         adjustment.OnDecide = value => StartStep(Decide(value, adjustment.IsMeasured));
         ViewService.Instance.AddView(adjustment);
     }

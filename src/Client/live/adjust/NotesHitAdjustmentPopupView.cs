@@ -14,6 +14,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     [FromScene] private TapPad pad = null!;
     [FromScene] private SoundUlvoLiveSePlayer hat = null!, cymbal = null!;
 
+    [FromScene] private BackButtonHandler backKey = null!;
+
     /// <summary>One lights up for each tap that counts.</summary>
     [FromScene] private List<SceneObject> marks = [];
     [FromScene] private Gauge? tapSlider;
@@ -36,6 +38,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? new();
+        if (context.IgnoresBackKey) backKey.SetEvent(static () => { });
         if (tapSlider is { } slider) slider.NowValue = context.NoteHitValue;
         OnChangeSlider();
         yield break;
@@ -133,6 +136,8 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
         /// <summary>The player's taps have told a value.</summary>
         public bool IsMeasured { get; internal set; }
+        /// <summary>Who hurries through what he is told before doesn't close it unseen.</summary>
+        public bool IgnoresBackKey;
         public Action<float>? OnDecide;
         public Action? OnClose;
     }

@@ -1,0 +1,88 @@
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Title;
+
+/// <summary>A new player's whole first part, on a slow line and with fingers that wait for nothing.</summary>
+public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
+{
+    /// <summary>What leads on from each view; the first that is there.</summary>
+    private static readonly Dictionary<Type, string[]> ways = new()
+    {
+        [typeof(TitleView)] = ["TitleView/Touch"],
+        [typeof(TitleTosView)] = ["Agree"],
+        [typeof(CommonConfirmView)] = ["\"Yes\"", "\"Let's Go!\""],
+        [typeof(DownloadView)] = ["Ready/Start"],
+        [typeof(TutorialUserInputView)] = ["Decide"],
+        [typeof(TutorialUserInputConfirmView)] = ["Yes"],
+        [typeof(ScenarioView)] = ["\"Skip\"", "ToBeContinued"],
+        [typeof(ScenarioUnlockPopupView)] = ["GoOn"],
+        [typeof(TutorialLiveAdjustView)] = ["Guide"],
+        [typeof(NotesHitAdjustmentPopupView)] = ["Buttons/Decide"],
+        [typeof(LiveSelectView)] = ["Information/Start"],
+        [typeof(LiveSelectSupporterView)] = ["SupporterRow"],
+        [typeof(LiveSelectDeckView)] = ["Bottom/Start"],
+        [typeof(TutorialImageDescriptionView)] = ["Content/Next", "\"Let's Sing!\""],
+        [typeof(LiveView)] = [],
+        [typeof(LivePausePopupView)] = ["Resume"],
+        [typeof(LiveResultView)] = ["Next"],
+        [typeof(TutorialPart1CompleteView)] = ["Guide"],
+    };
+
+    /// <summary>Frames between two taps or presses.</summary>
+    private const int Gap = 6;
+
+    /// <summary>In seconds; two minutes of them are the song.</summary>
+    private const double Longest = 500;
+
+    private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.Top : null;
+
+    [Fact]
+    public void Hasty_fingers_and_the_back_key_do_nothing_twice_and_skip_nothing()
+    {
+        Server.Switches.Set("slow 0.5");
+        GoToTitle();
+        Driver.Tap("TitleView/Touch");
+        Driver.Tap("Accept");
+        List<int> steps = [];
+        HashSet<(Type, int)> met = [];
+        var end = Game.Time.RealNow + Longest;
+        while (ViewService.Instance.GetView<HomeView>() is null)
+        {
+            Assert.True(Game.Time.RealNow < end, $"Nothing leads on from {Top}, after {string.Join(' ', steps)}.");
+            Assert.False(ErrorService.Instance.IsShow);
+            if (TutorialService.Progress is var step and < (int)TutorialProgress.EndPart1 && steps.LastOrDefault() != step) steps.Add(step);
+            // The back key comes in the first moments of each view, twice, and in its last.
+            var isNew = Top is { } view and not (TitleView or TitleTosView) && TutorialService.Progress > 1 && met.Add((view.GetType(), TutorialService.Progress));
+            for (var i = 0; isNew && i < 2; i++) Press();
+            if (!InputService.Instance.IsLocked && Top is { } open) GoOn(open);
+            if (isNew) Press();
+            Frames(6);
+        }
+        Assert.Equal([1, 1000, 1010, 1020, 1030, 1040, 2000, 2010, 2020, 2030, 2040, 2050, 2060, 2070, 3000, 3010, 3020, 4000], steps);
+        string[] calls = [.. TakeRequests("/api/tutorial/")];
+        Assert.All((string[])["setnameandbirthday", "livestart", "livefinish"], once => Assert.Single(calls, once));
+        Assert.Equal(5, calls.Count(static call => call == "setscenarioprogress"));
+    }
+
+    private void GoOn(ViewService.ViewBase view)
+    {
+        var target = ways.GetValueOrDefault(view.GetType(), ["\"OK\"", "Close"]).FirstOrDefault(static way => ScreenFinder.Find(way).Count > 0);
+        if (target is null) return;
+        var place = ScreenFinder.PlaceOf(target);
+        for (var i = 0; i < 2; i++)
+        {
+            Game.Input.Touch(0, TouchPhase.Down, place, Game.Time.RealMoment);
+            Frames(1);
+            Game.Input.Touch(0, TouchPhase.Up, place, Game.Time.RealMoment);
+            Frames(Gap);
+        }
+    }
+
+    private void Press()
+    {
+        Game.Input.KeyDown(new(KeyCode.Escape), Game.Time.RealMoment);
+        Frames(1);
+        Game.Input.KeyUp(KeyCode.Escape, Game.Time.RealMoment);
+        Frames(Gap);
+    }
+}
