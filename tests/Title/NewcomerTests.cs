@@ -187,7 +187,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.Tap("Decide");
         Driver.View(nameof(TutorialUserInputConfirmView));
         Driver.Expect("\"Robin Keys\"");
-        Driver.Expect("\"2/29\"");
+        Driver.Expect("\"02/29\"");
         TakeRequests();
         Driver.Tap("Yes");
         Driver.View(nameof(ScenarioView), 30);
