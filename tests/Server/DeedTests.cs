@@ -28,7 +28,7 @@ public sealed class DeedTests : IDisposable
     [InlineData(7 * 86_400, 12, 0, 0)]
     [InlineData(14 * 86_400 - 1, 12, 0, 0)]
     [InlineData(14 * 86_400, 0, 0, 0)]
-    [InlineData(-1, 12, 2, 2)] // The clock was ahead.
+    [InlineData(-1, 12, 10, 10)] // The clock was ahead.
     public void A_day_ends_at_midnight_a_week_with_its_sunday_and_a_month_with_its_last_day(int seconds, int thisMonth, int thisWeek, int today)
     {
         // Some of the week before.

@@ -223,7 +223,10 @@ public sealed class FriendTests : IDisposable
         Assert.Equal((0, 0), Come());
 
         foreach (var name in new[] { Quick, Asking, AskingToo }) Ask(name);
+        // Had the clock only been ahead, he would not come again a day later.
         Skip(30 * 86_400);
+        Assert.InRange(Come().Count, 1, 20);
+        Skip(86_400);
         Assert.InRange(Come().Count, 200, 310);
     }
 

@@ -47,7 +47,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void What_was_received_while_the_clock_was_ahead_is_not_received_again()
+    public void Each_week_pays_once_whatever_the_clock_has_shown_between()
     {
         server.Running.Switches.Set($"skip {14 * Day}");
         player.LogIn();
@@ -55,8 +55,12 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
         server.Running.Switches.Set($"skip -{14 * Day}");
         player.LogIn();
-        Assert.All(Weekly().MissionList.ListData, static mission => Assert.False(mission.IsWaiting));
-        Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived);
+        Assert.All(Weekly().MissionList.ListData, static mission => Assert.Equal((0, false), (mission.Count, mission.IsReceived)));
+        Sing(1);
+        Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
+        server.Running.Switches.Set($"skip {14 * Day}");
+        Sing(1);
+        Assert.Equal(2, Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived).Count);
     }
 
     [Fact]

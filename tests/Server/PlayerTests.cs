@@ -162,7 +162,10 @@ public sealed class PlayerTests : IDisposable
         server.Running.Switches.Set("skip 7300");
         offers = player.Call<OfferList>("offer/collect").ListData;
         Assert.Equal((5, 7100), (offers.Count, offers[^1].WaitingTime));
-        Assert.Equal([false, false, false, true], offers[..4].Select(offer => offer.IsNew));
+        // The first list after a login plans the notification, and nobody has looked at it.
+        Assert.All(offers[..4], static offer => Assert.True(offer.IsNew));
+        server.Running.Switches.Set("skip 7200");
+        Assert.Equal([false, false, false, false, true], player.Call<OfferList>("offer/collect").ListData[..5].Select(static offer => offer.IsNew));
         server.Running.Switches.Set("skip 1000000");
         offers = player.Call<OfferList>("offer/collect").ListData;
         Assert.Equal(10, offers.Count);

@@ -98,10 +98,11 @@ public sealed class PreparedPlayerTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("tivane-prepared-").FullName;
         using (var database = new Database(folder))
         {
-            string[] lines = ["OfferBoard.NextAt = now - 3600", "OfferBoard.Waiting = [{ \"Id\": \"7\", \"ToldAt\": 5 }]", "Belongings.Quantities = {}", "LikedPosts.Ids = 1 2", "give 101 9999999", "give 101 1"];
+            string[] lines = ["Visits.LastAt = now - 3600", "OfferBoard.Waiting = [{ \"Id\": \"7\", \"OfferId\": \"1\" }]", "EventPoints.Months = { \"this month\": { \"8\": 5 } }", "Belongings.Quantities = {}", "LikedPosts.Ids = 1 2", "give 101 9999999", "give 101 1"];
             var filled = new Player("1", new(database), master, 0);
             PlayerFile.Read("odd.txt", lines, master, 10_000).Fill(filled, master);
-            Assert.Equal((6400, "7"), (filled.Of<OfferBoard>().NextAt, Assert.Single(filled.Of<OfferBoard>().Waiting).Id));
+            Assert.Equal((6400, "7"), (filled.Of<Visits>().LastAt, Assert.Single(filled.Of<OfferBoard>().Waiting).Id));
+            Assert.Equal(5, filled.Of<EventPoints>().Months[Calendar.MonthOf(10_000)]["8"]);
             Assert.Equal(["1", "2"], filled.Of<LikedPosts>().Ids);
             Assert.Equal(new("101", ConstList.ITEM_MAX_QUANTITY), Assert.Single(filled.Of<Belongings>().Quantities));
         }

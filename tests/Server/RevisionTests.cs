@@ -76,9 +76,57 @@ public sealed class RevisionTests : IDisposable
     public void Event_points_from_before_they_brought_stories_bring_them_too()
     {
         player.Call("event/top", new EventTopStruct { Id = "800000001" });
-        Rewrite([("\"Totals\":{},\"LastAt\":", "\"Totals\":{\"800000001\":150},\"Before\":")]);
+        Rewrite([("\"Months\":{},\"Stories\"", "\"Totals\":{\"800000001\":150},\"Stories\"")]);
         Begin();
         Assert.Equal([true, true, false], player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001").Select(static story => story.IsUnlocked));
+    }
+
+    /// <summary>What belongs to a day, a week or a month stood beside the last moment once. This one is the first of April.</summary>
+    [Fact]
+    public void What_was_kept_with_its_last_moment_is_found_under_its_day_week_and_month()
+    {
+        const long Now = 1775001600;
+        (string Word, object Value)[] values = [("NOW", Now), ("DAY", Calendar.DayOf(Now)), ("WEEK", Calendar.WeekOf(Now)), ("SENT", (int)FriendType.SendingFriendRequest), ("ASKS", (int)FriendType.PendingFriendRequest)];
+        Begin();
+        (string Part, string Text)[] parts =
+        [
+            ("CountedDeeds", """{"Tallies":{"0":{"Total":9,"ThisMonth":7,"ThisWeek":3,"Today":1,"LastAt":NOW}}}"""),
+            ("EventPoints", """{"Totals":{"800000001":1240},"LastAt":NOW,"Stories":[]}"""),
+            ("ReceivedMissions", """{"Missions":{"101":WEEK},"Groups":{"Beginner":0}}"""),
+            ("Spending", """{"LimitType":1,"LastAt":NOW,"InMonth":480,"Bought":{"12":1}}"""),
+            ("MedalPurchases", """{"Bought":{"101":{"Total":5,"Today":2,"LastAt":NOW}},"Seen":[]}"""),
+            ("Belongings", """{"Quantities":{"4":7,"101":50},"EventMonth":24316,"Ended":{"4":30}}"""),
+            ("OfferBoard", """{"LastId":3,"NextAt":NOW,"Waiting":[{"Id":"1","OfferId":"1","ToldAt":5,"IsPlayed":false},{"Id":"3","OfferId":"3","ToldAt":0,"IsPlayed":false}]}"""),
+            ("Appearances", """{"CountedAt":NOW,"Today":10}"""),
+            ("Acquaintances", """{"Players":{"700000002":{"Type":SENT,"Since":NOW},"700000009":{"Type":ASKS,"Since":0}}}"""),
+            ("OpenedParcel", """{"Day":DAY}"""),
+        ];
+        server.Restart(file =>
+        {
+            foreach (var (part, text) in parts) Run(file, $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/{part}', $text)", ("$text", values.Aggregate(text, static (text, value) => text.Replace(value.Word, $"{value.Value}"))));
+        });
+        player.LogIn();
+        // What was made of it is kept like this.
+        for (var i = 0; i < 2; i++)
+        {
+            var song = player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData.Find(static mission => mission.MissionId.StartsWith("101-"))!;
+            Assert.Equal((3, true), (song.Count, song.IsReceived));
+            Assert.Equal(1240, player.Call("event/totalPoint", new EventTotalPointStruct { EventId = "800000001" }).TotalPoint);
+            Assert.True(player.Call<PanelMissionTopStruct>("mission/collectpanel").PanelMissionGroupList.ListData[0].IsReceived);
+            Assert.Equal(480, player.Call<ShopStruct>("shop/shopStruct").Payments);
+            player.Call<MedalShopList>("medalshop/collect");
+            Assert.Equal((5, 2), player.Last<MedalShopGoodsList>().ListData.Find(static goods => goods.MedalShopGoodsId == "101") is { } goods ? (goods.BoughtQuantity, goods.TodayBoughtQuantity) : default);
+            Assert.Equal(7, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!.Quantity);
+            Assert.Equal([("1", false), ("3", true), ("4", true)], player.Call<OfferList>("offer/collect").ListData.SkipLast(1).Select(static offer => (offer.UserOfferId, offer.IsNew)));
+            Assert.Equal("700000002", Assert.Single(player.Call("friend/collect", new FriendListStruct { FriendType = FriendType.SendingFriendRequest }).FriendList.ListData).PlayerId);
+            Assert.True(player.Call<ParcelStruct>("parcel/collect").IsOpened);
+            player.Call("sns/update", new SnsContentUpdateList());
+            server.Restart();
+            player.LogIn();
+        }
+        Skip(-Day);
+        player.LogIn();
+        Assert.Equal(30, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!.Quantity);
     }
 
     /// <summary>He has played since before there were presents, and events with points.</summary>

@@ -53,6 +53,13 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         return Assert.IsType<ErrorStruct>(Assert.Single(Records));
     }
 
+    /// <summary>The same for a record whose class is known only when the test runs.</summary>
+    public BaseStruct Ask(string path, BaseStruct request)
+    {
+        Send(path, request);
+        return Records[^1];
+    }
+
     /// <summary>The number on the badge of a part of the game.</summary>
     public int NoticesOf(MenuType type) => Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
 

@@ -65,15 +65,16 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void Limits_end_with_their_day_also_when_the_clock_was_ahead()
+    public void Each_day_has_its_limit_whatever_the_clock_has_shown_between()
     {
         server.Running.Switches.Set($"skip {300 * 86_400}");
         Assert.Equal(StatusCode.OK, Buy(Find("10"), 3));
         server.Running.Switches.Set($"skip {-300 * 86_400}");
         player.LogIn();
-        Assert.Equal(StatusCode.MedalShopBoughtOverLimit, Buy(Find("10"), 1));
-        server.Running.Switches.Set("skip 86400");
         Assert.Equal(StatusCode.OK, Buy(Find("10"), 3));
+        Assert.Equal(StatusCode.MedalShopBoughtOverLimit, Buy(Find("10"), 1));
+        server.Running.Switches.Set($"skip {300 * 86_400}");
+        Assert.Equal(StatusCode.MedalShopBoughtOverLimit, Buy(Find("10"), 1));
     }
 
     [Fact]

@@ -47,7 +47,8 @@ internal sealed class Accounts : Area
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
         // What the old session was still to hear, this one is told.
-        new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>().OnTheWay = null;
+        var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
+        (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
         var session = NewSecret();
         var hash = Hash(session);
         Call.Work.Put(NewestKeyOf(account.UserId), new NewestSession { Hash = hash });

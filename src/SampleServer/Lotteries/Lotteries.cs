@@ -21,10 +21,11 @@ internal sealed class ShownDraw : IAges
 internal sealed class Lotteries : Area
 {
     [Path("gacha/lineup"), WithMasterData]
-    public GachaTopStruct Lineup() => new()
+    public GachaTopStruct Lineup()
     {
-        GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery) select Show(OpenLottery.At(lottery, Now, Master))] },
-    };
+        Of<Belongings>().IsAtEndedLottery = false;
+        return new() { GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery) select Show(OpenLottery.At(lottery, Now, Master))] } };
+    }
 
     /// <summary>Price and number of cards are the lottery's, whatever the request says.</summary>
     [Path("gacha/draw")]

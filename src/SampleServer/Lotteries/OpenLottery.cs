@@ -12,7 +12,7 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     private const int Days = 100_000;
 
     /// <summary>Who has opened its page before its end can still draw.</summary>
-    private const long SecondsAfterEnd = 60 * 60;
+    public const long SecondsAfterEnd = 60 * 60;
 
     /// <summary>A number, because banners name it.</summary>
     public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? Days : 1) + Begin}";

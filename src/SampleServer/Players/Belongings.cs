@@ -7,11 +7,14 @@ internal sealed class Belongings : IBegins, IAges, IEssential
 
     public Dictionary<string, int> Quantities = [];
 
-    /// <summary>The month in which the things of an event were there last; 0 for those who have them since before that was kept.</summary>
+    /// <summary>The month to which the things of an event belong that are among them; 0 for those who have them since before that was kept.</summary>
     public long EventMonth;
 
-    /// <summary>Those of the month before. They still pay for what can be had for a while after an event's end.</summary>
-    public Dictionary<string, int> Ended = [];
+    /// <summary>Those of other months. For a while after an event's end they still pay for its lottery.</summary>
+    public Turns<Dictionary<string, int>> OfOtherMonths = [];
+
+    /// <summary>He is still at the lottery of the event that has just ended, with its things in his hands.</summary>
+    public bool IsAtEndedLottery;
 
     public bool IsLeft => Quantities.Count > 0;
 
@@ -37,30 +40,35 @@ internal sealed class Belongings : IBegins, IAges, IEssential
         }
     }
 
-    /// <summary>What belongs to an event ends with its month, and is back when only the clock was ahead.</summary>
+    /// <summary>What belongs to an event ends with its month, and is back when only the clock was wrong.</summary>
     public void GoOn(Master master, long now)
     {
         var month = Calendar.MonthOf(now);
-        if (EventMonth > 0 && EventMonth < month)
+        IsAtEndedLottery &= Calendar.MonthOf(now - OpenLottery.SecondsAfterEnd) < month;
+        if (month == EventMonth) return;
+        if (EventMonth > 0)
         {
-            Ended.Clear();
-            foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Event))
-                if (Quantities.Remove(item.ItemId, out var left)) Ended.Add(item.ItemId, left);
-        }
-        else if (month < EventMonth)
-        {
-            foreach (var (id, left) in Ended) Quantities[id] = Quantities.GetValueOrDefault(id) + left;
-            Ended.Clear();
+            var things = master.Of<Item>().Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0).ToDictionary(static item => item.ItemId, item => Quantities[item.ItemId]);
+            foreach (var id in things.Keys) Quantities.Remove(id);
+            if (things.Count > 0) OfOtherMonths.Keep(EventMonth, things);
+            if (OfOtherMonths.Remove(month, out var found))
+                foreach (var (id, quantity) in found) Quantities[id] = quantity;
         }
         EventMonth = month;
     }
 
+    /// <summary>As many as there are where he is.</summary>
+    public int QuantityOf(Item item) => (IsAtEndedLottery && item.Category == ItemCategory.Event ? OfLastMonth : Quantities).GetValueOrDefault(item.ItemId);
+
+    private Dictionary<string, int> OfLastMonth => OfOtherMonths.GetValueOrDefault(EventMonth - 1) ?? [];
+
     /// <exception cref="Refusal">There were not enough.</exception>
     public void TakeEnded(Price price)
     {
-        var left = Ended.GetValueOrDefault(price.Id) - price.Quantity;
+        var ended = OfLastMonth;
+        var left = ended.GetValueOrDefault(price.Id) - price.Quantity;
         if (left < 0) throw new Refusal(ErrorCode.Outdated, $"The player had less than {price.Quantity} of '{price.Id}' when they ended.");
-        Ended[price.Id] = left;
+        (ended[price.Id], IsAtEndedLottery) = (left, true);
     }
 }
 
@@ -90,7 +98,7 @@ internal sealed class Items : Area
         ListData =
         [
             .. from item in Master.Of<Item>()
-               let quantity = Of<Belongings>().Quantities.GetValueOrDefault(item.ItemId)
+               let quantity = Of<Belongings>().QuantityOf(item)
                // Gold pays for training beside the notebooks.
                where quantity > 0 && item.Category is not (ItemCategory.Stone or ItemCategory.FriendPoint or ItemCategory.Medal)
                select new UserItemStruct

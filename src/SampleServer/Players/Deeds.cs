@@ -23,45 +23,40 @@ internal enum Deed
     Login,
 }
 
-/// <summary>How often a player has done something. Month, week and day are those of the last time.</summary>
-internal sealed record Tally(int Total = 0, int ThisMonth = 0, int ThisWeek = 0, int Today = 0, long LastAt = 0);
+/// <summary>How often a player has done something, as it stands at a moment.</summary>
+internal readonly record struct Tally(int Total, int ThisMonth, int ThisWeek, int Today);
 
-internal sealed class CountedDeeds : IAges
+internal sealed class CountedDeeds
 {
-    public Dictionary<Deed, Tally> Tallies = [];
+    public Dictionary<Deed, CountedDeed> Tallies = [];
+}
 
-    /// <summary>What was done while the clock was ahead counts as done now.</summary>
-    public void Revise(Player player, Master master, long now)
-    {
-        foreach (var (deed, tally) in Tallies) Tallies[deed] = tally with { LastAt = Math.Min(tally.LastAt, now) };
-    }
+internal sealed class CountedDeed
+{
+    public int Total;
+    public Turns<int> Months = [], Weeks = [], Days = [];
 }
 
 internal sealed class Deeds : Area
 {
     public void Count(Deed deed, int times = 1)
     {
-        var present = Present(deed);
-        Of<CountedDeeds>().Tallies[deed] = new(present.Total + times, present.ThisMonth + times, present.ThisWeek + times, present.Today + times, Now);
+        var counted = Find(deed);
+        Of<CountedDeeds>().Tallies[deed] = counted;
+        counted.Total += times;
+        counted.Months.Count(Calendar.MonthOf(Now), times);
+        counted.Weeks.Count(Calendar.WeekOf(Now), times);
+        counted.Days.Count(Calendar.DayOf(Now), times);
     }
 
-    /// <summary>As it stands at this moment: days begin at midnight, weeks with their Monday.</summary>
+    /// <summary>Days begin at midnight, weeks with their Monday.</summary>
     public Tally TallyOf(Deed deed)
     {
-        var present = Present(deed);
-        return present with { Total = Math.Max(present.Total, TracesOf(deed)) };
+        var counted = Find(deed);
+        return new(Math.Max(counted.Total, TracesOf(deed)), counted.Months.GetValueOrDefault(Calendar.MonthOf(Now)), counted.Weeks.GetValueOrDefault(Calendar.WeekOf(Now)), counted.Days.GetValueOrDefault(Calendar.DayOf(Now)));
     }
 
-    private Tally Present(Deed deed)
-    {
-        var last = Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
-        return last with
-        {
-            ThisMonth = Calendar.MonthOf(last.LastAt) == Calendar.MonthOf(Now) ? last.ThisMonth : 0,
-            ThisWeek = Calendar.WeekOf(last.LastAt) == Calendar.WeekOf(Now) ? last.ThisWeek : 0,
-            Today = Calendar.DayOf(last.LastAt) == Calendar.DayOf(Now) ? last.Today : 0,
-        };
-    }
+    private CountedDeed Find(Deed deed) => Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
 
     /// <summary>What else tells of a deed. Whoever has played since before deeds were counted has done more than was counted.</summary>
     private int TracesOf(Deed deed) => deed switch

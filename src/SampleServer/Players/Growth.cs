@@ -3,31 +3,48 @@ namespace Tivane.SampleServer;
 /// <summary>A player's experience and stamina.</summary>
 internal sealed class Growth : IBegins, IAges, IEssential
 {
+    private const int SecondsOfHour = 60 * 60;
+
     public int Exp;
 
     /// <summary>The stamina that he had at some time; since then it has grown by itself.</summary>
     public int Stamina;
     public long StaminaAt;
 
+    /// <summary>What he had at such moments on other days. Whichever clock was wrong, he goes on from what the right one has left.</summary>
+    public Turns<int> Others = [];
+
     public void Begin(Player player, Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
 
-    /// <summary>It was kept while the clock was ahead.</summary>
-    public void Revise(Player player, Master master, long now) => StaminaAt = Math.Min(StaminaAt, now);
+    public void Revise(Player player, Master master, long now)
+    {
+        // Clocks are put right by some seconds all the time.
+        var last = Others.Keys.Append(StaminaAt).Where(at => at <= now + SecondsOfHour).DefaultIfEmpty(now).Max();
+        if (last == StaminaAt) return;
+        if (!Others.Remove(last, out var stamina)) stamina = Stamina;
+        Others.Keep(StaminaAt, Stamina);
+        (Stamina, StaminaAt) = (stamina, last);
+    }
 
     public UserRankMstStruct RankIn(Master master) => master.Of<UserRankMstStruct>().Last(rank => rank.Exp <= Exp);
 
     /// <summary>The stamina with what has grown by itself, and since when its next point grows. What was given on top of the maximum stays.</summary>
     public (int Stamina, long Since) At(long now, Master master)
     {
-        var (points, most) = ((now - StaminaAt) / ConstList.STAMINA_ONE_UP_SECONDS, RankIn(master).MaxStamina);
-        return Stamina + points >= most ? (Math.Max(Stamina, most), now) : (Stamina + (int)points, StaminaAt + points * ConstList.STAMINA_ONE_UP_SECONDS);
+        var since = Math.Min(StaminaAt, now);
+        var (points, most) = ((now - since) / ConstList.STAMINA_ONE_UP_SECONDS, RankIn(master).MaxStamina);
+        return Stamina + points >= most ? (Math.Max(Stamina, most), now) : (Stamina + (int)points, since + points * ConstList.STAMINA_ONE_UP_SECONDS);
     }
 
     /// <summary>More than the maximum is fine. The next point comes when it would have come anyway.</summary>
     public void Add(long stamina, long now, Master master)
     {
         var (present, since) = At(now, master);
-        (Stamina, StaminaAt) = ((int)Math.Min(ConstList.ITEM_MAX_QUANTITY, present + stamina), since);
+        if (Calendar.DayOf(StaminaAt) != Calendar.DayOf(now)) Others.Keep(StaminaAt, Stamina);
+        foreach (var at in Others.Keys.ToList()) Others[at] = Sum(Others[at]);
+        (Stamina, StaminaAt) = (Sum(present), since);
+
+        int Sum(int before) => (int)Math.Clamp(before + stamina, 0, ConstList.ITEM_MAX_QUANTITY);
     }
 }
 

@@ -33,10 +33,10 @@ internal sealed class Home : Area
         };
         // Only whoever has had the last answer can ask again; a new login has put that aside.
         Of<Tidings>().Arrive();
-        if (Of<Visits>().Count(Now))
+        for (var days = Of<Visits>().Count(Now); days > 0; days--)
         {
             With<Deeds>().Count(Deed.Login);
-            With<LoginBonuses>().Give(Of<Visits>().Days);
+            With<LoginBonuses>().Give(Of<Visits>().Days - days + 1);
             Of<Tidings>().Days++;
         }
         if (Of<Tidings>().Days > 0) Tell(home, favourite.CharacterId);
@@ -64,7 +64,7 @@ internal sealed class Home : Area
     private void Tell(HomeStruct home, Appearances appearances)
     {
         var (tidings, friends) = (Of<Tidings>(), With<Friends>().All(FriendType.Friend));
-        var count = appearances.Count(Now, (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
+        var count = appearances.Count(Now, Of<Visits>().LastBefore(Now), (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
         if (count > 0) Gift.Of(ItemCategory.FriendPoint, count * ConstList.USED_SUPPORTER_POINT, Master).GiveTo(Call.Player, Master);
         tidings.Appearances += count;
         if (tidings.Appearances == 0) return;

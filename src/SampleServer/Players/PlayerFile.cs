@@ -77,6 +77,7 @@ internal sealed class PlayerFile
         var type = kinds.Find(type => type.Name == kind)
             ?? throw new FormatException($"No player has a '{kind}'{NearestName.HintOr(".", kind, kinds.Select(type => type.Name))} There are {string.Join(", ", kinds.Select(type => type.Name))}.");
         var field = FieldText.Field(type, name);
+        text = text.Replace("\"this month\"", $"\"{Calendar.MonthOf(now)}\"").Replace("\"this week\"", $"\"{Calendar.WeekOf(now)}\"").Replace("\"today\"", $"\"{Calendar.DayOf(now)}\"");
         var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal) ? now + ReadSeconds(text) : FieldText.Read(field.FieldType, text);
         return (player, _) => field.SetValue(of.MakeGenericMethod(type).Invoke(player, null), value);
     }

@@ -19,6 +19,9 @@ internal sealed class Tidings
     public string? OnTheWay;
     public long SentAt;
 
+    /// <summary>After a login the client asks once by itself for the offers, to plan its notification: he hasn't seen any yet.</summary>
+    public bool HasPlannedOffers;
+
     /// <summary>He asks for something else.</summary>
     public void GoOn(long now)
     {

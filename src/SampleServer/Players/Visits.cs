@@ -11,13 +11,32 @@ internal sealed class Visits
     /// <summary>All of them, because a clock may go back: no day counts twice, and those before a wrong one still count.</summary>
     public List<long> Counted = [];
 
-    /// <summary>True for the first visit of a day.</summary>
-    public bool Count(long now)
+    /// <summary>A day before the first one of all. One of their clocks was wrong: his next visit tells which.</summary>
+    public long Doubtful;
+
+    /// <summary>The last day before this one on which he has come; 0 for none.</summary>
+    public long LastBefore(long now) => Counted.Where(day => day < Calendar.DayOf(now)).DefaultIfEmpty().Max();
+
+    /// <returns>How many days count now: one with the first visit of a day.</returns>
+    public int Count(long now)
     {
         var day = Calendar.DayOf(now);
-        if (Counted.Contains(day) || Days > 0 && day == Calendar.DayOf(LastAt)) return false;
-        Counted.Add(day);
-        (Days, LastAt) = (Days + 1, now);
-        return true;
+        if (Days > 0 && Counted.Count == 0) Counted.Add(Calendar.DayOf(LastAt));
+        // A clock that shows a day beyond all calendars is wrong.
+        if (Counted.Contains(day) || now >= ConstList.MAX_UNIX_TIME) return 0;
+        List<long> days = [day];
+        if (Counted.Count > 0 && day < Counted.Min())
+        {
+            if (Doubtful == 0 || Doubtful == day)
+            {
+                Doubtful = day;
+                return 0;
+            }
+            days.Add(Doubtful);
+            Doubtful = 0;
+        }
+        Counted.AddRange(days);
+        (Days, LastAt) = (Days + days.Count, now);
+        return days.Count;
     }
 }

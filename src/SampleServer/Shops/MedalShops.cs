@@ -27,20 +27,17 @@ internal sealed class MedalGoods
 }
 
 /// <summary>What a player has had for medals, and which goods he has seen, by their ids.</summary>
-internal sealed class MedalPurchases : IAges
+internal sealed class MedalPurchases
 {
     public Dictionary<string, MedalPurchase> Bought = [];
     public HashSet<string> Seen = [];
-
-    /// <summary>What was bought while the clock was ahead counts as bought now.</summary>
-    public void Revise(Player player, Master master, long now)
-    {
-        foreach (var (goods, purchase) in Bought) Bought[goods] = purchase with { LastAt = Math.Min(purchase.LastAt, now) };
-    }
 }
 
-/// <param name="Today">Those of the day of the last one.</param>
-internal sealed record MedalPurchase(int Total = 0, int Today = 0, long LastAt = 0);
+internal sealed class MedalPurchase
+{
+    public int Total;
+    public Turns<int> Days = [];
+}
 
 internal sealed class MedalShops : Area
 {
@@ -77,8 +74,9 @@ internal sealed class MedalShops : Area
         {
             price.TakeFrom(Call.Player, Master);
             goods.Goods.Times(request.Quantity).GiveTo(Call.Player, Master);
-            var before = BoughtOf(goods);
-            Of<MedalPurchases>().Bought[IdOf(goods)] = new(before.Total + request.Quantity, before.Today + request.Quantity, Now);
+            var purchase = Of<MedalPurchases>().Bought[IdOf(goods)] = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
+            purchase.Total += request.Quantity;
+            purchase.Days.Count(Calendar.DayOf(Now), request.Quantity);
         }
         if (request.StatusCode is StatusCode.OK or StatusCode.MedalShopBoughtOverLimit) Call.Add(new MedalShopGoodsList { ListData = [Show(goods)] });
         return request;
@@ -100,11 +98,8 @@ internal sealed class MedalShops : Area
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
 
-    private MedalPurchase BoughtOf(MedalGoods goods)
-    {
-        var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
-        return Calendar.DayOf(bought.LastAt) == Calendar.DayOf(Now) ? bought : bought with { Today = 0 };
-    }
+    private (int Total, int Today) BoughtOf(MedalGoods goods) =>
+        Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) is { } bought ? (bought.Total, bought.Days.GetValueOrDefault(Calendar.DayOf(Now))) : default;
 
     private MedalShopStruct Show(MedalShop shop)
     {

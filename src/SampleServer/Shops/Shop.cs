@@ -5,15 +5,25 @@ internal sealed class Spending : IAges
 {
     public PaymentLimitType LimitType;
 
-    /// <summary>When he has last paid money, and how much in that month.</summary>
-    public long LastAt;
-    public int InMonth;
+    /// <summary>How much money in each month.</summary>
+    public Turns<int> Months = [];
+
+    /// <summary>Those that were later than the present one when he came, and have counted for it too.</summary>
+    public Turns<bool> CountedEarlier = [];
 
     /// <summary>How many of which goods he has bought.</summary>
     public Dictionary<string, int> Bought = [];
 
-    /// <summary>What was paid while the clock was ahead counts as paid now.</summary>
-    public void Revise(Player player, Master master, long now) => LastAt = Math.Min(LastAt, now);
+    /// <summary>Whichever clock was wrong, it gives nobody his limit once more.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        var present = Calendar.MonthOf(now);
+        foreach (var (month, payments) in Months.Where(entry => entry.Key > present && !CountedEarlier.ContainsKey(entry.Key)).ToList())
+        {
+            Months.Count(present, payments);
+            CountedEarlier.Keep(month, true);
+        }
+    }
 }
 
 /// <summary>A payment whose goods a player has got.</summary>
@@ -28,13 +38,11 @@ internal sealed class Shop : Area
     /// <summary>In yen a month; none for grown-ups.</summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
-    private int SpentThisMonth => Calendar.MonthOf(Of<Spending>().LastAt) == Calendar.MonthOf(Now) ? Of<Spending>().InMonth : 0;
-
     [Path("shop/shopStruct"), Kept]
     public ShopStruct Collect() => new()
     {
         PaymentLimit = Of<Spending>().LimitType switch { PaymentLimitType.Small => SmallLimit, PaymentLimitType.Middle => MiddleLimit, _ => 0 },
-        Payments = SpentThisMonth,
+        Payments = Of<Spending>().Months.GetValueOrDefault(Calendar.MonthOf(Now)),
         PaymentLimitType = Of<Spending>().LimitType,
         LimitedTimeShopGoodsList = new() { ListData = OnSale(ShopCategory.Limit).ConvertAll(ShowPaid) },
         PaymentShopGoodsList = new() { ListData = OnSale(ShopCategory.Stone).ConvertAll(ShowPaid) },
@@ -68,7 +76,7 @@ internal sealed class Shop : Area
         if (Call.Work.Find<CreditedPayment>(key) is not { } credited)
         {
             credited = Call.Work.Put(key, new CreditedPayment { UserId = UserId, Results = Give(goods, 1) });
-            (Of<Spending>().InMonth, Of<Spending>().LastAt) = (SpentThisMonth + goods.Price, Now);
+            Of<Spending>().Months.Count(Calendar.MonthOf(Now), goods.Price);
         }
         request.Results = credited.UserId == UserId ? credited.Results : new();
         return request;

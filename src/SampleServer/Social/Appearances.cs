@@ -6,34 +6,53 @@ internal sealed class Appearances : IBegins, IAges
     /// <summary>More than these bring nothing.</summary>
     private const int MostInADay = 10;
 
-    /// <summary>Up to when they are counted, and how many there were on that day.</summary>
-    public long CountedAt;
-    public int Today;
+    /// <summary>How far beyond his last visit they are counted at once.</summary>
+    private const int DaysAhead = 2;
+
+    /// <summary>Up to when they are counted.</summary>
+    public Moments CountedAt = [];
 
     /// <summary>When players of this server have sung with her and it hasn't been counted yet.</summary>
     public List<long> OnStage = [];
 
-    public void Begin(Player player, Master master, long now) => CountedAt = now;
-
-    public void Revise(Player player, Master master, long now) => CountedAt = Math.Min(CountedAt, now);
+    /// <summary>How many there were on each day.</summary>
+    public Turns<int> Days = [];
 
     public void Add(long now)
     {
         if (OnStage.Count(at => Calendar.DayOf(at) == Calendar.DayOf(now)) < MostInADay) OnStage.Add(now);
     }
 
+    public void Begin(Player player, Master master, long now) => CountedAt.Start(now);
+
+    public void Revise(Player player, Master master, long now)
+    {
+        if (LastAt(now) == 0) CountedAt.Start(now);
+    }
+
+    /// <param name="now">This moment.</param>
+    /// <param name="lastDay">
+    /// The last day before this one on which he has come. What has been since then counts up to the next day; all else does when he comes
+    /// on another day, for a clock that is far ahead will be right by then.
+    /// </param>
     /// <param name="countVisits">How often friends have come between two times: each time they play a song with her.</param>
     /// <returns>What has come since the last count.</returns>
-    public int Count(long now, Func<long, long, int> countVisits)
+    public int Count(long now, long lastDay, Func<long, long, int> countVisits)
     {
-        var count = 0;
-        while (CountedAt < now)
+        var (at, end, count) = (LastAt(now), Math.Min(now, (lastDay + DaysAhead) * Calendar.SecondsOfDay), 0);
+        if (at >= end) return 0;
+        while (at < end)
         {
-            if (CountedAt % Calendar.SecondsOfDay == 0) Today = 0;
-            var until = Math.Min(now, (Calendar.DayOf(CountedAt) + 1) * Calendar.SecondsOfDay);
-            var more = Math.Min(MostInADay - Today, countVisits(CountedAt, until) + OnStage.RemoveAll(at => at < until));
-            (CountedAt, Today, count) = (until, Today + more, count + more);
+            var day = Calendar.DayOf(at);
+            var until = Math.Min(end, (day + 1) * Calendar.SecondsOfDay);
+            var more = Math.Min(MostInADay - Days.GetValueOrDefault(day), countVisits(at, until) + OnStage.RemoveAll(sung => sung < until || sung > now));
+            Days.Count(day, more);
+            (at, count) = (until, count + more);
         }
+        CountedAt.Start(at);
         return count;
     }
+
+    /// <summary>What a clock that was ahead has counted already is not counted again.</summary>
+    private long LastAt(long now) => CountedAt.Last(now + DaysAhead * Calendar.SecondsOfDay);
 }

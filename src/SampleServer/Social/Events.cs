@@ -3,28 +3,30 @@ namespace Tivane.SampleServer;
 /// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
 internal sealed class EventPoints : IBegins, IAges
 {
-    public Dictionary<string, int> Totals = [];
+    /// <summary>Stands for the month of points that were earned before they had one.</summary>
+    public const long SomeMonth = 0;
 
-    /// <summary>The last time that he earned some.</summary>
-    public long LastAt;
+    /// <summary>By the month in which the events are.</summary>
+    public Turns<Dictionary<string, int>> Months = [];
 
     /// <summary>Those that he has earned. They stay his.</summary>
     public HashSet<string> Stories = [];
 
-    public void Begin(Player player, Master master, long now) => Revise(player, master, now);
+    public void Begin(Player player, Master master, long now) => OpenStories(player, master, now, []);
 
-    /// <summary>
-    /// What was earned while the clock was ahead counts as earned now. So do points from before they had a time, which bring the stories that cost none then. These opened by the day: whoever has
-    /// played on an earlier one can go on reading.
-    /// </summary>
     public void Revise(Player player, Master master, long now)
     {
-        var hadNoTime = LastAt == 0;
-        LastAt = hadNoTime ? now : Math.Min(LastAt, now);
-        if (!hadNoTime) return;
+        if (!Months.Remove(SomeMonth, out var points)) return;
+        Months.Keep(Calendar.MonthOf(now), points);
+        OpenStories(player, master, now, points);
+    }
+
+    /// <summary>They cost no points once, and opened by the day: whoever has played on an earlier one can go on reading.</summary>
+    private void OpenStories(Player player, Master master, long now, Dictionary<string, int> points)
+    {
         var couldRead = Calendar.DayOf(player.Of<FirstDay>().At) < Calendar.DayOf(now);
         foreach (var story in master.Of<EventStory>())
-            if (story.RequiredPoint > 0 && (couldRead || story.RequiredPoint <= Totals.GetValueOrDefault(story.EventId))) Stories.Add(story.ScenarioId);
+            if (story.RequiredPoint > 0 && (couldRead || story.RequiredPoint <= points.GetValueOrDefault(story.EventId))) Stories.Add(story.ScenarioId);
     }
 }
 
@@ -100,8 +102,7 @@ internal sealed class Events : Area
         var earned = new EventEarnRewardStruct { EventId = eventId, EventName = Master.TextOf("EventName" + eventId), BasePoint = points, EffectPoint = points * bonus / Whole };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
         var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
-        if (!AreOfThisMonth(state)) state.Totals.Clear();
-        (state.Totals[eventId], state.LastAt) = (total, Now);
+        state.Months.Keep(Month, new(PointsOfThisMonth) { [eventId] = total });
         var reached = open.FindAll(reward => reward.RequiredPoint <= total);
         foreach (var reward in reached)
             if (reward.Category == EventRewardType.Story) state.Stories.Add(reward.ImageId);
@@ -163,9 +164,11 @@ internal sealed class Events : Area
         IsReceived = HasEarned(story),
     };
 
-    private int TotalOf(string eventId) => AreOfThisMonth(Of<EventPoints>()) ? Of<EventPoints>().Totals.GetValueOrDefault(eventId) : 0;
+    private long Month => Calendar.MonthOf(Now);
 
-    private bool AreOfThisMonth(EventPoints points) => Calendar.MonthOf(points.LastAt) == Calendar.MonthOf(Now);
+    private Dictionary<string, int> PointsOfThisMonth => Of<EventPoints>().Months.GetValueOrDefault(Month) ?? [];
+
+    private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
     private EventNews Learn()

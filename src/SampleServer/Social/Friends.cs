@@ -13,7 +13,7 @@ internal sealed class Acquaintances : IBegins, IAges
 
     public void Revise(Player player, Master master, long now)
     {
-        foreach (var acquaintance in Players.Values) acquaintance.Since = Math.Min(acquaintance.Since, now);
+        foreach (var acquaintance in Players.Values) acquaintance.At.GoOn(now);
     }
 }
 
@@ -21,8 +21,8 @@ internal sealed class Acquaintance
 {
     public FriendType Type;
 
-    /// <summary>0 for what was so from the beginning; the patience of those who ask ends only after the player has heard of them.</summary>
-    public long Since;
+    /// <summary>Never for what was so from the beginning; the patience of those who ask ends only after the player has heard of them.</summary>
+    public Moments At = [];
 }
 
 /// <summary>The players who were asked when nobody answered yet.</summary>
@@ -38,7 +38,7 @@ internal sealed class Friends : Area
     {
         var players = All(request.FriendType);
         if (request.FriendType == FriendType.PendingFriendRequest)
-            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.Since == 0)) asking.Since = Now;
+            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.At.Count == 0)) asking.At.Start(Now);
         return new() { FriendType = request.FriendType, FriendList = new() { ListData = players.ConvertAll(With<OtherPlayers>().Introduce) } };
     }
 
@@ -60,7 +60,7 @@ internal sealed class Friends : Area
         _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
         _ when AnswerOf(player) == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
         _ when AnswerOf(player) == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
-        _ => Become(player, FriendType.SendingFriendRequest, Now),
+        _ => Become(player, FriendType.SendingFriendRequest, [Now]),
     });
 
     [Path("friend/release-request-from-search")]
@@ -80,7 +80,9 @@ internal sealed class Friends : Area
     public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
         Treat(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) == FriendType.Friend ? End(player, FriendType.Friend) : StatusCode.OK);
 
-    public FriendType TypeOf(string playerId) => Known().GetValueOrDefault(playerId)?.Type ?? FriendType.NotFriend;
+    public FriendType TypeOf(string playerId) => Find(playerId)?.Type ?? FriendType.NotFriend;
+
+    public Acquaintance? Find(string playerId) => Known().GetValueOrDefault(playerId);
 
     /// <summary>All who stand so with the player.</summary>
     public List<OtherPlayer> All(FriendType type)
@@ -115,7 +117,10 @@ internal sealed class Friends : Area
     }
 
     /// <summary>Nobody has more friends than his rank allows.</summary>
-    private bool IsFull => Of<Acquaintances>().Players.Count(known => known.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(known.Key) is not null) >= With<Parameters>().Parameter().MaxFriend;
+    private bool IsFull => HasNoRoom(Known());
+
+    private bool HasNoRoom(Dictionary<string, Acquaintance> known) =>
+        known.Count(entry => entry.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>().Parameter().MaxFriend;
 
     /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
     private T Treat<T>(T request, string playerId, Func<OtherPlayer, StatusCode> treat) where T : BaseStruct
@@ -129,7 +134,7 @@ internal sealed class Friends : Area
     private StatusCode Accept(OtherPlayer player) =>
         IsFull ? StatusCode.OwnFriendLimitReached
         : AnswerOf(player) == FriendAnswer.ListIsFull ? StatusCode.OtherFriendLimitReached
-        : Become(player, FriendType.Friend, Of<Acquaintances>().Players[player.PlayerId].Since);
+        : Become(player, FriendType.Friend, Known()[player.PlayerId].At);
 
     /// <summary>Whoever really plays here answers himself, if he can be asked.</summary>
     private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
@@ -137,11 +142,12 @@ internal sealed class Friends : Area
     private FriendAnswer Answer => IsFull ? FriendAnswer.ListIsFull : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX ? FriendAnswer.TooManyAsk : FriendAnswer.Yes;
 
     /// <param name="since">When the other one was last heard of.</param>
-    private StatusCode Become(OtherPlayer player, FriendType type, long since)
+    private StatusCode Become(OtherPlayer player, FriendType type, Moments since)
     {
-        Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, Since = since };
+        Keep();
+        Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };
         if (player is FellowPlayer fellow)
-            KnownTo(fellow)[With<Users>().User().PlayerId] = new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, Since = Now };
+            KnownTo(fellow)[With<Users>().User().PlayerId] = new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, At = [Now] };
         return StatusCode.OK;
     }
 
@@ -150,25 +156,30 @@ internal sealed class Friends : Area
     private StatusCode End(OtherPlayer player, FriendType type)
     {
         if (TypeOf(player.PlayerId) != type) return StatusCode.FriendRequestNotFound;
+        Keep();
         Of<Acquaintances>().Players.Remove(player.PlayerId);
         if (player is FellowPlayer fellow) KnownTo(fellow).Remove(With<Users>().User().PlayerId);
         return StatusCode.OK;
     }
 
-    /// <summary>With everything that has happened since somebody last asked: nothing runs in the background.</summary>
+    /// <summary>Before the player does something, everything that has happened has become so for good.</summary>
+    private void Keep() => Of<Acquaintances>().Players = Known();
+
+    /// <summary>With everything that has happened since he last did something: nothing runs in the background, and no look changes anything.</summary>
     private Dictionary<string, Acquaintance> Known()
     {
-        var (known, sent) = (Of<Acquaintances>().Players, Of<SentRequests>().Players);
+        var (kept, sent) = (Of<Acquaintances>().Players, Of<SentRequests>().Players);
         foreach (var id in sent)
-            if (!known.TryAdd(id, new() { Type = FriendType.SendingFriendRequest, Since = Now }) && known[id].Type == FriendType.PendingFriendRequest) known[id].Type = FriendType.Friend;
+            if (!kept.TryAdd(id, new() { Type = FriendType.SendingFriendRequest, At = [Now] }) && kept[id].Type == FriendType.PendingFriendRequest) kept[id].Type = FriendType.Friend;
         sent.Clear();
+        var known = new Dictionary<string, Acquaintance>(kept);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
             // While the player has no room for him, the request waits.
-            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !IsFull) known[player.PlayerId] = new() { Type = FriendType.Friend, Since = AnswerAt(player) };
+            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !HasNoRoom(known)) known[player.PlayerId] = new() { Type = FriendType.Friend, At = [AnswerAt(player)] };
         return known;
 
         long AnswerAt(OtherPlayer player) =>
-            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest, Since: > 0 and var since } ? since + player.SecondsToAnswer : long.MaxValue;
+            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest } one && one.At.Last(Now) is > 0 and var since ? since + player.SecondsToAnswer : long.MaxValue;
     }
 }

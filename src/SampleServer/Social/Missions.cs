@@ -41,19 +41,10 @@ internal sealed class Mission
     public string TextId => "MissionText" + MissionId;
 }
 
-/// <summary>What a player has received, each with the month or the week for which it was: then it begins anew.</summary>
-internal sealed class ReceivedMissions : IAges
+/// <summary>What a player has received, each with the months or the weeks for which it was: then it begins anew.</summary>
+internal sealed class ReceivedMissions
 {
-    public Dictionary<string, long> Missions = [], Groups = [];
-
-    /// <summary>What was received while the clock was ahead counts as received now, like the deeds for it.</summary>
-    public void Revise(Player player, Master master, long now)
-    {
-        foreach (var (id, turn) in Missions)
-            if (master.Of<Mission>().Find(id) is { } row) Missions[id] = Math.Min(turn, master.Of<MissionGroup>()[row.MissionGroup].TurnAt(now));
-        foreach (var (id, turn) in Groups)
-            if (master.Of<MissionGroup>().Find(id) is { } group) Groups[id] = Math.Min(turn, group.TurnAt(now));
-    }
+    public Dictionary<string, Turns<bool>> Single = [], Whole = [];
 }
 
 internal sealed class Missions : Area
@@ -80,7 +71,7 @@ internal sealed class Missions : Area
         return request;
     }
 
-    public bool IsComplete(string group) => Of<ReceivedMissions>().Groups.GetValueOrDefault(group, -1) == TurnOf(Master.Of<MissionGroup>()[group]);
+    public bool IsComplete(string group) => Of<ReceivedMissions>().Whole.GetValueOrDefault(group)?.ContainsKey(TurnOf(Master.Of<MissionGroup>()[group])) ?? false;
 
     [Notice(MenuType.SpecialMission)]
     public int CountSpecial() => Count(MissionGroup.Special);
@@ -101,20 +92,26 @@ internal sealed class Missions : Area
         foreach (var row in rows)
         {
             row.Goods.GiveTo(Call.Player, Master);
-            Of<ReceivedMissions>().Missions[row.MissionId] = TurnOf(GroupOf(row));
+            Mark(Of<ReceivedMissions>().Single, row.MissionId, GroupOf(row));
         }
         foreach (var group in rows.Select(GroupOf).Distinct())
         {
             if (IsComplete(group.MissionGroupId) || !Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
             group.Goods.GiveTo(Call.Player, Master);
-            Of<ReceivedMissions>().Groups[group.MissionGroupId] = TurnOf(group);
+            Mark(Of<ReceivedMissions>().Whole, group.MissionGroupId, group);
         }
         return rows.Count > 0;
+
+        void Mark(Dictionary<string, Turns<bool>> received, string id, MissionGroup group)
+        {
+            received.TryAdd(id, []);
+            received[id].Keep(TurnOf(group), true);
+        }
     }
 
     private MissionGroup GroupOf(Mission row) => Master.Of<MissionGroup>()[row.MissionGroup];
 
-    private bool IsReceived(Mission row) => Of<ReceivedMissions>().Missions.GetValueOrDefault(row.MissionId, -1) == TurnOf(GroupOf(row));
+    private bool IsReceived(Mission row) => Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
 
     private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= row.Times;
 

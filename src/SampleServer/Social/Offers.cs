@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the jobs that idols are asked for. Its title is found by its id.</summary>
@@ -25,34 +27,44 @@ internal sealed class OfferBoard : IBegins, IAges
     private const int SecondsBetween = 2 * 60 * 60;
 
     public int LastId;
-    public long NextAt;
+
+    /// <summary>Since when the next one is on its way.</summary>
+    public Moments Since = [];
     public List<WaitingOffer> Waiting = [];
+
+    /// <summary>The number of the last one that he has looked at, by the day on which he did.</summary>
+    public Turns<int> Seen = [];
 
     public void Begin(Player player, Master master, long now)
     {
-        for (var i = 0; i < AtFirst; i++) Add(master);
-        NextAt = now + SecondsBetween;
+        for (var i = 0; i < AtFirst; i++) Waiting.Add(Next(master, ++LastId));
+        Since.Start(now);
     }
 
     public void Revise(Player player, Master master, long now)
     {
         Waiting.RemoveAll(offer => master.Of<Offer>().Find(offer.OfferId) is null);
-        NextAt = Math.Min(NextAt, now + SecondsBetween);
-        foreach (var offer in Waiting) offer.ToldAt = Math.Min(offer.ToldAt, now);
+        Since.GoOn(now);
     }
 
-    /// <summary>Brings what has come meanwhile. On a full board the time stands still.</summary>
-    public void Refresh(Master master, long now)
+    /// <summary>With what has come meanwhile, and when the next one comes. On a full board the time stands still.</summary>
+    public (List<WaitingOffer> Waiting, long NextAt) At(Master master, long now)
     {
-        for (; NextAt <= now && Waiting.Count < Capacity; NextAt += SecondsBetween) Add(master);
-        if (Waiting.Count == Capacity) NextAt = now + SecondsBetween;
+        var (waiting, nextAt) = (Waiting.ToList(), Since.Last(now) + SecondsBetween);
+        for (var id = LastId; nextAt <= now && waiting.Count < Capacity; nextAt += SecondsBetween) waiting.Add(Next(master, ++id));
+        return (waiting, waiting.Count < Capacity ? nextAt : now + SecondsBetween);
     }
 
-    private void Add(Master master)
+    /// <summary>Looking at the board changes nothing on it. Before the player does something there, all that has come is his.</summary>
+    public void GoOn(Master master, long now)
     {
-        var kinds = master.Of<Offer>();
-        Waiting.Add(new() { OfferId = kinds[LastId % kinds.Count].OfferId, Id = $"{++LastId}" });
+        var (waiting, nextAt) = At(master, now);
+        LastId += waiting.Count - Waiting.Count;
+        Waiting = waiting;
+        Since.Start(nextAt - SecondsBetween);
     }
+
+    private static WaitingOffer Next(Master master, int id) => new() { Id = $"{id}", OfferId = master.Of<Offer>()[(id - 1) % master.Of<Offer>().Count].OfferId };
 }
 
 internal sealed class WaitingOffer
@@ -60,27 +72,22 @@ internal sealed class WaitingOffer
     public string Id = "";
     public string OfferId = "";
 
-    /// <summary>When the client first heard of it.</summary>
-    public long ToldAt;
-
     /// <summary>Two idols have gone there. It stays until the player has seen what came of it.</summary>
     public bool IsPlayed;
 }
 
 internal sealed class Offers : Area
 {
-    /// <summary>The client asks once by itself, to plan its notification: that alone must not take the new marks away.</summary>
-    private const int SecondsNew = 10 * 60;
-
     [Path("offer/collect")]
     public OfferList Collect()
     {
-        var board = Of<OfferBoard>();
-        board.Refresh(Master, Now);
-        foreach (var offer in board.Waiting.Where(offer => offer.ToldAt == 0)) offer.ToldAt = Now;
-        var list = new OfferList { ListData = board.Waiting.ConvertAll(Show) };
-        if (board.Waiting.Count < OfferBoard.Capacity)
-            list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(board.NextAt - Now) });
+        var (board, today) = (Of<OfferBoard>(), Calendar.DayOf(Now));
+        var (waiting, nextAt) = board.At(Master, Now);
+        var seen = board.Seen.LastUpTo(today);
+        var list = new OfferList { ListData = waiting.ConvertAll(offer => Show(offer, isNew: NumberOf(offer) > seen)) };
+        if (waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(nextAt - Now) });
+        if (Of<Tidings>().HasPlannedOffers && waiting.Count > 0) board.Seen.Keep(today, NumberOf(waiting[^1]));
+        Of<Tidings>().HasPlannedOffers = true;
         return list;
     }
 
@@ -88,6 +95,7 @@ internal sealed class Offers : Area
     [Path("offer/play")]
     public OfferPlayStruct Play(OfferPlayStruct request)
     {
+        Of<OfferBoard>().GoOn(Master, Now);
         var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId) ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
         var kind = Master.Of<Offer>()[offer.OfferId];
         if (request.CharacterId1 == request.CharacterId2 || !kind.Idols.Contains(request.CharacterId1) || !kind.Idols.Contains(request.CharacterId2))
@@ -104,7 +112,7 @@ internal sealed class Offers : Area
     {
         var board = Of<OfferBoard>();
         // What has come meanwhile was kept out by this one.
-        board.Refresh(Master, Now);
+        board.GoOn(Master, Now);
         if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
         if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");
         board.Waiting.Remove(offer);
@@ -116,14 +124,11 @@ internal sealed class Offers : Area
     }
 
     [Notice(MenuType.Offer)]
-    public int CountWaiting()
-    {
-        var board = Of<OfferBoard>();
-        board.Refresh(Master, Now);
-        return board.Waiting.Count;
-    }
+    public int CountWaiting() => Of<OfferBoard>().At(Master, Now).Waiting.Count;
 
-    private OfferStruct Show(WaitingOffer offer)
+    private static int NumberOf(WaitingOffer offer) => int.Parse(offer.Id, CultureInfo.InvariantCulture);
+
+    private OfferStruct Show(WaitingOffer offer, bool isNew)
     {
         var kind = Master.Of<Offer>()[offer.OfferId];
         return new()
@@ -132,7 +137,7 @@ internal sealed class Offers : Area
             CharacterIdList = kind.Idols,
             Type = kind.Type,
             Title = TitleOf(kind),
-            IsNew = Now - offer.ToldAt < SecondsNew,
+            IsNew = isNew,
         };
     }
 

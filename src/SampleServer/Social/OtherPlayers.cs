@@ -80,7 +80,7 @@ internal sealed class OtherPlayers : Area
     /// <summary>Who has just asked or answered was there.</summary>
     private string LastLogin(OtherPlayer player)
     {
-        var known = Of<Acquaintances>().Players.GetValueOrDefault(player.PlayerId);
-        return $"{Math.Max(player.VisitBefore(Now), known is { Type: FriendType.Friend or FriendType.PendingFriendRequest } ? known.Since : 0)}";
+        var known = With<Friends>().Find(player.PlayerId);
+        return $"{Math.Max(player.VisitBefore(Now), known is { Type: FriendType.Friend or FriendType.PendingFriendRequest } ? known.At.Last(Now) : 0)}";
     }
 }

@@ -7,15 +7,15 @@ internal sealed class Parcel
     public List<Gift> Goods = [];
 }
 
-/// <summary>The day whose parcel a player has opened last.</summary>
+/// <summary>The days whose parcels a player has opened.</summary>
 internal sealed class OpenedParcel
 {
-    public long Day;
+    public Turns<bool> Days = [];
 }
 
 internal sealed class Parcels : Area
 {
-    private bool IsOpened => Of<OpenedParcel>().Day == Calendar.DayOf(Now);
+    private bool IsOpened => Of<OpenedParcel>().Days.ContainsKey(Calendar.DayOf(Now));
 
     [Path("parcel/collect")]
     public ParcelStruct Collect() => new() { IsOpened = IsOpened };
@@ -27,7 +27,7 @@ internal sealed class Parcels : Area
         if (IsOpened) return Collect();
         var (parcels, day) = (Master.Of<Parcel>(), Calendar.DayOf(Now));
         var parcel = parcels[(int)(day % parcels.Count)];
-        Of<OpenedParcel>().Day = day;
+        Of<OpenedParcel>().Days.Keep(day, true);
         parcel.Goods.GiveTo(Call.Player, Master);
         return new() { IsOpened = true, Goods = parcel.Goods.Show(Master) };
     }

@@ -12,7 +12,7 @@ internal sealed class FirstPresent
 }
 
 /// <summary>What waits for a player until he takes it, and what he has taken.</summary>
-internal sealed class PresentBox : IBegins, IAges
+internal sealed class PresentBox : IBegins
 {
     public int LastId;
 
@@ -22,6 +22,9 @@ internal sealed class PresentBox : IBegins, IAges
     /// <summary>The last one first.</summary>
     public List<Present> Taken = [];
 
+    /// <summary>When the player last looked into it. What had run out by then is no longer there, and all else that he sees can be taken.</summary>
+    public long SeenAt;
+
     /// <summary>Whoever has played since before there was a box finds in it what is not over for him.</summary>
     public void Begin(Player player, Master master, long now)
     {
@@ -29,18 +32,16 @@ internal sealed class PresentBox : IBegins, IAges
             if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt > now) Put(row.Goods, row.Words, now, endsAt);
     }
 
-    public void Revise(Player player, Master master, long now)
-    {
-        foreach (var present in Waiting.Concat(Taken)) present.At = Math.Min(present.At, now);
-    }
-
     /// <param name="words">What stands on it, as the player reads it.</param>
     /// <param name="endsAt">Until when he can take it.</param>
     public void Put(Gift gift, string words, long now, long endsAt = ConstList.MAX_UNIX_TIME) =>
         Waiting.Add(new() { Id = $"{++LastId}", Gift = gift, Words = words, At = now, EndsAt = endsAt });
 
-    /// <summary>What the player sees. Things that no table knows any more stay behind it until one does again.</summary>
-    public List<Present> Shown(Master master) => [.. Waiting.Where(present => present.Gift.IsKnown(master)).Take(ConstList.PRESENT_BOX_MAX)];
+    /// <summary>
+    /// What the player sees. Things that no table knows any more stay behind it until one does again, and so does what has run out, for the
+    /// clock may have been wrong.
+    /// </summary>
+    public List<Present> Shown(Master master) => [.. Waiting.Where(present => present.Gift.IsKnown(master) && !present.IsOver(SeenAt)).Take(ConstList.PRESENT_BOX_MAX)];
 
     public void Take(Present present, long now)
     {
@@ -60,15 +61,17 @@ internal sealed class Present
     /// <summary>When it came or, in the history, when it was taken.</summary>
     public long At;
     public long EndsAt;
+
+    /// <summary>What waits for ever does so after all calendars have ended, too.</summary>
+    public bool IsOver(long now) => EndsAt < ConstList.MAX_UNIX_TIME && EndsAt <= now;
 }
 
 internal sealed class Presents : Area
 {
-    /// <summary>Whatever has run out leaves now and at no other time, so that all that the player sees can be taken.</summary>
     [Path("present/collect")]
     public PresentBoxStruct Collect()
     {
-        Of<PresentBox>().Waiting.RemoveAll(present => present.EndsAt <= Now);
+        Of<PresentBox>().SeenAt = Now;
         return new() { PresentList = List() };
     }
 
@@ -106,13 +109,13 @@ internal sealed class Presents : Area
                 PresentHistoryId = present.Id,
                 Description = present.Words,
                 PresentGoods = Show(present.Gift),
-                Date = $"{present.At}",
+                Date = DateOf(present),
             })],
         },
     };
 
     [Notice(MenuType.PresentBox)]
-    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => present.EndsAt > Now && HasRoomFor(present.Gift));
+    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift));
 
     private bool HasRoomFor(Gift gift) => !gift.IsCard(Master) || Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY;
 
@@ -124,10 +127,13 @@ internal sealed class Presents : Area
             PresentBoxId = present.Id,
             Description = present.Words,
             PresentGoods = Show(present.Gift),
-            Date = $"{present.At}",
+            Date = DateOf(present),
             ExpireDate = $"{present.EndsAt}",
         })],
     };
+
+    /// <summary>What came while the clock was ahead has come by now.</summary>
+    private string DateOf(Present present) => $"{Math.Min(present.At, Now)}";
 
     /// <summary>All but cards are items here, money too: only those say how many there are.</summary>
     private PresentGoodsStruct Show(Gift gift)

@@ -82,7 +82,7 @@ internal sealed class Radio : Area
     [Path("radio/post")]
     public RadioPostStruct Write(RadioPostStruct request)
     {
-        if (request.RadioId != IdOf(Week + 1)) throw new Refusal(Refusal.Unknown, $"No letters are taken for the show '{request.RadioId}'.");
+        if (request.RadioId != IdOf(Week + 1)) throw new Refusal(ErrorCode.Outdated, $"No letters are taken for the show '{request.RadioId}'.");
         var letter = Profiles.Fit(request.Text, LongestLetter);
         if (letter.Length == 0) throw new Refusal(Refusal.Failure, "There is nothing in this letter.");
         Of<RadioLife>().Letters.TryAdd(request.RadioId, letter);
@@ -95,7 +95,7 @@ internal sealed class Radio : Area
 
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(week % Master.Of<RadioShow>().Count)];
 
-    private RadioShow Find(string radioId) => radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1) : throw new Refusal(Refusal.Unknown, $"The show '{radioId}' is not on.");
+    private RadioShow Find(string radioId) => radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1) : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
 
     /// <summary>What the content builder has made of the written talk. A show that is lost is a short one.</summary>
     private List<Line> TalkOf(RadioShow show) => [.. (Master.StoryOf("radio" + show.ShowId)?.Commands ?? []).Select(static line => new Line(line[1], line[2], IsForWriter: line[0] == "Letter"))];
