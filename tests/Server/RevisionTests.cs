@@ -85,7 +85,7 @@ public sealed class RevisionTests : IDisposable
     [Fact]
     public void What_was_kept_with_its_last_moment_is_found_under_its_day_week_and_month()
     {
-        const long Now = 1775001600;
+        const long Now = 1775044800;
         (string Word, object Value)[] values = [("NOW", Now), ("DAY", Calendar.DayOf(Now)), ("WEEK", Calendar.WeekOf(Now)), ("SENT", (int)FriendType.SendingFriendRequest), ("ASKS", (int)FriendType.PendingFriendRequest)];
         Begin();
         (string Part, string Text)[] parts =

@@ -14,8 +14,8 @@ internal sealed class Visits
     /// <summary>A day before the first one of all. One of their clocks was wrong: his next visit tells which.</summary>
     public long Doubtful;
 
-    /// <summary>The last day before this one on which he has come; 0 for none.</summary>
-    public long LastBefore(long now) => Counted.Where(day => day < Calendar.DayOf(now)).DefaultIfEmpty().Max();
+    /// <summary>The last day before this one on which he has come; this one when it is the first.</summary>
+    public long LastBefore(long now) => Counted.Where(day => day < Calendar.DayOf(now)).DefaultIfEmpty(Calendar.DayOf(now)).Max();
 
     /// <returns>How many days count now: one with the first visit of a day.</returns>
     public int Count(long now)

@@ -126,7 +126,7 @@ internal sealed class Offers : Area
     [Notice(MenuType.Offer)]
     public int CountWaiting() => Of<OfferBoard>().At(Master, Now).Waiting.Count;
 
-    private static int NumberOf(WaitingOffer offer) => int.Parse(offer.Id, CultureInfo.InvariantCulture);
+    private static int NumberOf(WaitingOffer offer) => int.TryParse(offer.Id, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private OfferStruct Show(WaitingOffer offer, bool isNew)
     {
