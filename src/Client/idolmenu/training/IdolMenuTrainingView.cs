@@ -16,8 +16,9 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
+        var marks = StartStep(roles.Load());
         yield return APIService.Instance.SendAsync("training/collect-enhanceable", new EnhanceableUserCardIdListStruct(), list => enhanceTargetList = list);
-        yield return roles.Load();
+        yield return marks;
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         // Hundreds of cells have a frame to themselves.
