@@ -270,6 +270,18 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.View(nameof(RadioView));
     }
 
+    [Theory, InlineData("quiet"), InlineData("status 404")]
+    public void A_show_begins_without_voices_that_don_t_come(string fault)
+    {
+        GoHome();
+        Server.Switches.Set(fault + " voice-radio");
+        Driver.Open(nameof(RadioListenView));
+        Driver.Wait(13);
+        Assert.InRange(Lines(), 1, 3);
+        Assert.False(IsHeard);
+        Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
+    }
+
     private static int Speaking() => SoundUlvoService.Instance.GetSoundPlayers("Voice").Count(static player => player.IsPlaying);
 
     private static int Lines() => ViewService.Instance.GetView<RadioListenView>()!.Object.GetAllBelow<RadioTalk>().Count;

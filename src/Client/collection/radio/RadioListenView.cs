@@ -10,6 +10,9 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     /// <summary>How long a line can be read that nobody is heard saying.</summary>
     private const float SilentLineSeconds = 3;
 
+    /// <summary>Seconds after which a show begins without the voices that haven't come.</summary>
+    private const float VoicePatience = 10;
+
     /// <summary>From the lamp to the talk, and how much longer it takes for a new show.</summary>
     [FromScene] private float fadeAnimationTime = 2, animationWaitTime = 2;
 
@@ -96,12 +99,13 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator Begin()
     {
-        var voices = StartStep(LoadVoices());
+        var (voices, end) = (StartStep(LoadVoices()), Game.Time.RealNow + VoicePatience);
         yield return Wait.Seconds(fadeAnimationTime);
         // The jingle is over, and nobody waits in silence.
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);
         if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
-        yield return voices;
+        // Whoever comes later is heard from there on; until then the show can be read.
+        yield return Wait.Until(() => voices.HasEnded || Game.Time.RealNow >= end);
         radioListenObj.Active = true;
         Play();
     }
@@ -118,8 +122,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator LoadVoices()
     {
-        foreach (var line in playStruct.RadioTalkList.ListData.ToArray())
-            if (line.IsVoiced) yield return sheetLoader.LoadCue(line.VoiceId);
+        foreach (var line in playStruct.RadioTalkList.ListData.Where(static line => line.IsVoiced).DistinctBy(static line => BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, line.VoiceId)).ToArray())
+            yield return sheetLoader.LoadCue(line.VoiceId);
     }
 
     private IEnumerator Talk()
