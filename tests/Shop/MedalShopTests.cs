@@ -82,6 +82,18 @@ public sealed class MedalShopTests : PlayedGame
     }
 
     [Fact]
+    public void Who_can_not_hold_more_keeps_his_medals_and_hears_why()
+    {
+        Server.Switches.Set("give 3 20");
+        Server.Switches.Set("give 7 9999999");
+        Driver.Open("ShopGoldExchangeView");
+        Driver.Tap("\"1\"");
+        Driver.Tap("Yes");
+        Driver.Expect($"\"{LanguageService.Instance.Text("Shop050", "Rock Notebook")}\"");
+        Assert.DoesNotContain("medalshop/buy", TakeShopRequests());
+    }
+
+    [Fact]
     public void What_has_left_a_shop_leaves_its_shelf_and_only_what_comes_back_is_worth_waiting_for()
     {
         Server.Switches.Set("give 3 5000");

@@ -23,7 +23,7 @@ public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
     public bool HasRoom(int times = 1)
     {
         if (ListData.Find(item => Held(item) + (long)item.Quantity * times > ConstList.ITEM_MAX_QUANTITY) is not { } full) return true;
-        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Shop034", BodyTextId = "Shop050", BodyTextParameters = [LanguageService.Instance.Text($"ItemName{full.TypeId}")], isDisplayBackground = true });
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "Shop050", BodyTextParameters = [LanguageService.Instance.Text($"ItemName{full.TypeId}")], isDisplayBackground = true });
         return false;
     }
 
