@@ -30,7 +30,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
                 Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
                 database.SetAside(damage.Whole);
                 if (damage.Owner is { } userId) Welcome(userId);
-                return damage.IsLoss ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
+                return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
             }
             catch (SqliteException exception) when (Database.IsOfStorage(exception))
             {
@@ -95,6 +95,12 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
         if (userId is not null)
         {
+            if (call.Player.Of<Presence>().HasLostAll)
+            {
+                call.Player.Of<Presence>().HasLostAll = false;
+                work.Save();
+                throw Refusal.ForLostProgress;
+            }
             call.Player.Of<Presence>().GoOn(call.Now);
             call.Player.Of<Tidings>().GoOn(call.Now);
             call.Player.Of<Belongings>().GoOn(master, call.Now);
@@ -110,11 +116,13 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         return Reply([.. records, reply]);
     }
 
-    /// <summary>Who has lost all begins as every new player does.</summary>
+    /// <summary>Who has lost all begins as every new player does. Whoever has found it out, he alone hears of it, when he comes next.</summary>
     private void Welcome(string userId)
     {
         var work = new Work(database);
-        Accounts.Welcome(new(userId, work, master, clock.Now));
+        var player = new Player(userId, work, master, clock.Now);
+        Accounts.Welcome(player);
+        player.Of<Presence>().HasLostAll = true;
         work.Save();
     }
 

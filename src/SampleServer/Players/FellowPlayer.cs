@@ -37,6 +37,9 @@ internal sealed class Presence
 
     public long At;
 
+    /// <summary>All that he had was damaged and is put aside, and nobody has told him yet.</summary>
+    public bool HasLostAll;
+
     public void GoOn(long now)
     {
         if (Math.Abs(now - At) >= SecondsToNotice) At = now;

@@ -51,26 +51,13 @@ internal sealed class OtherPlayers : Area
     {
         if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
         var userId = Users.UserIdOf(playerId);
-        return userId != UserId && With<Accounts>().Has(userId) && Meet(userId) is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
+        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
     }
 
     /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>
     public void Thank(string playerId)
     {
         if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().Add(Now);
-    }
-
-    /// <summary>Nobody while his state is damaged: he hears it himself, when he comes next.</summary>
-    private FellowPlayer? Meet(string userId)
-    {
-        try
-        {
-            return As<OtherPlayers>(userId).Self();
-        }
-        catch (DamagedException damage) when (damage.Owner == userId)
-        {
-            return null;
-        }
     }
 
     private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);

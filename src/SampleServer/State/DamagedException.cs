@@ -9,8 +9,8 @@ internal sealed class DamagedException(string key, Exception reason) : Exception
     /// <summary>What its owner's documents begin with: a player's state is of one piece, and half of it would be none.</summary>
     public string Whole => Owner is { } userId ? $"player/{userId}/" : key;
 
-    /// <summary>Somebody loses what he has played. All else comes back by itself.</summary>
-    public bool IsLoss => IsPlayers(key) || key.StartsWith("account/", StringComparison.Ordinal);
+    /// <summary>Whoever comes with this login is nobody any more. All else comes back by itself, or its owner hears of it.</summary>
+    public bool IsOfLogin => key.StartsWith("account/", StringComparison.Ordinal);
 
     /// <summary>Whether it is a part of a player's state.</summary>
     public static bool IsPlayers(string key) => key.StartsWith("player/", StringComparison.Ordinal);
