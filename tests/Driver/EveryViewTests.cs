@@ -11,19 +11,45 @@ public sealed class EveryViewTests : PlayedGame
     /// <summary>They show what goes wrong, and what a tap brings.</summary>
     private static readonly string[] failing = [nameof(MysteryTourView)], wordless = [nameof(DeckCenterChangePopupView)];
 
+    /// <summary>Things come down in it before the player's eyes.</summary>
+    private static readonly string[] landing = [nameof(ItemAcceptPopupView), nameof(LiveResultIntimacyupPopupView)];
+
+    private static List<string> Views => [.. ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of)];
+
     [Fact]
     public void Every_view_opens_by_its_name_with_something_in_it()
     {
         Driver.Home();
         var missing = new List<string>();
-        foreach (var view in ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of).ToList())
+        foreach (var view in Views)
         {
             Entries.Clear();
             Driver.Open(view);
             Driver.Wait(1);
-            missing.AddRange(WhatIsMissingIn(view.Split(' ', '.')[0]).Select(what => $"{view}: {what}"));
+            missing.AddRange(WhatIsMissingIn(NameOf(view)).Select(what => $"{view}: {what}"));
         }
         Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA context says in its FillSample what the view lives on.");
+    }
+
+    [Fact]
+    public void Nothing_shows_before_its_answers_have_come()
+    {
+        Driver.Home();
+        Server.Switches.Set("slow 1");
+        var missing = new List<string>();
+        foreach (var view in Views)
+        {
+            Until(() => ViewByName.TryOpen(view) is not null);
+            HashSet<string> seen = [];
+            for (var patience = 0; patience < 300 && !ViewByName.IsReady; patience++)
+            {
+                Frames(6);
+                Entries.Clear();
+                if (!landing.Contains(NameOf(view)) && Game.Scenes.Find(NameOf(view)) is { IsShown: true }) seen.UnionWith(WhatIsMissingIn(NameOf(view)));
+            }
+            missing.AddRange(seen.Select(what => $"{view}: {what}"));
+        }
+        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA view is seen when its handlers have ended: they fetch what it shows.");
     }
 
     [Fact]
@@ -45,6 +71,8 @@ public sealed class EveryViewTests : PlayedGame
         }
     }
 
+    private static string NameOf(string view) => view.Split(' ', '.')[0];
+
     /// <param name="name">The view's. A calendar below it may have opened something of its own meanwhile.</param>
     private IEnumerable<string> WhatIsMissingIn(string name)
     {
@@ -54,7 +82,7 @@ public sealed class EveryViewTests : PlayedGame
         foreach (var text in view.Object.GetAllBelow<StandardText>().Where(IsSeen))
             if (text.Text.Contains("{0") || text.Text.Contains("is not exist") || text.Text.Length == 0 && view is FramedPopupView && !wordless.Contains(view.Name))
                 yield return $"{text.Object.PathInScene} shows '{text.Text}'";
-        if (view is FramedPopupView && view.Object.GetBelow<CommonPopup>() is { ContentArea: { Object.Children.Count: > 0 } area } popup && BareShare(area, popup.ButtonArea) is > MostBare and var share)
+        if (view is FramedPopupView && view.Object.GetBelow<CommonPopup>() is { ContentArea: { Object.Children.Count: > 0 } area } popup && IsSeen(popup.TitleText) && BareShare(area, popup.ButtonArea) is > MostBare and var share)
             yield return $"{share:P0} of the frame is bare";
     }
 

@@ -19,7 +19,7 @@ public abstract class FramedPopupView : TivaneViewBase
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         // It may go before anybody has seen it.
-        if (Popup.IsActive) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+        if (Popup.IsActive && Object.Scene.IsShown) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
         onClosed?.Invoke();
     }
 

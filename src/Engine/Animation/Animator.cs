@@ -58,6 +58,7 @@ public sealed class Animator : Component
     public Wait PlayAndWait(string state)
     {
         Play(state, 0, 0);
+        Object.Scene.IsShown = true;
         return Wait.Until(() => !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }
 
@@ -65,6 +66,7 @@ public sealed class Animator : Component
     public Wait WaitForEnd(string state)
     {
         Find(state, 0);
+        Object.Scene.IsShown = true;
         return Wait.Until(() => IsDestroyed || Controller?.Find(state, 0) is null || IsPlaying(state) && NormalizedTime() >= 1);
     }
 
@@ -105,7 +107,11 @@ public sealed class Animator : Component
 
     internal void RestoreIn(Dictionary<object, object> copies) => run?.RestoreIn(copies);
 
-    internal void Move() => run?.Move(Game.Time.Now, Speed);
+    internal void Move()
+    {
+        if (Object.Scene.IsStill) run?.Hold();
+        else run?.Move(Game.Time.Now, Speed);
+    }
 
     protected override void OnEnable()
     {

@@ -61,6 +61,12 @@ internal sealed class AnimatorRun
         Show();
     }
 
+    /// <summary>It stays where it is, and goes on from this moment.</summary>
+    public void Hold()
+    {
+        foreach (var layer in Layers) layer.Hold();
+    }
+
     /// <summary>Brings the object in line with the states: what none of them changes has the scene's value.</summary>
     public void Show()
     {

@@ -33,12 +33,15 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         if (layer.Entry is { } entry) Begin(entry, 0, 0);
     }
 
-    /// <summary>Takes effect at once, and time counts from this moment: a stall in this frame must not eat up the beginning.</summary>
+    /// <summary>Takes effect at once.</summary>
     public void Begin(AnimatorState state, double time, float fade)
     {
         Enter(state, time, fade);
-        (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
+        Hold();
     }
+
+    /// <summary>Time counts from this moment: a stall in this frame must not eat up the beginning.</summary>
+    public void Hold() => (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
 
     public void Move(double now, float speed)
     {

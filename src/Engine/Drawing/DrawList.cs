@@ -15,6 +15,9 @@ internal sealed class DrawList
     private int viewCount;
     private int version = -1;
 
+    /// <summary>Of a scene that isn't, only the canvases count: they have their size before the first picture.</summary>
+    private bool isShown;
+
     /// <summary>In the order of the tree.</summary>
     public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
 
@@ -37,7 +40,10 @@ internal sealed class DrawList
         Groups.Clear();
         Masks.Clear();
         for (var i = 0; i < Game.Scenes.Open.Count; i++)
+        {
+            isShown = Game.Scenes.Open[i].IsShown;
             foreach (var root in Game.Scenes.Open[i].RootList) Visit(root, Surroundings.World);
+        }
         SortCameras();
         foreach (var canvas in canvases) canvas.ShownBy = CameraOf(canvas);
         FillViews();
@@ -75,14 +81,14 @@ internal sealed class DrawList
                 case RectMask or Mask:
                     mask = component;
                     break;
-                case Camera { Enabled: true } camera:
+                case Camera { Enabled: true } camera when isShown:
                     cameras.Add(camera);
                     break;
             }
         }
 
         var inside = sorting is null ? here : here.InGroup(at.Transform);
-        foreach (var component in components)
+        foreach (var component in isShown ? components : [])
             if (component is Drawable drawable) Add(drawable, inside, isUnseen: mask is Mask { Enabled: true, ShowsGraphic: false } && drawable is Graphic);
         if (mask is not null) inside.Mask = Masks.Add(mask, inside.Mask);
         foreach (var child in at.ChildSpan) Visit(child, inside);

@@ -228,7 +228,7 @@ public sealed class Driver : IDisposable
 
     private static bool IsReady(string view) => Game.Scenes.Find(view) is { } scene && IsSeen(scene) && TakesTouches(scene);
 
-    private static bool IsSeen(Scene scene) => scene.Roots.Any(static root => root.IsActive);
+    private static bool IsSeen(Scene scene) => scene.IsShown && scene.Roots.Any(static root => root.IsActive);
 
     private static string WhyNotReady(string view) => Game.Scenes.Find(view) is not { } scene
         ? $"The view '{view}' is not open{NearestName.HintOr(".", view, Game.Scenes.Open.Select(scene => scene.Name))} {ScreenFinder.OpenScenes}"

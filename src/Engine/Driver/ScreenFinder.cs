@@ -13,11 +13,10 @@ internal static class ScreenFinder
         var found = new List<SceneObject>();
         var text = target.Length > 1 && target[0] == '"' && target[^1] == '"' ? target[1..^1] : null;
         for (var i = Game.Scenes.Open.Count - 1; i >= 0; i--)
-            foreach (var root in Game.Scenes.Open[i].Roots)
-                Visit(root, item =>
-                {
-                    if (text is not null ? item.Get<IShowsText>()?.Text == text : Answers(item, target)) found.Add(item);
-                });
+            Visit(Game.Scenes.Open[i], item =>
+            {
+                if (text is not null ? item.Get<IShowsText>()?.Text == text : Answers(item, target)) found.Add(item);
+            });
         return found;
     }
 
@@ -28,12 +27,11 @@ internal static class ScreenFinder
         var isText = target.StartsWith('"');
         var names = new HashSet<string>();
         foreach (var scene in Game.Scenes.Open)
-            foreach (var root in scene.Roots)
-                Visit(root, item =>
-                {
-                    if (!isText) names.Add(item.Name);
-                    else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
-                });
+            Visit(scene, item =>
+            {
+                if (!isText) names.Add(item.Name);
+                else if (item.Get<IShowsText>()?.Text is { Length: > 0 } text) names.Add(text);
+            });
         var what = isText ? $"Nothing on the screen shows {target}" : $"No active object is called '{target}'";
         return $"{what}{NearestName.HintOr(".", target.Trim('"'), names)} {OpenScenes}";
     }
@@ -90,6 +88,12 @@ internal static class ScreenFinder
         for (var i = parts.Length - 1; i >= 0; i--, at = at.Parent)
             if (at?.Name != parts[i]) return false;
         return true;
+    }
+
+    private static void Visit(Scene scene, Action<SceneObject> visit)
+    {
+        if (!scene.IsShown) return;
+        foreach (var root in scene.Roots) Visit(root, visit);
     }
 
     private static void Visit(SceneObject item, Action<SceneObject> visit)

@@ -3,6 +3,8 @@ namespace Tivane.Engine;
 /// <summary>A tree of objects that is loaded and unloaded as one; several can be open on top of each other.</summary>
 public sealed class Scene
 {
+    private int shownInFrame;
+
     internal Scene(string name, string path) => (Name, Path) = (name, path);
 
     public string Name { get; }
@@ -13,12 +15,31 @@ public sealed class Scene
     /// <summary>True from its activation until it is unloaded.</summary>
     public bool IsOpen { get; private set; }
 
+    /// <summary>
+    /// False as long as it is being filled: all in it works, but nobody sees or touches it, and its animators stand at the beginning. Whoever waits
+    /// for one of them to end has it shown.
+    /// </summary>
+    public bool IsShown
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value) shownInFrame = Game.Time.Frame;
+            Touch();
+        }
+    } = true;
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>Grows with every change of the tree: objects, order, activity, components. Who caches something of the tree compares it.</summary>
     public int Version { get; private set; }
 
     internal List<SceneObject> RootList { get; } = [];
+
+    /// <summary>Nothing has been seen of it yet: what moves in it begins with its first picture.</summary>
+    internal bool IsStill => !IsShown || shownInFrame == Game.Time.Frame;
 
     /// <summary>The first component of a class or interface under its roots, depth first.</summary>
     public T? Get<T>(bool includeInactive = false) where T : class

@@ -58,6 +58,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
+        Object.Scene.IsShown = true;
         yield return fade = Game.Tweens.Create().Alpha(canvasGroup, 1, speed).SetTarget(canvasGroup.Transform);
         ShowTalkText();
         if (context.VoiceId.Length > 0) StartStep(PlayVoice());

@@ -99,7 +99,12 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         yield return Raise(OnViewWillAdd, context);
         yield return Wait.EndOfFrame;
         Scene? scene = null;
-        yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded => scene = loaded);
+        yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded =>
+        {
+            scene = loaded;
+            // Nothing shows that has nothing to say yet.
+            if (scene is not null) scene.IsShown = false;
+        });
         if (scene?.Get<ViewBase>(includeInactive: true) is not { } view)
         {
             Game.Log.Warning(scene is null
@@ -114,6 +119,22 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         views.Add(view);
         try
         {
+            yield return Load(view, context);
+            yield return Tell<IViewDidAddHandler>(view, handler => handler.OnViewDidAdd(context));
+        }
+        finally
+        {
+            // Also when it breaks off: what is open can be closed.
+            scene.IsShown = true;
+        }
+        yield return Raise(OnViewDidAdd, context);
+    }
+
+    private IEnumerator Load(ViewBase view, ViewLoadContext context)
+    {
+        IViewBase state = view;
+        try
+        {
             yield return Raise(OnViewDidLoad, context);
             yield return Tell<IViewDidLoadHandler>(view, handler => handler.OnViewDidLoad(context));
             state.IsLoadedInternal = true;
@@ -122,8 +143,6 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         {
             state.IsLoadingInternal = false;
         }
-        yield return Tell<IViewDidAddHandler>(view, handler => handler.OnViewDidAdd(context));
-        yield return Raise(OnViewDidAdd, context);
     }
 
     private IEnumerator Change(ViewLoadContext context)
