@@ -10,6 +10,8 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
     /// <summary>Long frames are taken in steps of this, or the spring would run away.</summary>
     private const float Step = 1 / 120f;
 
+    private Vector3 ownScale;
+    private Vector3 shownScale;
     private float size = 1;
     private float speed;
     private bool isPressed;
@@ -39,7 +41,9 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
             size += speed * MathF.Min(left, Step);
         }
         if (MathF.Abs(size - Target) + MathF.Abs(speed) < 0.001f) (size, speed) = (Target, 0);
-        Transform.Scale = new Vector3(size, size, 1);
+        // The scene gives it one, and whoever else changes it meanwhile.
+        if (Transform.Scale != shownScale) ownScale = Transform.Scale;
+        Transform.Scale = shownScale = ownScale * new Vector3(size, size, 1);
     }
 
     protected override void OnCreate() => control = Get<Selectable>();
