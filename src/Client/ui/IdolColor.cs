@@ -16,8 +16,12 @@ public sealed class IdolColor : Component
 
     public static Color Of(string characterId) => Of(int.TryParse(characterId, out var id) ? id : 0);
 
-    public void Show(int characterId)
+    public void Show(int characterId) => Show(Of(characterId));
+
+    public void Show(string characterId) => Show(Of(characterId));
+
+    private void Show(Color color)
     {
-        foreach (var target in targets) target.Color = Color.Lerp(Color.White, Of(characterId), share);
+        foreach (var target in targets) target.Color = Color.Lerp(Color.White, color, share);
     }
 }

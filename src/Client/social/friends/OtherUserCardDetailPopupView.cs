@@ -13,7 +13,10 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
 
     /// <summary>All that belongs to the card's own skill.</summary>
     [FromScene] private SceneObject[] hideObjects = [];
+
+    /// <summary>In the key colour of the card's idol. What is seen over it is in her own.</summary>
     [FromScene] private Image titleFrameImage = null!;
+    [FromScene] private IdolColor ownColor = null!;
     [FromScene] private IdolMenuCardScale cardScale = null!;
     private Context context = new();
 
@@ -35,6 +38,7 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
     private void SetSupporterDetail()
     {
         titleFrameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(context.CharacterId), 255);
+        ownColor.Show(context.CharacterId);
         Popup.TitleText.SetTextId(context.HeaderTextId);
         cardNameText.SetTextId(context.CardName);
         totalPowerText.SetTextParams(context.Rock + context.Pops + context.Ballade);

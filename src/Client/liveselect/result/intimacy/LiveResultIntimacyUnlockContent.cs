@@ -6,8 +6,9 @@ public sealed class LiveResultIntimacyUnlockContent : Component
     [FromScene] private ImageSelector characterImage = null!;
     [FromScene] private StandardText intimacyLevelText = null!, levelUpMessageText = null!, unlockContentText = null!;
 
-    /// <summary>In the idol's colour.</summary>
+    /// <summary>In the idol's key colour. What is seen over it is in her own.</summary>
     [FromScene] private Image frameImage = null!;
+    [FromScene] private IdolColor ownColor = null!;
 
     public void SetUnlockContent(LiveResultCharacterStruct character, CharacterMstList idols)
     {
@@ -17,6 +18,7 @@ public sealed class LiveResultIntimacyUnlockContent : Component
         intimacyLevelText.SetTextParams(level);
         levelUpMessageText.SetTextParams(name is null ? "" : LanguageService.Instance.Text(name), level);
         frameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(character.CharacterId), 255);
+        ownColor.Show(character.CharacterId);
         unlockContentText.SetTextParams(Describe(character.IntimacyUp));
     }
 
