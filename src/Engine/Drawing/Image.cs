@@ -83,12 +83,12 @@ public sealed class Image : Graphic, ILayoutSource
         sizeTaken = Transform.SizeDelta;
     }
 
-    private void Show(in PatchPen pen, in Patch patch, Rect whole)
+    private void Show(in PatchPen pen, in Patch patch, Rect whole, Sides edges = Sides.All)
     {
         switch (Fill)
         {
             case ImageFill.None:
-                pen.Draw(patch);
+                pen.Draw(patch, edges);
                 break;
             case ImageFill.Clockwise or ImageFill.CounterClockwise:
                 pen.DrawWedge(patch, whole.Center, FillStart, FillAmount * (Fill == ImageFill.Clockwise ? -360 : 360));
@@ -115,7 +115,7 @@ public sealed class Image : Graphic, ILayoutSource
     {
         for (var y = place.Y; y < place.Top; y += sprite.Size.Y)
             for (var x = place.X; x < place.Right; x += sprite.Size.X)
-                Show(pen, sprite.Over(new(x, y, sprite.Size.X, sprite.Size.Y)).Within(place), place);
+                Show(pen, sprite.Over(new(x, y, sprite.Size.X, sprite.Size.Y)).Within(place), place, Sides.None);
     }
 
     private void DrawSlices(in PatchPen pen, Sprite sprite, Rect place)
@@ -132,7 +132,7 @@ public sealed class Image : Graphic, ILayoutSource
                 var (shareFrom, shareTo) = (new Vector2(columns.Share(column), rows.Share(row)), new Vector2(columns.Share(column + 1), rows.Share(row + 1)));
                 var patch = new Patch(Rect.Between(place.Min + from, place.Min + to), uvFrom + shareFrom * uvSize, uvFrom + shareTo * uvSize);
                 if (Tiled) ShowTimes(pen, patch, column == 1 ? columns.Repeats : 1, row == 1 ? rows.Repeats : 1, place);
-                else Show(pen, patch, place);
+                else Show(pen, patch, place, columns.EdgesOf(column, Sides.Left, Sides.Right) | rows.EdgesOf(row, Sides.Lower, Sides.Upper));
             }
         }
     }
@@ -143,7 +143,7 @@ public sealed class Image : Graphic, ILayoutSource
         var size = patch.Place.Size / new Vector2(across, upwards);
         for (var row = 0; row < upwards; row++)
             for (var column = 0; column < across; column++)
-                Show(pen, patch with { Place = new(patch.Place.X + column * size.X, patch.Place.Y + row * size.Y, size.X, size.Y) }, whole);
+                Show(pen, patch with { Place = new(patch.Place.X + column * size.X, patch.Place.Y + row * size.Y, size.X, size.Y) }, whole, Sides.None);
     }
 
     private static Rect Fit(Vector2 size, Rect place)

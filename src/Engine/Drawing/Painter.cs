@@ -30,6 +30,11 @@ public sealed class Painter
     public void Draw(in Patch patch, Texture? texture, uint shade, Material? material = null) =>
         Draw(patch, toClip.W, toClip.X, toClip.Y, texture, shade, material);
 
+    /// <summary>The same with smooth edges, however it is turned.</summary>
+    /// <param name="edges">The sides at which the picture ends.</param>
+    internal void Draw(in Patch patch, Texture? texture, uint shade, Material? material, Sides edges) =>
+        Draw(patch, toClip.W, toClip.X, toClip.Y, texture, shade, material, edges);
+
     /// <summary>A patch moved and turned about the middle of its plane.</summary>
     /// <param name="patch">Seen from there.</param>
     /// <param name="at">Where that middle lies.</param>
@@ -80,7 +85,7 @@ public sealed class Painter
         Batch.EndMask();
     }
 
-    private void Draw(in Patch patch, Vector4 origin, Vector4 right, Vector4 up, Texture? texture, uint shade, Material? material)
+    private void Draw(in Patch patch, Vector4 origin, Vector4 right, Vector4 up, Texture? texture, uint shade, Material? material, Sides edges = Sides.None)
     {
         // Invisible catchers of touches are often as large as the screen. What a material makes of a shade is its own affair.
         if (shade == 0 && material is null) return;
@@ -93,5 +98,6 @@ public sealed class Painter
         quad[2] = new() { Position = corner + up + right, Uv = patch.UvTo, Color = shade };
         quad[1] = new() { Position = corner + right, Uv = new(patch.UvTo.X, patch.UvFrom.Y), Color = shade };
         quad[0] = new() { Position = corner, Uv = patch.UvFrom, Color = shade };
+        if (edges != Sides.None && !isShape && material is null && (right.Y != 0 || up.X != 0)) Rim.Draw(Batch, [quad[0], quad[1], quad[2], quad[3]], edges, texture);
     }
 }

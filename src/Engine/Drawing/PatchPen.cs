@@ -8,9 +8,9 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
     /// <summary>A rectangle has four corners, and each cut adds one.</summary>
     private const int MostCorners = 6;
 
-    public void Draw(in Patch patch)
+    public void Draw(in Patch patch, Sides edges = Sides.All)
     {
-        if (patch.Place.Width > 0 && patch.Place.Height > 0) painter.Draw(patch, texture, color, material);
+        if (patch.Place.Width > 0 && patch.Place.Height > 0) painter.Draw(patch, texture, color, material, edges);
     }
 
     /// <summary>What lies between two directions from a point.</summary>

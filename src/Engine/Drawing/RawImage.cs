@@ -34,5 +34,5 @@ public sealed class RawImage : Graphic, ILayoutSource
     }
 
     protected internal override void Draw(Painter painter) =>
-        painter.Draw(new(Transform.Rect, new(Part.X, 1 - Part.Y), new(Part.Right, 1 - Part.Top)), Texture, painter.Shade(Color * Tint), Material);
+        painter.Draw(new(Transform.Rect, new(Part.X, 1 - Part.Y), new(Part.Right, 1 - Part.Top)), Texture, painter.Shade(Color * Tint), Material, Sides.All);
 }

@@ -36,5 +36,9 @@ internal readonly struct Slices
     /// <summary>The same in the drawn part of the texture, as a share of its length.</summary>
     public float Share(int line) => At(line).Share;
 
+    /// <summary>At which of its sides along this axis a slice is the last that is seen.</summary>
+    public Sides EdgesOf(int slice, Sides before, Sides after) =>
+        (Place(slice) == start.Place ? before : Sides.None) | (Place(slice + 1) == end.Place ? after : Sides.None);
+
     private (float Place, float Share) At(int line) => line switch { 0 => start, 1 => afterBorder, 2 => beforeBorder, _ => end };
 }

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Tivane.Engine;
+
+/// <summary>Those of a patch at which a picture ends, in the order of its corners.</summary>
+[Flags]
+internal enum Sides
+{
+    None = 0,
+    Lower = 1,
+    Right = 2,
+    Upper = 4,
+    Left = 8,
+    All = 15,
+}
+
+/// <summary>
+/// A picture that stands askew would end in steps, so that it fades over one more pixel. That costs four thin quads, and only there: upright ones
+/// end between two pixels.
+/// </summary>
+internal static class Rim
+{
+    /// <summary>An edge that leans less than that many pixels from one end to the other has no steps.</summary>
+    private const float LeastSlant = 0.5f;
+
+    /// <param name="batch">Has just got the picture.</param>
+    /// <param name="corners">The picture's.</param>
+    /// <param name="sides">Those that are edges. Where it goes on in another piece, a rim would show as a line.</param>
+    public static void Draw(Batch batch, ReadOnlySpan<Vertex> corners, Sides sides, Texture? texture)
+    {
+        Span<Vector2> places = stackalloc Vector2[4];
+        Span<Vector2> outwards = stackalloc Vector2[4];
+        for (var i = 0; i < 4; i++)
+        {
+            // Seen in perspective, it may reach behind the camera.
+            if (corners[i].Position is not { W: > 0 } at) return;
+            places[i] = new Vector2(at.X, at.Y) / at.W * batch.ViewSize / 2;
+        }
+        var isAskew = false;
+        var turn = MathF.Sign(Cross(places[2] - places[0], places[3] - places[1]));
+        for (var i = 0; i < 4; i++)
+        {
+            var edge = places[(i + 1) % 4] - places[i];
+            if (edge.LengthSquared() < 1) return;
+            isAskew |= MathF.Min(MathF.Abs(edge.X), MathF.Abs(edge.Y)) > LeastSlant;
+            outwards[i] = Vector2.Normalize(new(edge.Y, -edge.X)) * turn;
+        }
+        if (!isAskew) return;
+        for (var i = 0; i < 4; i++)
+        {
+            if (!Has(sides, i) || IsBeyond(places[i], outwards[i])) continue;
+            var (from, to) = (corners[i], corners[(i + 1) % 4]);
+            var (before, after) = ((i + 3) % 4, (i + 1) % 4);
+            var quad = batch.Quads(texture, 1);
+            (quad[0], quad[1]) = (from, to);
+            quad[2] = Faded(to, Has(sides, after) ? Corner(outwards[i], outwards[after]) : outwards[i]);
+            quad[3] = Faded(from, Has(sides, before) ? Corner(outwards[i], outwards[before]) : outwards[i]);
+        }
+
+        // Nothing of the view lies outside of that edge.
+        bool IsBeyond(Vector2 place, Vector2 outwards) => Vector2.Dot(place, outwards) >= Vector2.Dot(batch.ViewSize / 2, Vector2.Abs(outwards));
+
+        Vertex Faded(Vertex corner, Vector2 by)
+        {
+            by *= new Vector2(2 * corner.Position.W) / batch.ViewSize;
+            return corner with { Position = corner.Position + new Vector4(by, 0, 0), Color = 0 };
+        }
+    }
+
+    private static bool Has(Sides sides, int side) => ((int)sides & 1 << side) != 0;
+
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>One pixel away from both edges.</summary>
+    private static Vector2 Corner(Vector2 a, Vector2 b) => (a + b) / MathF.Max(0.5f, 1 + Vector2.Dot(a, b));
+}
