@@ -60,6 +60,16 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
+    public void Stars_wait_while_the_purse_is_full()
+    {
+        server.Running.Switches.Set("give 101 9999999");
+        var stars = Waiting().Find(static present => present.PresentGoods.Id == "101")!;
+        var reply = Receive(PresentReceiveType.Select, stars);
+        Assert.Equal((0, true), (reply.ReceivePresentList.Count, reply.ExistsNotReceiveCard));
+        Assert.Contains(reply.PresentList.ListData, present => present.PresentBoxId == stars.PresentBoxId);
+    }
+
+    [Fact]
     public void A_card_without_room_stays_and_the_player_hears_why()
     {
         server.Running.Switches.Set("player collector");

@@ -117,7 +117,7 @@ internal sealed class Presents : Area
     [Notice(MenuType.PresentBox)]
     public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift));
 
-    private bool HasRoomFor(Gift gift) => !gift.IsCard(Master) || Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY;
+    private bool HasRoomFor(Gift gift) => gift.IsCard(Master) ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY : gift.HasRoom(Call.Player, Master);
 
     /// <summary>What won't wait for ever comes first, then what is new.</summary>
     private UserPresentList List() => new()
