@@ -133,15 +133,23 @@ public sealed class LotteryTests : IDisposable
     [Fact]
     public void Medals_end_with_their_event_but_still_pay_for_its_lottery_while_that_is_open()
     {
-        server.Running.Switches.Set("give 4 25");
+        server.Running.Switches.Set("give 4 35");
         var lottery = Lineup.First(static lottery => lottery.ItemId == "4");
         player.Call("gacha/draw", First(lottery));
-        Assert.Equal(15, Medals);
+        Assert.Equal(25, Medals);
         server.Running.Switches.Set($"skip {long.Parse(lottery.EndDate) - player.ServerTime}");
         Assert.Equal(0, Medals);
         player.Refused("gacha/draw", First(Lineup.First(static lottery => lottery.ItemId == "4")));
-        player.Call("gacha/draw", First(lottery));
+        // He had it open, and draws as often as they last: his client hears how many are left.
+        foreach (var left in (int[])[15, 5])
+        {
+            player.Call("gacha/draw", First(lottery));
+            Assert.Equal((left, left), (player.Last<UserItemStruct>().Quantity, Medals));
+        }
         player.Refused("gacha/draw", First(lottery));
+        // Whoever looks at the others has those of the new event.
+        Assert.Contains(Lineup, static lottery => lottery.ItemId == "4");
+        Assert.Equal(0, Medals);
         // The clock was ahead, and the event is still on.
         server.Running.Switches.Set("skip -3600");
         Assert.Equal(5, Medals);
@@ -160,7 +168,7 @@ public sealed class LotteryTests : IDisposable
         Assert.Equal(open, OpenLottery.Find(open.Id, Time(today), master));
         // Profiles tell the same day.
         var idol = master.Of<Idol>()[open.Theme.Idols[1]];
-        Assert.Equal(DateTime.ParseExact(idol.Birthday, "MM-dd", CultureInfo.InvariantCulture).ToString("MMMM d", CultureInfo.InvariantCulture), master.TextOf("IdolBirthday" + idol.CharacterId));
+        Assert.Equal(idol.Birthday.Replace('-', '/'), master.TextOf("IdolBirthday" + idol.CharacterId));
     }
 
     [Fact]

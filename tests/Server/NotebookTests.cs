@@ -60,7 +60,7 @@ public sealed class NotebookTests : IDisposable
         // The first letter counts; one for a show that is on, or for none, isn't taken.
         Write(first.Recruitment.RadioId, "Toast.");
         Write(first.Recruitment.RadioId, "No, soup!");
-        player.Refused("radio/post", new RadioPostStruct(first.Radio.RadioId, "Too late", false));
+        Assert.Equal(ErrorCode.Outdated, player.Refused("radio/post", new RadioPostStruct(first.Radio.RadioId, "Too late", false)).ErrorCode);
         player.Refused("radio/post", new RadioPostStruct("none", "Where to?", false));
         player.Refused("radio/collectplay", new RadioPlayStruct(first.Recruitment.RadioId));
         Assert.True(Top().Recruitment.IsPosted);
@@ -81,7 +81,8 @@ public sealed class NotebookTests : IDisposable
         // Last week's show may still be on the screen, but no older one.
         server.Running.Switches.Set($"skip {Week}");
         Assert.Equal(answer.RadioTalkList.Count, Play(second.Radio.RadioId).RadioTalkList.Count);
-        player.Refused("radio/firstplay", new RadioFirstPlayStruct(first.Radio.RadioId));
+        Assert.Equal(ErrorCode.Outdated, player.Refused("radio/collectplay", new RadioPlayStruct(first.Radio.RadioId)).ErrorCode);
+        Assert.Equal(ErrorCode.Outdated, player.Refused("radio/firstplay", new RadioFirstPlayStruct(first.Radio.RadioId)).ErrorCode);
         server.Running.Switches.Set($"skip {Week}");
         var again = Top();
         Assert.Equal((first.Radio.Theme, true), (again.Radio.Theme, again.Radio.IsNew));

@@ -53,6 +53,11 @@ public sealed class PresentTests : IDisposable
         Assert.Equal(5, Notice());
         Assert.Single(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
 
+        // Beyond all calendars, what waits for ever still does.
+        server.Running.Switches.Set("skip 400000000");
+        Assert.Equal((5, 5), (Waiting().Count, Notice()));
+        server.Running.Switches.Set("skip -400000000");
+
         using var other = new TestPlayer(server).Begin();
         Assert.Equal(6, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
         server.Running.Switches.Set($"skip {Hour}");
