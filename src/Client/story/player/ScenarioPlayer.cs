@@ -103,9 +103,12 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         scenarioMessageWindow.SetDisplayMessage(true);
         var isNext = APIHelper.IsSettingId(nextScenarioId);
         if (isNext) scenarioLogger.OnClearLog();
-        (isNext ? scenarioNextEffect : scenarioEndEffect).Active = true;
+        var mark = isNext ? scenarioNextEffect : scenarioEndEffect;
+        mark.Active = true;
         clickedInterrupt = false;
         yield return Wait.Until(() => clickedInterrupt);
+        // It stays behind what the story brings, and asks for no tap any more.
+        mark.Get<Animator>()?.Play("Tapped");
 
         clickedInterrupt = false;
         (ScenarioPlayStruct, ScenarioPlayIndex) = (null, 0);
