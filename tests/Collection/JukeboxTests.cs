@@ -33,6 +33,12 @@ public sealed class JukeboxTests : PlayedGame
         Driver.ExpectText("Side/Time", "01:33");
         Assert.NotEqual(angle, record.Angles);
 
+        // Of the songs that he leafs through, none is fetched but the last.
+        TakeRequests();
+        for (var i = 0; i < 2; i++) Driver.Tap("Buttons/Next");
+        Driver.Wait(1);
+        Assert.Single(TakeRequests(), static path => path.Contains("livemusic"));
+
         float Loudness() => Tone.Peak(recording.Samples, recording.Seconds - 0.2, 0.2);
     }
 }

@@ -12,6 +12,9 @@ public sealed class JukeboxPlayer : Component, IUpdate
     /// <summary>Another place in the same song comes sooner than another song.</summary>
     private const int SeekMilliSec = 150;
 
+    /// <summary>Seconds at a song after which nobody is leafing any more.</summary>
+    private const float Rest = 0.3f;
+
     private List<JukeboxMusicObject> jackets = [];
 
     /// <summary>The song's own playback; what the channel tells may be about the music before it.</summary>
@@ -184,6 +187,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
 
         IEnumerator Start()
         {
+            yield return WaitForRest(jacket);
             if (Bgm.Play(jacket.MusicPath, loop: false, fadeMilliSec, (long)MathF.Round(from * 1000)) is { } start)
             {
                 yield return start;
@@ -217,9 +221,17 @@ public sealed class JukeboxPlayer : Component, IUpdate
 
         IEnumerator Load()
         {
+            yield return WaitForRest(Shown!);
             yield return Bgm.SetupCueSheet(Shown!.MusicPath);
             Tell();
         }
+    }
+
+    /// <summary>Who leafs through the songs has only the one fetched that he wants: the others would be in its way.</summary>
+    private static IEnumerator WaitForRest(JukeboxMusicObject jacket)
+    {
+        var pack = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(jacket.MusicPath));
+        if (pack is not null && !BindoraHelper.IsInstalled(pack)) yield return Wait.Seconds(Rest);
     }
 
     private void Tell()
