@@ -6,7 +6,7 @@ namespace Tivane.Tests.Packages;
 /// <summary>A player who has the game, and a content server that has a newer version of everything.</summary>
 public sealed class ContentUpdateTests : PlayedGame
 {
-    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene", Show = "Tivane/View/Gacha/Effect/GachaEffectView.scene";
+    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene", Board = "Tivane/View/IdolMenu/Training/IdolMenuTrainingBoardView.scene";
 
     private static long EffectLength => Game.Sound.Sheets.Find("Se/Se.acb")!.LengthOf("660000002") * Sound.Rate / 1000;
 
@@ -78,14 +78,14 @@ public sealed class ContentUpdateTests : PlayedGame
     public void A_screen_that_is_replaced_while_somebody_plays_opens_for_him_after_a_new_start()
     {
         GoHome();
-        Publish("1.1", "New season", Show);
+        Publish("1.1", "New season", Board);
         TakeRequests();
-        ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaId = "1", GachaPlayCountStruct = new() { PlayCount = 1, No = 1 }, UseType = GachaUseType.Stone });
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context());
         Until(static () => ErrorService.Instance.IsShow);
-        Assert.DoesNotContain("gacha/draw", TakeRequests("/api/"));
+        Assert.DoesNotContain("training/get", TakeRequests("/api/"));
         Entries.Clear();
         StartAgain();
-        Driver.Open(nameof(GachaEffectView));
+        Driver.Open(nameof(IdolMenuTrainingBoardView));
         Driver.Expect("\"New season\"");
     }
 

@@ -219,6 +219,27 @@ public sealed class DrawTests : PlayedGame
         Assert.InRange(Game.Time.Now - begin, 0, 2);
     }
 
+    /// <summary>A megabyte a second, and nothing of the cards is on the device yet. A gauge tells how far they are.</summary>
+    [Fact]
+    public void On_a_slow_line_the_lotteries_are_there_before_he_comes_and_ten_cards_within_seven_seconds()
+    {
+        Server.Switches.Set("draw " + Plain);
+        GoHome();
+        Driver.Wait(3);
+        TakeRequests();
+        Server.Switches.Set("rate 1024");
+        Server.Switches.Set("slow 0.3");
+        OpenLottery("GachaId=1");
+        Assert.DoesNotContain(TakeRequests(), static path => path.StartsWith("/content/"));
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        var begin = Game.Time.Now;
+        Until(static () => LoadingService.Instance.MiddleLoading is { IsShow: true, Value: > 3 });
+        Driver.View(nameof(GachaEffectView));
+        Assert.InRange(Game.Time.Now - begin, 2, 8);
+        Assert.False(LoadingService.Instance.MiddleLoading!.IsShow);
+    }
+
     [Fact]
     public void Who_taps_on_and_on_has_seen_ten_cards_in_twelve_seconds()
     {
