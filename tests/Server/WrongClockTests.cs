@@ -103,6 +103,28 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(next, (Points(player), MedalsOf(player)));
     }
 
+    /// <summary>Nothing that he has is from before.</summary>
+    [Fact]
+    public void Who_has_begun_with_the_clock_ahead_misses_nothing_when_it_is_right()
+    {
+        Skip(365 * Day);
+        using var beginner = new TestPlayer(server).Begin();
+        Start(beginner);
+        Sing(beginner);
+        Skip(-365 * Day);
+        Start(beginner);
+        var (offers, stamina) = (Offers(), Stamina());
+        Skip(2 * Hour);
+        Assert.Equal((offers + 1, true), (Offers(), Stamina() > stamina));
+        Skip(Day);
+        // Now it is plain which clock was wrong, and yesterday counts too.
+        Assert.Equal(3, beginner.LogIn().Call<HomeStruct>("home/collect", new() { IsLogin = true }).LoginBonusList!.ListData[0].LoginCount);
+
+        int Offers() => beginner.Call<OfferList>("offer/collect").Count;
+
+        int Stamina() => beginner.Call<UserParameterStruct>("user/userparameter").Stamina;
+    }
+
     private void Compare(params string[][] left)
     {
         var (own, expected) = (All(player), All(twin));
