@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The song that the jukebox plays, as large as it gets, with all that one can do to it. It shows what <see cref="JukeboxPlayer"/> does.</summary>
-public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
+public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IViewWillChangeHandler, IUpdate
 {
     [FromScene] private string fadeInAnimationName = "fadein", fadeOutAnimationName = "fadeout";
     [FromScene] private Animator animator = null!;
@@ -32,6 +32,7 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
     private Context context = new();
     private JukeboxMusicObject? shown;
     private int shownSecond = -1;
+    private bool isReplaced;
 
     /// <summary>What follows a song, in the order in which the button offers it.</summary>
     public enum RepeatType
@@ -62,10 +63,16 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>The music goes on.</summary>
+    public IEnumerator OnViewWillChange(ViewLoadContext nextViewLoadEvent)
+    {
+        isReplaced = true;
+        yield break;
+    }
+
+    /// <summary>The music goes on. The ring of songs comes back, unless another screen takes the place of both.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        context.OnClose?.Invoke();
+        if (!isReplaced) context.OnClose?.Invoke();
         yield return animator.PlayAndWait(fadeOutAnimationName);
     }
 

@@ -66,7 +66,8 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
         player.GiveMusicBack();
         List<string> played = [.. PlayedIds.Except(beforeMusicPlayedIds)];
         var telling = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
-        yield return animator.PlayAndWait(fadeOutAnimationName);
+        // It has made room for the player's screen already, if that is what he leaves.
+        if (!animator.IsPlaying(fadeOutAnimationName)) yield return animator.PlayAndWait(fadeOutAnimationName);
         yield return telling;
     }
 

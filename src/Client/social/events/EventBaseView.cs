@@ -61,25 +61,23 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual IEnumerator PlayPrologue(EventScenarioStruct prologue)
     {
+        // The menu comes back when the event begins, in the form that it has there.
+        GlobalMenuService.Instance.Header?.HideHeader();
+        GlobalMenuService.Instance.Footer?.HideFooter();
+        Object.Scene.IsShown = true;
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;
         // Where players are asked about the download, their answer comes later.
-        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => StartStep(OpenPrologue(prologue, script)), onCancel: GoHome, onEnded: GoHome);
+        yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => OpenPrologue(prologue, script), onCancel: GoHome, onEnded: GoHome);
     }
 
-    private IEnumerator OpenPrologue(EventScenarioStruct prologue, ScenarioPlayStruct script)
+    private void OpenPrologue(EventScenarioStruct prologue, ScenarioPlayStruct script) => ViewService.Instance.AddView(new ScenarioView.Context
     {
-        yield return ViewService.Instance.AddView(new ScenarioView.Context
-        {
-            ScenarioPlayStruct = script,
-            ScenarioInfo = ScenarioView.ScenarioInfo.Of(prologue),
-            OnClose = FinishFirstAccess,
-            IsEventPrologue = true,
-        });
-        // The story brings it back as it was left: closed, not as home has it.
-        GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        GlobalMenuService.Instance.Footer?.HideFooter();
-    }
+        ScenarioPlayStruct = script,
+        ScenarioInfo = ScenarioView.ScenarioInfo.Of(prologue),
+        OnClose = FinishFirstAccess,
+        IsEventPrologue = true,
+    });
 
     protected virtual void FinishFirstAccess()
     {
