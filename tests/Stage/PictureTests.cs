@@ -43,6 +43,21 @@ public sealed class PictureTests : PictureTest
     }
 
     [Theory]
+    [InlineData(0, 0)]
+    [InlineData(90, 0)]
+    [InlineData(5, 60)]
+    [InlineData(-40, 60)]
+    public void Turned_pictures_end_softly_and_have_no_seams(float angle, int leastSoft)
+    {
+        AddSprite("pane.png", 3, string.Join(' ', Enumerable.Repeat("FFFFFF80", 9)), border: new(4));
+        Open($"<Object name='View'><Canvas /><Object size='400 400' rot='{angle}'><Image sprite='pane.png' /></Object></Object>");
+        var (_, _, pixels) = Loop.Display.Screenshot();
+        var shades = pixels.Where(static (_, at) => at % 4 == 0).ToList();
+        Assert.True(shades.Max() <= 0x81, "A seam shows.");
+        Assert.InRange(shades.Count(static shade => shade is > 0 and < 0x7F), leastSoft, leastSoft * 10);
+    }
+
+    [Theory]
     [InlineData("<Object anchor='stretch'><Image color='0000FF' /></Object>", true)]
     [InlineData("<Object size='3000 3000' rot='30'><Image color='0000FF' /></Object>", true)]
     [InlineData("<Object size='1280 720'><Image sprite='solid.png' /></Object>", true)]
