@@ -16,6 +16,7 @@ public sealed class WebView : FramedPopupView, IViewDidAddHandler
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? new();
+        webViewWindow.ShowTitle(context.Type);
         StartStep(Open(context));
         yield break;
     }

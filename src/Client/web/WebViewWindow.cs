@@ -20,6 +20,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     [FromScene] private Template page = null!;
 
     private bool requestFlag;
+    private bool isWaiting;
     private string loadUrl = "";
     private WebPage? webPage;
 
@@ -54,7 +55,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <summary>Shows a page once it has loaded. One that can't be shown closes the window; one that leads out of the information site opens in the browser.</summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {
-        if (titleIds.Find(title => title.Type == type) is { } found) TitleText.SetTextId(found.titleId);
+        ShowTitle(type);
         OnCloseAction = onClose;
         // The player may have closed the window while it was still opening.
         if (requestFlag)
@@ -75,6 +76,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         SetMargins();
         loadUrl = url;
         webPage.Load(url);
+        ShowWaiting(true);
+    }
+
+    public void ShowTitle(Type type)
+    {
+        if (titleIds.Find(title => title.Type == type) is { } found) TitleText.SetTextId(found.titleId);
     }
 
     public void OnClickCloseButton() => RequestCloseWebPage();
@@ -97,6 +104,15 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     protected override void OnCreate() => closeButton?.OnClick.Add(OnClickCloseButton);
 
+    protected override void OnDestroy() => ShowWaiting(false);
+
+    /// <summary>A page is no request of the game's own, which would tell by itself that something comes.</summary>
+    private void ShowWaiting(bool value)
+    {
+        if (isWaiting == value || !LoadingService.IsValid) return;
+        LoadingService.Instance.IsActiveShortLoading = isWaiting = value;
+    }
+
     private void SetMargins()
     {
         var (size, safe, scale) = (Game.Screen.Size, Game.Screen.SafeArea, Game.Screen.PixelsPerUnit);
@@ -109,7 +125,9 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <summary>A page that another address has answered for stays hidden.</summary>
     private void OnLoaded(string url)
     {
-        if (url == loadUrl) webPage!.IsVisible = true;
+        if (url != loadUrl) return;
+        webPage!.IsVisible = true;
+        ShowWaiting(false);
     }
 
     private void OnError(string error) => RequestCloseWebPage();
