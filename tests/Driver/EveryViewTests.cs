@@ -53,6 +53,23 @@ public sealed class EveryViewTests : PlayedGame
     }
 
     [Fact]
+    public void Nobody_waits_long_for_a_picture_that_doesnt_come()
+    {
+        Driver.Home();
+        Server.Switches.Set("quiet Tivane-Card");
+        foreach (var view in new[]
+        {
+            nameof(FriendApplyConfirmPopup), nameof(LiveSelectSupporterView), nameof(OtherUserCardDetailPopupView), nameof(OtherUserInformationPopupView), nameof(ProfileView), nameof(ScenarioSelectView),
+        })
+        {
+            var begin = Game.Time.RealNow;
+            Driver.Open(view);
+            Assert.InRange(Game.Time.RealNow - begin, 0, 10);
+        }
+        Driver.ExpectNoError();
+    }
+
+    [Fact]
     public void Without_its_sample_a_view_is_found_empty()
     {
         Driver.Home();

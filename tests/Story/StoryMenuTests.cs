@@ -68,6 +68,28 @@ public sealed class StoryMenuTests : PlayedGame
         }
     }
 
+    [Theory]
+    [InlineData(nameof(SideScenarioSelectView), "Buttons/Idol")]
+    [InlineData(nameof(SecretScenarioSelectView), "Idol5/NameButton", "Rows/Card")]
+    public void Stories_open_without_the_pictures_beside_them(string menu, params string[] way)
+    {
+        foreach (var fault in new[] { "drop", "quiet" })
+        {
+            Driver.Open(menu);
+            Server.Switches.Set($"{fault} AssetBundle/");
+            foreach (var step in way)
+            {
+                Driver.Wait(1);
+                Driver.Tap(step);
+            }
+            Driver.Wait(12);
+            Assert.False(InputService.Instance.IsLocked);
+            Driver.Expect("Rows/Episode");
+            Driver.ExpectNoError();
+            Server.Switches.Set("normal");
+        }
+    }
+
     [Fact]
     public void Each_choice_of_a_part_is_told_as_long_as_the_menu_is_new_and_later_it_opens_where_the_player_reads()
     {

@@ -47,9 +47,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user!.CharacterId);
         background.Show(characterId);
-        var picture = StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false));
-        var patience = Game.Time.RealNow + PicturePatience;
-        yield return Wait.Until(() => picture.HasEnded || Game.Time.RealNow >= patience);
+        yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), PicturePatience);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
     }
 

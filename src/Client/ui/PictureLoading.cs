@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.CompilerServices;
 using QIR.CORVANTE;
 
@@ -6,13 +7,20 @@ namespace Tivane;
 /// <summary>
 /// Shows a picture by its path: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. The newest path counts, and for who has gone meanwhile nothing
 /// is fetched any more. Until the picture is there, and where there is none, its place is as the scene made it; without a picture of its own, nothing
-/// is seen of it. Nobody is stopped for a picture, even without a connection. A step can wait for what the call returns.
+/// is seen of it. Nobody is stopped for a picture, even without a connection. A step can wait for what the call returns: that ends after a few
+/// seconds at most, and a picture that comes later still finds its place.
 /// </summary>
 public static class PictureLoading
 {
+    /// <summary>In seconds.</summary>
+    private const double Patience = 5;
+
     private static readonly ConditionalWeakTable<Component, Wish> wishes = [];
 
-    public static Step Load(this Image image, string? path) => Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite);
+    /// <param name="image">Where it shows.</param>
+    /// <param name="path">Where it lies.</param>
+    /// <param name="patience">Seconds after which a step that waits goes on without it.</param>
+    public static Step Load(this Image image, string? path, double patience = Patience) => Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
 
     public static Step Load(this RawImage image, string? path) => Load(image, path, image.Texture, (Texture? texture) => image.Texture = texture);
 
@@ -20,7 +28,14 @@ public static class PictureLoading
 
     public static Step Load(this MeshRenderer picture, string? path) => Load(picture, path, picture.Sprite, (Sprite? sprite) => picture.Sprite = sprite);
 
-    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set) where T : Asset
+    /// <summary>For what a screen would rather open with, but not wait for any longer than a few seconds.</summary>
+    public static IEnumerator WaitShortly(Step load, double patience = Patience)
+    {
+        var end = Game.Time.RealNow + patience;
+        yield return Wait.Until(() => load.HasEnded || Game.Time.RealNow >= end);
+    }
+
+    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double patience = Patience) where T : Asset
     {
         var wish = wishes.GetValue(picture, _ => new(present));
         // Asked for once more, a picture stays to be seen.
@@ -32,7 +47,7 @@ public static class PictureLoading
             Show(asset);
         }, isWanted: () => wish.Path == path && picture.Exists()));
         if (!isThere) Show(null);
-        return load;
+        return load.HasEnded ? load : AssetBundleService.Instance.StartStep(WaitShortly(load, patience));
 
         void Show(T? asset)
         {

@@ -253,7 +253,8 @@ public sealed class Driver : IDisposable
 
     /// <summary>A touch there reaches the object, something in it, or the control that it is a part of.</summary>
     private static bool CanTouch(SceneObject wanted, Vector2 place) =>
-        Game.Display.TargetAt(place)?.Object is { } touched && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched));
+        Game.Display.TargetAt(place)?.Object is { } touched
+        && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched) || touched.GetAbove<Selectable>() is { } control && control == wanted.GetAbove<Selectable>());
 
     private static string WhatLiesOver(Vector2 place) =>
         Game.Display.TargetAt(place) is { } graphic ? $"{graphic.Object.PathInScene} of {graphic.Object.Scene} lies over it" : "no touch target lies there";

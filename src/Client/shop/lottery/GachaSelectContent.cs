@@ -36,8 +36,8 @@ public sealed class GachaSelectContent : Component
     public IEnumerator SetContent(GachaStruct gacha)
     {
         gachaStruct = gacha;
-        // Side by side, or the player would wait for one after the other.
-        Step[] pictures = [StartStep(SetTabImage(gacha.Category)), keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId))];
+        // Side by side, or the player would wait for one after the other. How long he does is the screen's to say.
+        Step[] pictures = [StartStep(SetTabImage(gacha.Category)), keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId), double.PositiveInfinity)];
         yield return counter.Show(gacha);
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);

@@ -24,8 +24,8 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         SetSupporterDetail();
-        yield return LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false);
-        cardScale.SetCard(isShowOnly: true, LoadCardIcon);
+        yield return PictureLoading.WaitShortly(LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        cardScale.SetCard(isShowOnly: true, (type, decoration, isSetNative) => LoadCard(type, decoration, isSetNative));
     }
 
     /// <summary>Who looks at her closely goes back to the pop-up first.</summary>
@@ -55,11 +55,8 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
         cardLevelText.SetTextParams(context.CardSkillLevel);
     }
 
-    private IEnumerator LoadCard(CommonCharacterCard.CardType cardType, CommonCharacterCard.CardDecorationType decorationType, bool isSetNative) =>
-        cardIcon.LoadCard(context.CardId, cardType, decorationType, isSetNative);
-
-    private void LoadCardIcon(CommonCharacterCard.CardType cardType, CommonCharacterCard.CardDecorationType decorationType, bool isSetNative) =>
-        StartStep(LoadCard(cardType, decorationType, isSetNative));
+    private Step LoadCard(CommonCharacterCard.CardType cardType, CommonCharacterCard.CardDecorationType decorationType, bool isSetNative) =>
+        StartStep(cardIcon.LoadCard(context.CardId, cardType, decorationType, isSetNative));
 
     public sealed class Context : TivaneViewContext
     {

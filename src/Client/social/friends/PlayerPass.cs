@@ -38,14 +38,14 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         lastLogin.SetTextParams(TimeHelper.GetLastLoginDate(lastLoginAt ?? ""));
     }
 
-    /// <summary>Ends when she is there, or has no picture.</summary>
+    /// <summary>Ends when she is there, or can't be waited for.</summary>
     public IEnumerator ShowFavorite(string cardId, string characterId, CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
     {
         if (int.TryParse(characterId, out var id))
             foreach (var color in colors) color.Show(id);
         if (!APIHelper.IsSettingId(cardId) || cardId == shownCard) yield break;
         shownCard = cardId;
-        yield return favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false);
+        yield return PictureLoading.WaitShortly(StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)));
     }
 
     /// <summary>Ends when all cards are there. Places that nobody has stay empty.</summary>

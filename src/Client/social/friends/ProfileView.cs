@@ -23,8 +23,9 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         nickName = user.Nickname;
         playerId.Show(user.PlayerId);
         pass.Show(nickName, UserService.Instance.StructCache.Get<UserParameterStruct>()?.Rank ?? 1, comment);
-        yield return pass.ShowFavorite(user.CardId, user.CharacterId);
+        var favorite = pass.StartStep(pass.ShowFavorite(user.CardId, user.CharacterId));
         yield return pass.ShowUnit(decks.ListData.Find(deck => deck.DeckIndex == user.MainDeckIndex), cards);
+        yield return favorite;
     }
 
     private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());

@@ -49,7 +49,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         background.Show(int.Parse(user!.CharacterId));
-        yield return characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false);
+        yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)));
     }
 
     private void SetSelectButton()

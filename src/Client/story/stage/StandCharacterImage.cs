@@ -12,24 +12,46 @@ public sealed class StandCharacterImage : Component
     /// <summary>Which body and face each idol has here.</summary>
     [FromScene] private StandCharacterId[] standCharacterIds = [];
 
-    /// <summary>Shows an idol; the last one stays until the pictures are there. Whoever is not in the table has none.</summary>
+    private int requests;
+
+    /// <summary>
+    /// Shows an idol, all of her at once; the last one stays until then, but nobody waits for long. What is missing is not seen, and whoever is not in
+    /// the table has no picture.
+    /// </summary>
     public IEnumerator LoadStandCharacter(string characterId)
     {
+        var request = ++requests;
         var row = Array.Find(standCharacterIds, row => row.characterId == characterId);
-        yield return Load(bodyImage, row is null ? null : StandCharacterHelper.GetStandCharacterBodyPath(row.bodyId));
-        yield return Load(eyeImage, row is null ? null : StandCharacterHelper.GetStandCharacterEyePath(row.faceId, eyeBlink));
-        yield return Load(mouthImage, row is null ? null : StandCharacterHelper.GetStandCharacterMouthPath(row.faceId, mouthBlink));
+        var load = AssetBundleService.Instance.StartStep(Load(
+            row is null ? ["", "", ""] :
+            [
+                StandCharacterHelper.GetStandCharacterBodyPath(row.bodyId),
+                StandCharacterHelper.GetStandCharacterEyePath(row.faceId, eyeBlink),
+                StandCharacterHelper.GetStandCharacterMouthPath(row.faceId, mouthBlink),
+            ], () => request == requests && this.Exists()));
+        yield return PictureLoading.WaitShortly(load);
+        // Better nobody than somebody else.
+        if (!load.HasEnded && request == requests) Show([null, null, null]);
     }
 
-    private static IEnumerator Load(Image part, string? path)
+    private IEnumerator Load(string[] paths, Func<bool> isWanted)
     {
-        Sprite? picture = null;
-        if (path is not null) yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(path, sprite => picture = sprite);
-        part.Sprite = picture;
-        part.Enabled = picture is not null;
-        if (picture is null) yield break;
-        // All lie upon one another by the same point of her face.
-        part.Transform.Pivot = picture.Pivot;
-        part.SetNativeSize();
+        var pictures = new Sprite?[paths.Length];
+        var loads = paths.Select((path, i) => AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, picture => pictures[i] = picture, isWanted))).ToArray();
+        foreach (var load in loads) yield return load;
+        if (isWanted()) Show(pictures);
+    }
+
+    private void Show(Sprite?[] pictures)
+    {
+        Image[] parts = [bodyImage, eyeImage, mouthImage];
+        for (var i = 0; i < parts.Length; i++)
+        {
+            (parts[i].Sprite, parts[i].Enabled) = (pictures[i], pictures[i] is not null);
+            if (pictures[i] is not { } picture) continue;
+            // All lie upon one another by the same point of her face.
+            parts[i].Transform.Pivot = picture.Pivot;
+            parts[i].SetNativeSize();
+        }
     }
 }

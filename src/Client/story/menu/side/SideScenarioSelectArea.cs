@@ -15,7 +15,8 @@ public sealed class SideScenarioSelectArea : Component
         episodes.Show(characterId, stories, onEndScenario);
         ScenarioSelectHelper.ShowName(characterName, characterId);
         ScenarioSelectHelper.ShowIntimacy(intimacyLevelText, characterId);
-        yield return frameImage.Load(PathHelper.SideScenarioFrameImagePath(characterId));
+        var frame = frameImage.Load(PathHelper.SideScenarioFrameImagePath(characterId));
         yield return characterImage.LoadStandCharacter(characterId);
+        yield return frame;
     }
 }
