@@ -71,7 +71,7 @@ public sealed class CardScreens(SKCanvas canvas)
         }
         surface.Glass(SKRect.Create(28, 578, 1224, 130), 36);
         text.Draw("Total", 56, 622, 20, Theme.SoftInk, weight: Weight.ExtraBold);
-        text.Draw("12840", 140, 626, 36, Theme.Ink, weight: Weight.ExtraBold);
+        text.Draw("12,840", 140, 626, 36, Theme.Ink, weight: Weight.ExtraBold);
         text.Draw("Pop Heart", 488, 614, 22, Theme.Ink, weight: Weight.ExtraBold);
         text.Draw("The unit's Pop rises by 20%.", 488, 646, 18, Theme.Ink);
         Button.Draw(canvas, SKRect.Create(972, 586, 260, 54), ButtonColor.White, ButtonState.Normal, "Change Centre");
