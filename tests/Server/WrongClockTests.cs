@@ -45,6 +45,7 @@ public sealed class WrongClockTests : IDisposable
     [InlineData("2026-03-31", true)]
     [InlineData("2026-03-01", false)]
     [InlineData("2026-03-01", true)]
+    [InlineData("1970-01-01", false)]
     [InlineData("2000-01-01", false)]
     [InlineData("2000-01-01", true)]
     [InlineData("2026-05-01", false)]
@@ -123,6 +124,30 @@ public sealed class WrongClockTests : IDisposable
         int Offers() => beginner.Call<OfferList>("offer/collect").Count;
 
         int Stamina() => beginner.Call<UserParameterStruct>("user/userparameter").Stamina;
+    }
+
+    /// <summary>Neither the years before nor those days that have been counted already.</summary>
+    [Theory]
+    [InlineData("2000-01-01")]
+    [InlineData("2026-05-01", "2026-05-02", "2000-01-01")]
+    [InlineData("2027-04-01", "2027-04-02", "2026-01-01")]
+    public void Friends_earn_points_only_for_days_that_have_been(params string[] days)
+    {
+        using var beginner = new TestPlayer(server);
+        var (today, now, isNew) = (player.ServerTime, player.ServerTime, true);
+        foreach (var day in days) Come(DateTimeOffset.Parse(day + "T05:00Z").ToUnixTimeSeconds());
+        var before = beginner.Call<UserMoneyStruct>("user/usermoney").FriendPoint;
+        for (var later = 0; later < 3; later++) Come(today + later * Day);
+        Assert.InRange(beginner.Call<UserMoneyStruct>("user/usermoney").FriendPoint - before, 0, 35_000);
+
+        void Come(long time)
+        {
+            Skip(time - now);
+            now = time;
+            if (isNew) beginner.Begin();
+            isNew = false;
+            Start(beginner);
+        }
     }
 
     private void Compare(params string[][] left)

@@ -9,8 +9,11 @@ internal sealed class Appearances : IBegins, IAges
     /// <summary>How far beyond his last visit they are counted at once.</summary>
     private const int DaysAhead = 2;
 
-    /// <summary>Up to when they are counted.</summary>
-    public Moments CountedAt = [];
+    /// <summary>Nobody looks longer for a helper who isn't there any more. Otherwise a clock that was years behind would bring millions of points.</summary>
+    private const int MostDays = 31;
+
+    /// <summary>Up to when they are counted, by the moment from which on they are. What has been between two of these is counted only once, whichever clock did it.</summary>
+    public Turns<long> Counted = [];
 
     /// <summary>When players of this server have sung with her and it hasn't been counted yet.</summary>
     public List<long> OnStage = [];
@@ -20,14 +23,14 @@ internal sealed class Appearances : IBegins, IAges
 
     public void Add(long now)
     {
-        if (OnStage.Count(at => Calendar.DayOf(at) == Calendar.DayOf(now)) < MostInADay) OnStage.Add(now);
+        if (OnStage.Count < MostDays * MostInADay && OnStage.Count(at => Calendar.DayOf(at) == Calendar.DayOf(now)) < MostInADay) OnStage.Add(now);
     }
 
-    public void Begin(Player player, Master master, long now) => CountedAt.Start(now);
+    public void Begin(Player player, Master master, long now) => Counted.Keep(now, now);
 
     public void Revise(Player player, Master master, long now)
     {
-        if (LastAt(now) == 0) CountedAt.Start(now);
+        if (Counted.Keys.All(since => since > now)) Counted.Keep(now, now);
     }
 
     /// <param name="now">This moment.</param>
@@ -39,8 +42,10 @@ internal sealed class Appearances : IBegins, IAges
     /// <returns>What has come since the last count.</returns>
     public int Count(long now, long lastDay, Func<long, long, int> countVisits)
     {
-        var (at, end, count) = (LastAt(now), Math.Min(now, (lastDay + DaysAhead) * Calendar.SecondsOfDay), 0);
+        var (since, end, count) = (Counted.Keys.Where(since => since <= now).Max(), Math.Min(now, (lastDay + DaysAhead) * Calendar.SecondsOfDay), 0);
+        var at = Counted[since];
         if (at >= end) return 0;
+        if (end - at > MostDays * Calendar.SecondsOfDay) since = at = end - MostDays * Calendar.SecondsOfDay;
         while (at < end)
         {
             var day = Calendar.DayOf(at);
@@ -49,10 +54,7 @@ internal sealed class Appearances : IBegins, IAges
             Days.Count(day, more);
             (at, count) = (until, count + more);
         }
-        CountedAt.Start(at);
+        Counted.Keep(since, at);
         return count;
     }
-
-    /// <summary>What a clock that was ahead has counted already is not counted again.</summary>
-    private long LastAt(long now) => CountedAt.Last(now + DaysAhead * Calendar.SecondsOfDay);
 }

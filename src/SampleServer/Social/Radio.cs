@@ -93,7 +93,8 @@ internal sealed class Radio : Area
 
     private static Gift Pay(RadioShow show, bool isChosen) => isChosen ? show.Goods : ForListening;
 
-    private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(week % Master.Of<RadioShow>().Count)];
+    /// <summary>An empty battery sets clocks to the first week of all, and there is one before it.</summary>
+    private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(Math.Abs(week) % Master.Of<RadioShow>().Count)];
 
     private RadioShow Find(string radioId) => radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1) : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
 

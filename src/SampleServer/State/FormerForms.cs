@@ -30,7 +30,7 @@ internal static class FormerForms
         [typeof(Appearances)] = ("Today", static appearances =>
         {
             var at = TakeTime(appearances, "CountedAt");
-            (appearances["Days"], appearances["CountedAt"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), new JsonArray(at));
+            (appearances["Days"], appearances["Counted"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), Turn(at, at));
         }),
         [typeof(Acquaintances)] = ("Since", static acquaintances => ForEach(acquaintances["Players"], static one => one["At"] = TakeTime(one, "Since") is > 0 and var since ? new JsonArray(since) : [])),
         [typeof(Belongings)] = ("\"Ended\"", static belongings => belongings["OfOtherMonths"] = Turn(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"))),
