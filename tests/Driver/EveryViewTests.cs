@@ -53,6 +53,18 @@ public sealed class EveryViewTests : PlayedGame
     }
 
     [Fact]
+    public void Between_two_screens_the_player_sees_that_something_comes()
+    {
+        Driver.Open(nameof(LiveSelectView));
+        Driver.Wait(1);
+        Server.Switches.Set("slow 1 api/");
+        Driver.Tap("Information/Start");
+        Driver.Expect("BareLoading");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.ExpectNone("BareLoading");
+    }
+
+    [Fact]
     public void Nobody_waits_long_for_a_picture_that_doesnt_come()
     {
         Driver.Home();

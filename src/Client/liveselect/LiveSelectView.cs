@@ -60,6 +60,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         viewChangeAnimation.OnAnimationEnd = () =>
         {
             scroller.InitializeContentsPosition();
+            // Where the player is about to go, while he chooses.
+            AssetBundleService.Instance.ReadAhead(new LiveSelectSupporterView.Context().GetViewPath(), []);
             if (!TutorialService.IsTutorialPart1()) HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_LIVE_SELECT);
         };
         yield break;

@@ -6,6 +6,9 @@ namespace Tivane;
 /// <summary>Shows that the game waits: a small indicator while anything comes over the network, and the screen of long loads.</summary>
 public sealed class LoadingService : SingletonComponent<LoadingService>
 {
+    /// <summary>For so many seconds a player doesn't mind that one screen has gone and the next hasn't come.</summary>
+    private const float BareMoment = 0.45f;
+
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
 
     /// <summary>The small indicator.</summary>
@@ -14,7 +17,10 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>How long it stays after the last request, so that it doesn't flicker between two.</summary>
     [FromScene] private float shortLoadingDispSecond;
 
-    private float shortLoadingSecond;
+    /// <summary>Takes its place in the middle where nothing else is seen.</summary>
+    [FromScene] private SceneObject bareLoading = null!;
+
+    private float shortLoadingSecond, bareSecond;
 
     /// <summary>None until <see cref="SetupLoading"/> is over.</summary>
     public MiddleLoading? MiddleLoading { get; private set; }
@@ -36,7 +42,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         {
             if (!IsShowShortLoading)
             {
-                shortLoading.Active = false;
+                shortLoading.Active = bareLoading.Active = false;
                 yield return null;
                 yield return null;
                 continue;
@@ -45,6 +51,8 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             if (IsActiveShortLoading || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
+            bareSecond = !isCovered && IsBare() ? bareSecond + Game.Time.Delta : 0;
+            bareLoading.Active = shortLoading.Active && bareSecond > BareMoment;
             yield return null;
         }
     }
@@ -54,6 +62,9 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         StartStep(ObserveHttpRequest());
         yield break;
     }
+
+    /// <summary>One screen has gone, and the next one has nothing to show yet.</summary>
+    private static bool IsBare() => ViewChangeEffectService.Instance.IsChangingInSight && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
 
     private static bool IsPending() => HttpService.Instance.RequestCount() != 0 || BindoraService.Instance.RequestCount() != 0;
 }

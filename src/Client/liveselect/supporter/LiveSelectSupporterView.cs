@@ -45,6 +45,7 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         viewChangeAnimation.IsBack = viewLoadEvent.GetContext<Context>()?.isBack ?? false;
+        viewChangeAnimation.OnAnimationEnd = static () => AssetBundleService.Instance.ReadAhead(new LiveSelectDeckView.Context().GetViewPath(), []);
         yield break;
     }
 
