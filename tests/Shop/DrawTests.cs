@@ -162,8 +162,11 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(["100105"], New());
         ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.IsNew).Get<StandardButton>()!.OnSubmit();
         Driver.View(nameof(IdolMenuCardDetailView));
+        Server.Switches.Set("slow 9 book/updatecard");
+        var begin = Game.Time.RealNow;
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(IdolMenuCardListView));
+        Assert.InRange(Game.Time.RealNow - begin, 0, 3);
         Assert.Empty(New());
         Restart();
         GoHome();

@@ -44,7 +44,12 @@ public sealed class APIService : SingletonComponent<APIService>
     /// Posts a record; the callback gets the reply's record of the same class. The handle ends in any case, also without a reply: a flow
     /// that can't go on without one yields <see cref="SendAsync{T}"/> instead.
     /// </summary>
-    public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct
+    public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct => Send(endPoint, request, onReceive, isAside: false);
+
+    /// <summary>Tells the server what nobody waits for, such as that something new has been looked at. When that gets lost, it just stays new.</summary>
+    public void Tell<T>(string endPoint, T request) where T : BaseStruct => Send(endPoint, request, static _ => { }, isAside: true);
+
+    private Step Send<T>(string endPoint, T request, Action<T> onReceive, bool isAside) where T : BaseStruct
     {
         var envelope = new APIStruct();
         envelope.SetStruct(request);
@@ -53,7 +58,7 @@ public sealed class APIService : SingletonComponent<APIService>
         if (userId != 0) formFields["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
         var param = APIHelper.GetApiParamString(
             isBinaryType: true, isSession: true, isUserId: true, isClientVersion: true, isIndexVersion: true);
-        return Post(endPoint, param, formFields, onReceive);
+        return Post(endPoint, param, formFields, onReceive, isAside);
     }
 
     /// <summary>
@@ -105,21 +110,23 @@ public sealed class APIService : SingletonComponent<APIService>
         Report($"{text}:{failure}");
     }
 
-    private Step Post<T>(string endPoint, string param, Dictionary<string, string> formFields, Action<T> onReceive) where T : BaseStruct
+    private Step Post<T>(string endPoint, string param, Dictionary<string, string> formFields, Action<T> onReceive, bool isAside = false) where T : BaseStruct
     {
-        var input = InputService.Instance.ScopeLock();
+        var input = isAside ? null : InputService.Instance.ScopeLock();
         var requester = new APIRequester(APIHelper.GetApiUrl(endPoint, param), formFields, (requester, body) =>
         {
-            input.Dispose();
+            input?.Dispose();
             var reply = (APIReply)requester.Decoded!;
-            if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
+            if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct))) Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it.");
+            else if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
             else OnReceive(reply, onReceive);
         })
         { Decode = APIReply.Read };
         requester.OnError += failed =>
         {
-            input.Dispose();
-            Report($"API Request Error [{failed.Error}]");
+            input?.Dispose();
+            if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it: {failed.Error}");
+            else Report($"API Request Error [{failed.Error}]");
         };
         return StartStep(Run());
 

@@ -71,7 +71,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     /// <summary>The server hears of it, and the books, which mark the same cards.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        if (seenCards.Count > 0) APIService.Instance.Send("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]), static _ => { });
+        if (seenCards.Count > 0) APIService.Instance.Tell("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]));
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
 
