@@ -129,6 +129,14 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal(30, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!.Quantity);
     }
 
+    [Fact]
+    public void A_damaged_part_that_was_kept_in_another_form_is_passed_over_too()
+    {
+        server.Restart(file => Run(file, $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/OfferBoard', $text)", ("$text", """{"LastId":3,"NextAt":1775044800,"Waiting":[{"I,":"1","OfferId":"1","ToldAt":5,"IsPlayed":false},{"Id":"3","OfferId":"3","ToldAt":0,"IsPlayed":false}]}""")));
+        player.LogIn();
+        Assert.Contains(player.Call<OfferList>("offer/collect").ListData, static offer => offer.UserOfferId == "3");
+    }
+
     /// <summary>He has played since before there were presents, and events with points.</summary>
     [Fact]
     public void Who_comes_back_finds_what_is_not_over_for_him_and_reads_on()

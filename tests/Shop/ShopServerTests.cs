@@ -97,6 +97,22 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(0, player.Call<ShopStruct>("shop/shopStruct").Payments);
     }
 
+    /// <summary>Paid in turns by a clock that is a month behind and by the right one.</summary>
+    [Fact]
+    public void A_clock_that_is_behind_gives_nobody_his_limit_once_more()
+    {
+        for (var paid = 480; paid <= 4 * 480; paid += 480)
+        {
+            var payment = store.Buy(Stars);
+            Report(player, payment);
+            store.Confirm(payment.TransactionId);
+            Assert.Equal(paid, player.Call<ShopStruct>("shop/shopStruct").Payments);
+            server.Running.Switches.Set($"skip {(paid % 960 > 0 ? -31 : 31) * 86_400}");
+            player.LogIn();
+            Assert.Equal(paid, player.Call<ShopStruct>("shop/shopStruct").Payments);
+        }
+    }
+
     [Fact]
     public void A_full_purse_costs_nobody_what_he_has_paid_for()
     {

@@ -8,8 +8,8 @@ internal sealed class Spending : IAges
     /// <summary>How much money in each month.</summary>
     public Turns<int> Months = [];
 
-    /// <summary>Those that were later than the present one when he came, and have counted for it too.</summary>
-    public Turns<bool> CountedEarlier = [];
+    /// <summary>How much of that has counted for an earlier month too, because he came in that one afterwards.</summary>
+    public Turns<int> CountedEarlier = [];
 
     /// <summary>How many of which goods he has bought.</summary>
     public Dictionary<string, int> Bought = [];
@@ -18,11 +18,22 @@ internal sealed class Spending : IAges
     public void Revise(Player player, Master master, long now)
     {
         var present = Calendar.MonthOf(now);
-        foreach (var (month, payments) in Months.Where(entry => entry.Key > present && !CountedEarlier.ContainsKey(entry.Key)).ToList())
+        foreach (var (month, payments) in Months.Where(entry => entry.Key > present && entry.Value > CountedEarlier.GetValueOrDefault(entry.Key)).ToList())
         {
-            Months.Count(present, payments);
-            CountedEarlier.Keep(month, true);
+            Months.Count(present, payments - CountedEarlier.GetValueOrDefault(month));
+            CountedEarlier.Keep(month, payments);
         }
+    }
+
+    /// <summary>Where he has paid in later months, this one may be wrong, and it counts for them as well.</summary>
+    public void Pay(int price, long now)
+    {
+        foreach (var month in Months.Keys.Where(month => month > Calendar.MonthOf(now)).ToList())
+        {
+            Months.Count(month, price);
+            CountedEarlier.Count(month, price);
+        }
+        Months.Count(Calendar.MonthOf(now), price);
     }
 }
 
@@ -76,7 +87,7 @@ internal sealed class Shop : Area
         if (Call.Work.Find<CreditedPayment>(key) is not { } credited)
         {
             credited = Call.Work.Put(key, new CreditedPayment { UserId = UserId, Results = Give(goods, 1) });
-            Of<Spending>().Months.Count(Calendar.MonthOf(Now), goods.Price);
+            Of<Spending>().Pay(goods.Price, Now);
         }
         request.Results = credited.UserId == UserId ? credited.Results : new();
         return request;

@@ -46,7 +46,7 @@ internal static class FormerForms
             former.Change(document);
             return document.ToJsonString();
         }
-        catch (Exception exception) when (exception is InvalidOperationException or FormatException or NullReferenceException)
+        catch (Exception exception) when (exception is InvalidOperationException or FormatException or OverflowException or ArgumentException or NullReferenceException)
         {
             throw new JsonException(exception.Message, exception);
         }
