@@ -31,6 +31,20 @@ public class TextLayoutTests
         Assert.Equal(expected.Count(letter => letter == '|') * 10 + 10, layout.HeightWithin(width));
     }
 
+    [Theory]
+    [InlineData(Align.Center, "one two three four", 70, "one two|three four")]
+    [InlineData(Align.Left, "one two three four", 70, "one two three|four")]
+    [InlineData(Align.Center, "one\none two three four", 70, "one|one two|three four")]
+    [InlineData(Align.Center, "a marvellously", 30, "a|marvel|lously")]
+    [InlineData(Align.Center, "one two", 70, "one two")]
+    public void Lines_in_the_middle_are_even(Align align, string text, float width, string expected)
+    {
+        layout.Text = text;
+        layout.Align = align;
+        layout.Box = new(0, 0, width, 0);
+        Assert.Equal(expected, string.Join('|', ReadLines()));
+    }
+
     [Fact]
     public void A_text_fits_into_the_size_it_asks_for()
     {

@@ -70,14 +70,30 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         return !splitsWord && IsWithin(needed.X, text.Box.Width) && IsWithin(needed.Y, text.Box.Height);
     }
 
+    /// <summary>Lines in the middle are as even as they can be without becoming more: no single word stays behind for the last one.</summary>
+    private float EvenWidth()
+    {
+        var even = WrapWidth;
+        if (text.Align.ShareBefore(0) != 0.5f || text.PreferredSize.X * Size / text.Size <= even) return even;
+        var height = Measure(Size, even, out var splitsWord).Y;
+        if (splitsWord || text.Overflow != TextOverflow.Overflow && !IsWithin(height, text.Box.Height)) return even;
+        for (var tooNarrow = 0f; even - tooNarrow > Size / 4;)
+        {
+            var middle = (even + tooNarrow) / 2;
+            if (Measure(Size, middle, out splitsWord).Y <= height + Tolerance && !splitsWord) even = middle;
+            else tooNarrow = middle;
+        }
+        return even;
+    }
+
     /// <summary>Finds the lines below a top at 0, and gives back their height.</summary>
     private float PlaceLines()
     {
-        var (height, truncates) = (0f, text.Overflow != TextOverflow.Overflow);
+        var (height, truncates, width) = (0f, text.Overflow != TextOverflow.Overflow, EvenWidth());
         Lines.Clear();
         for (var next = letters.Count > 0 ? 0 : -1; next >= 0;)
         {
-            var line = letters.LineFrom(next, (WrapWidth + Tolerance) / Size);
+            var line = letters.LineFrom(next, (width + Tolerance) / Size);
             var bottom = height + HeightOf(line) * Size;
             if (truncates && Lines.Count > 0 && !IsWithin(bottom, text.Box.Height))
             {
