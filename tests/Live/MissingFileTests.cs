@@ -12,6 +12,7 @@ public sealed class MissingFileTests : PlayedGame
     [Theory]
     [InlineData("status 404", "livemusic-", "voice-scenario-")]
     [InlineData("short", "movie-", "tivane-voice-")]
+    [InlineData("drop", "movie-")]
     [InlineData("status 404", "MiniCharacter-Character-", "StandCharacter-Face-")]
     [InlineData("short", "Tivane-Stage-", "ScenarioBackground-", "Tivane-Jacket-", "bgm-")]
     [InlineData("status 500", "se-se", "se-story", "StandCharacter-Body-", "Tivane-View-Tutorial-")]

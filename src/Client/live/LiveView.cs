@@ -55,20 +55,29 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         if (start is not null) LiveHelper.GetUseLiveAssetNames(start, ref packages, ref packs);
         if (LoadingService.Instance.MiddleLoading is { } gauge) (gauge.MaxValue, gauge.Value) = (packages.Count + packs.Count + 1, 0);
         foreach (var package in packages) Load(AssetBundleService.Instance.LoadAssetBundle(package, null));
-        foreach (var pack in packs) LoadPack(pack);
+        List<Step> films = [];
+        foreach (var pack in packs) LoadPack(pack, films);
+        yield return LongLoad.Wait([.. films]);
         yield return Wait.Until(() => loading == 0);
     }
 
-    private void LoadPack(string pack)
+    /// <summary>Nobody is kept from his song by a film: its monitor stays dark.</summary>
+    private void LoadPack(string pack, List<Step> films)
     {
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, pack);
         if (manifest is not { CueSheetNames: { Length: > 0 } sheets })
         {
-            Load(BindoraService.Instance.LoadVerdo(pack, false, null));
+            films.Add(StartStep(LoadFilm()));
             return;
         }
         foreach (var sheet in sheets)
             Load(SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(System.IO.Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
+
+        IEnumerator LoadFilm()
+        {
+            yield return BindoraService.Instance.LoadVerdo(pack, downloadOnly: false, isOptional: true);
+            AddLoaded();
+        }
     }
 
     private void Load(IEnumerator routine)

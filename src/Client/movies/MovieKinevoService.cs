@@ -8,10 +8,10 @@ public sealed class MovieKinevoService : SingletonComponent<MovieKinevoService>
 {
     private readonly List<string> bindedFileNames = [];
 
-    /// <summary>Makes a movie ready to be played, such as "Movie/Live/1.usm".</summary>
+    /// <summary>Makes a movie ready to be played, such as "Movie/Live/1.usm". Nobody is stopped for one that can't be had.</summary>
     public IEnumerator Load(string fileName)
     {
-        yield return BindoraService.Instance.LoadFileAsync(fileName, onLoaded: null);
+        yield return BindoraService.Instance.LoadFileAsync(fileName, onLoaded: null, isOptional: true);
         if (!bindedFileNames.Contains(fileName)) bindedFileNames.Add(fileName);
     }
 

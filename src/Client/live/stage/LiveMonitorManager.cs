@@ -9,6 +9,9 @@ namespace Tivane;
 /// </summary>
 public sealed class LiveMonitorManager : Component, IUpdate
 {
+    /// <summary>In seconds, for all films.</summary>
+    private const double Patience = 3;
+
     /// <summary>Slots in a deck; the first half of them has the left monitor, the others the right one.</summary>
     private const int Slots = 6;
 
@@ -218,8 +221,10 @@ public sealed class LiveMonitorManager : Component, IUpdate
             }
     }
 
+    /// <summary>The loading screen has waited for them already: what still hasn't come stays away.</summary>
     private IEnumerator Load()
     {
+        var end = Game.Time.RealNow + Patience;
         foreach (var name in loadVerdoList)
         {
             if (!IsExistVerdo(name))
@@ -227,7 +232,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
                 unloadVerdoList.Add(name);
                 continue;
             }
-            yield return MovieKinevoService.Instance.Load(name);
+            yield return PictureLoading.WaitShortly(StartStep(MovieKinevoService.Instance.Load(name)), end - Game.Time.RealNow);
             if (BindoraService.Instance.Binder.Has(name)) loadedCount++;
             else unloadVerdoList.Add(name);
         }
