@@ -62,6 +62,12 @@ public sealed class EveryViewTests : PlayedGame
         Driver.Expect("BareLoading");
         Driver.View(nameof(LiveSelectSupporterView));
         Driver.ExpectNone("BareLoading");
+        // Home stays to be seen until then, with its idols in the middle.
+        Driver.Open(nameof(HomeView));
+        Driver.Wait(1);
+        Driver.Tap("Footer/Menu/Row/Gacha");
+        Driver.Wait(0.9);
+        Driver.ExpectNone("BareLoading");
     }
 
     [Fact]

@@ -36,6 +36,19 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
+    /// <summary>What all groups above an object leave of it.</summary>
+    public static float AlphaOf(SceneObject sceneObject)
+    {
+        var alpha = 1f;
+        for (var at = sceneObject; at is not null; at = at.Parent)
+        {
+            if (at.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            alpha *= group.Alpha;
+            if (group.IgnoresParents) break;
+        }
+        return alpha;
+    }
+
     protected override void OnEnable()
     {
         if (!Interactable) ShowOnControls();

@@ -18,9 +18,13 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// <summary>The last photograph, kept for the next one.</summary>
     private Texture? spare;
 
+    /// <summary>Whether the old screen had left with all its words when it was photographed.</summary>
+    public bool IsBare { get; private set; }
+
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
         PutAside();
+        IsBare = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
         renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
     }
@@ -50,6 +54,8 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     }
 
     protected override void OnDestroy() => LetGo();
+
+    private static bool IsSeen(Label words) => words.Text.Length > 0 && CanvasGroup.AlphaOf(words.Object) > 0;
 
     private void PutAside()
     {
