@@ -65,9 +65,11 @@ public sealed class EveryViewTests : PlayedGame
         // Home stays to be seen until then, with its idols in the middle.
         Driver.Open(nameof(HomeView));
         Driver.Wait(1);
+        Server.Switches.Set("slow 3");
         Driver.Tap("Footer/Menu/Row/Gacha");
-        Driver.Wait(0.9);
-        Driver.ExpectNone("BareLoading");
+        Driver.Wait(2);
+        Assert.Single(LoadingService.Instance.Object.GetAllBelow<Animator>(), static sign => sign.Name == "ShortLoading");
+        Assert.DoesNotContain(LoadingService.Instance.Object.GetAllBelow<Animator>(), static sign => sign.Name == "BareLoading");
     }
 
     [Fact]
