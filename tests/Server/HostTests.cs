@@ -169,6 +169,10 @@ public sealed class HostTests : IDisposable
     [InlineData("{", "x")]
     [InlineData("\",\"TokenHash\":\"", "\",\"TokenHash\":\"x", 1)]
     [InlineData("\",\"Code", "x,\"Code")]
+    [InlineData("10001", "10007")]
+    [InlineData("10001", "1x001")]
+    [InlineData("10001", "10\"01")]
+    [InlineData("\"10001", "710001")]
     public void One_wrong_letter_locks_nobody_out(string right, string wrong, int covered = 0)
     {
         using var player = new TestPlayer(server).Begin();

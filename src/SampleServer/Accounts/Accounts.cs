@@ -35,6 +35,7 @@ internal sealed class Accounts : Area
             }
         }
         if (account is null || !IsProof(token, account.TokenHash)) throw new Refusal(Refusal.Unknown, "There is no such account.");
+        if (account.NumberHash.Length > 0) account.UserId = Nearly(account.UserId).FirstOrDefault(userId => IsProof(NumberProof(token, userId), account.NumberHash)) ?? account.UserId;
         if (!uint.TryParse(account.UserId, out _)) throw new DamagedException(KeyOf(guestId), new FormatException($"'{account.UserId}' is nobody's number."));
         EndSession(account.UserId);
         // What a code has brought is there: the code has done its work.
@@ -46,6 +47,7 @@ internal sealed class Accounts : Area
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
+        account.NumberHash = Hash(NumberProof(token, account.UserId));
         // What the old session was still to hear, this one is told.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
@@ -107,6 +109,12 @@ internal sealed class Accounts : Area
     /// <summary>One letter of the hash may be damaged. Nobody guesses a token that comes so near.</summary>
     private static bool IsProof(string token, string hash) => Hash(token).Zip(hash).Count(static letters => letters.First == letters.Second) >= SecretLength * 2 - 1;
 
+    private static string NumberProof(string token, string userId) => $"{token}/{userId}";
+
+    /// <summary>A number, and all that have one other digit.</summary>
+    private static IEnumerable<string> Nearly(string number) =>
+        Enumerable.Range(0, number.Length).SelectMany(place => "0123456789".Select(digit => $"{number[..place]}{digit}{number[(place + 1)..]}")).Prepend(number);
+
     private static string KeyOf(string guestId) => "account/" + guestId;
 
     private static string SessionKeyOf(string hash) => "session/" + hash;
@@ -122,6 +130,9 @@ internal sealed class Accounts : Area
     {
         public string UserId = "";
         public string TokenHash = "";
+
+        /// <summary>Of token and number together: one wrong digit in the number would make him somebody else. None before the first login.</summary>
+        public string NumberHash = "";
 
         /// <summary>Of the code that brought this login to its device, until it has been used.</summary>
         public string Code = "";

@@ -14,6 +14,9 @@ internal static class Remains
 
     private const string Marks = "\",:{}[]";
 
+    /// <summary>In place of a mark that ends a text too early. Whoever asks for a document as a whole knows by himself how to read it with one wrong letter.</summary>
+    private const string AnyLetter = "0";
+
     /// <summary>Nothing when nothing is left.</summary>
     /// <param name="isDivisible">Whether a part of the document is better than none.</param>
     /// <param name="isWhole">Whether nothing was wrong with it.</param>
@@ -26,7 +29,7 @@ internal static class Remains
         while (Reach(left, options, out value) is var end && value is null && left != "{}")
         {
             isWhole = false;
-            left = MendMark<T>(left, end, options) ?? (isDivisible ? Cut<T>(left, end, options) : "{}");
+            left = MendMark<T>(left, end, options, Marks) ?? (isDivisible ? Cut<T>(left, end, options) : MendMark<T>(left, end, options, AnyLetter) ?? "{}");
         }
         return left == "{}" ? null : value;
     }
@@ -67,14 +70,14 @@ internal static class Remains
     }
 
     /// <summary>
-    /// With the right mark in place of a wrong one, all can be read. It shows at once, a little later, or in the first entry behind it. What
-    /// stands after a number may be a part of it.
+    /// With the right mark in place of a wrong one, all can be read. It shows at once, a little later, in the first entry behind it, or at the
+    /// end of its value. What stands after a number may be a part of it.
     /// </summary>
-    private static string? MendMark<T>(string text, int at, JsonSerializerOptions options) where T : class =>
-        (from place in (int[])[at, at - 1, at - 2, at - 3, FindEntry(text, at, Entries).Start - 1]
+    private static string? MendMark<T>(string text, int at, JsonSerializerOptions options, string marks) where T : class =>
+        (from place in (int[])[at, at - 1, at - 2, at - 3, FindEntry(text, at, Entries).Start - 1, text[..at].LastIndexOf(':') + 1]
          where place >= 0 && place < text.Length
-         from mark in Marks
-         where mark == '"' || place == 0 || !char.IsDigit(text[place - 1])
+         from mark in marks
+         where mark is '"' or '0' || place == 0 || !char.IsDigit(text[place - 1])
          let mended = $"{text[..place]}{mark}{text[(place + 1)..]}"
          where CanRead<T>(mended, options)
          select mended).FirstOrDefault();
