@@ -8,11 +8,21 @@ public sealed class EveryViewTests : PlayedGame
     /// <summary>How much of a frame may lie bare in one piece. Short lists leave half of it.</summary>
     private const float MostBare = 0.6f;
 
+    /// <summary>In seconds. Where many things are awaited at once, the loading screen tells of it.</summary>
+    private const double LongestWait = 30;
+
     /// <summary>They show what goes wrong, and what a tap brings.</summary>
     private static readonly string[] failing = [nameof(MysteryTourView)], wordless = [nameof(DeckCenterChangePopupView)];
 
     /// <summary>Things come down in it before the player's eyes.</summary>
     private static readonly string[] landing = [nameof(ItemAcceptPopupView), nameof(LiveResultIntimacyupPopupView)];
+
+    /// <summary>Stories and songs begin with all that belongs to them, and the download is there for it.</summary>
+    private static readonly string[] needing = [nameof(DownloadView), nameof(Event800000001View), nameof(ScenarioView), nameof(LiveView)];
+
+    /// <summary>Packages and packs that hold nothing but pictures and sounds.</summary>
+    private static readonly string[] onlyLookedAt =
+        ["Card-", "StandCharacter-", "MiniCharacter-Character", "ScenarioBackground", "Still-", "Jacket-", "GachaKeyVisual", "Landscape-", "Event-Announcement", "Event-LoginBonus", "Event-Whiteboard", "voice-", "bgm-"];
 
     private static List<string> Views => [.. ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of)];
 
@@ -50,6 +60,35 @@ public sealed class EveryViewTests : PlayedGame
             missing.AddRange(seen.Select(what => $"{view}: {what}"));
         }
         Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA view is seen when its handlers have ended: they fetch what it shows.");
+    }
+
+    /// <summary>The line is gone for them, or silent.</summary>
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("quiet")]
+    public void No_view_waits_long_or_ends_the_game_for_what_is_only_looked_at_or_heard(string fault)
+    {
+        // Its story would begin over whatever lies over home.
+        Driver.Open(nameof(Event800000001View));
+        Driver.View(nameof(ScenarioView));
+        Driver.Open(nameof(HomeView));
+        foreach (var kind in onlyLookedAt) Server.Switches.Set($"{fault} {kind}");
+        var held = new List<string>();
+        // Developers' own have their pictures written into the scene.
+        foreach (var view in Views.Where(static view => ViewByName.PathOf(NameOf(view)) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal) && !path.Contains("/Sample/", StringComparison.Ordinal)).Except(needing))
+        {
+            Entries.Clear();
+            Until(() => ViewByName.TryOpen(view) is not null);
+            var begin = Game.Time.RealNow;
+            Driver.Until(static () => ViewByName.IsReady || ErrorService.Instance.IsShow, () => $"{view} stays closed.", 150);
+            if (Game.Time.RealNow - begin is > LongestWait and var seconds) held.Add($"{view} opens after {seconds:0} s");
+            Driver.Wait(3);
+            if (!ErrorService.Instance.IsShow) continue;
+            held.Add($"{view}: {Entries.First(static entry => entry.Text.Contains("views[", StringComparison.Ordinal)).Text}");
+            break;
+        }
+        Entries.Clear();
+        Assert.True(held.Count == 0, $"{string.Join('\n', held)}\nWhat a player only looks at or hears is optional.");
     }
 
     [Fact]

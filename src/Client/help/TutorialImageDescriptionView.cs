@@ -51,7 +51,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         {
             var page = description.Descriptions[i];
             Sprite? sprite = null;
-            yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(page.SpriteName, loaded => sprite = loaded);
+            yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(page.SpriteName, loaded => sprite = loaded);
             descriptions[i] = new(sprite, page.TitleTextId);
         }
         decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;

@@ -30,7 +30,7 @@ public static class EventHelper
     {
         if (!APIHelper.IsSettingId(eventId) || ContextOf(eventId) is null) yield break;
         Sprite? icon = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.EventIconPath(eventId, key), sprite => icon = sprite);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.EventIconPath(eventId, key), sprite => icon = sprite);
         if (icon is null) yield break;
         button.Object.Active = true;
         button.CachedImage!.Sprite = icon;

@@ -29,7 +29,7 @@ public sealed class TitleIdol : Component
     {
         var start = Game.Time.Now;
         TextAsset? text = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(SoundHelper.GetLypSyncPathByCueName(cueName), loaded => text = loaded);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(SoundHelper.GetLypSyncPathByCueName(cueName), loaded => text = loaded);
         if (text is null || FieldJson.Read<LipSyncData>(text.Text) is not { } movements) yield break;
         mouth.Object.Active = true;
         foreach (var movement in movements.Timeline)

@@ -96,13 +96,7 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     private IEnumerator CreateJacketObject(List<(JukeboxMusicStruct Song, SelectMusicStruct Title)> songs)
     {
         // A song without a picture would be an empty place on the ring.
-        var drawn = new HashSet<string>();
-        Step[] loads = [.. songs.Select(song => StartStep(AssetBundleService.Instance.LoadAssetAsync<Sprite>(PathHelper.JacketNamePath(song.Title.Icon), picture =>
-        {
-            if (picture is not null) drawn.Add(song.Song.MusicId);
-        })))];
-        foreach (var load in loads) yield return load;
-        songs.RemoveAll(song => !drawn.Contains(song.Song.MusicId));
+        songs.RemoveAll(static song => !AssetBundleService.Instance.IsExistAsset(PathHelper.JacketNamePath(song.Title.Icon)));
         while (songs.Count > 0 && jacketObjectList.Count < minJacketAmount)
             foreach (var (song, title) in songs)
             {

@@ -112,7 +112,7 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
     {
         var characterId = int.Parse(userStruct!.CharacterId);
         LipSyncData? lips = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId), text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId), text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
         if (standCharacter.StandCharacters is [var figure, ..]) figure.PlayMouthImageTimeline(lips);
         voice = CharacterVoiceService.Instance.Play(context.VoiceId, characterId);
     }

@@ -213,7 +213,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
             {
                 if (movie.Monitor != still.MonitorType || movie.Melody != still.Melody) continue;
                 loadVerdoList.Add(movie.MovieId);
-                StartStep(AssetBundleService.Instance.LoadAssetAsync<Sprite>(LiveHelper.GetMovieSpriteName(stage, movie.MovieId), sprite =>
+                StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(LiveHelper.GetMovieSpriteName(stage, movie.MovieId), sprite =>
                 {
                     if (still.SpriteRenderer is { } shown) shown.Sprite = sprite;
                     loadedCount++;
