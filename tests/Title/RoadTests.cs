@@ -77,12 +77,14 @@ public sealed class RoadTests : PlayedGame
         Assert.False(ViewService.Instance.GetView<TitleTosView>()!.Object.GetAllBelow<StandardButton>().First(static button => button.Name == "Agree").Interactable);
         Driver.Tap("Disagree");
         Driver.View(nameof(TitleView));
+        Driver.Expect("Fit/Start");
         Assert.DoesNotContain(Server.Requests.All, static request => request.Path.StartsWith("/api"));
         Tap();
         Agree();
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"No\"");
         Driver.View(nameof(TitleView));
+        Driver.Expect("Fit/Start");
         Driver.Home();
     }
 
@@ -96,6 +98,8 @@ public sealed class RoadTests : PlayedGame
         var indicator = LoadingService.Instance.Object.GetAllBelow<Animator>(includeInactive: true).First(static animator => animator.Name == "ShortLoading").Object;
         Driver.Wait(4);
         Assert.True(indicator.IsActive);
+        // Nobody is asked for a tap that he has given.
+        Assert.DoesNotContain(ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<StandardText>(), static text => text.Name == "Start");
         Driver.View(nameof(CommonConfirmView));
         Driver.Wait(1);
         Assert.False(indicator.IsActive);

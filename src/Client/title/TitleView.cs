@@ -24,6 +24,9 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     [FromScene] private TitleIdol[] idols = [];
 
+    /// <summary>Asks for the tap, as long as there is none.</summary>
+    [FromScene] private SceneObject invitation = null!;
+
     /// <summary>Cues as the first idol has them.</summary>
     [FromScene] private string baseTitleVoiceId = "", baseGameStartVoiceId = "";
 
@@ -34,6 +37,8 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
     private int characterId;
 
     private Step? road;
+
+    private bool isLeaving;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -124,6 +129,19 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
             yield return AnimationHelper.WaitEndPlayAnimation(animator, clickAnimationName);
             animator.Play(repeatAnimationName);
         }
+        invitation.Active = false;
+        try
+        {
+            yield return LoggingInRoad(tapTime);
+        }
+        finally
+        {
+            if (this.Exists()) invitation.Active = !isLeaving;
+        }
+    }
+
+    private IEnumerator LoggingInRoad(double tapTime)
+    {
         yield return LoginService.Instance.Login(TosCoroutine);
         if (!LoginService.Instance.IsLogined) yield break;
         using (InputService.Instance.ScopeLock())
@@ -149,6 +167,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         {
             yield return cueSheetLoader.Load();
             yield return ChangeView();
+            isLeaving = true;
         }
         else if (PlatformHelper.PlatformType == PlatformType.WebGl) ChangeToDownload();
         else
@@ -163,11 +182,16 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
     }
 
     /// <summary>The title is gone when the download has ended, so the view service takes the player on.</summary>
-    private void ChangeToDownload() => ViewService.Instance.ChangeView(new DownloadView.Context
+    private void ChangeToDownload()
     {
-        OnDownloaded = static () => ViewService.Instance.StartStep(ChangeView()),
-        LoadCueSheets = cueSheetLoader.CueSheetInfos,
-    });
+        isLeaving = true;
+        invitation.Active = false;
+        ViewService.Instance.ChangeView(new DownloadView.Context
+        {
+            OnDownloaded = static () => ViewService.Instance.StartStep(ChangeView()),
+            LoadCueSheets = cueSheetLoader.CueSheetInfos,
+        });
+    }
 
     private static IEnumerator ChangeView()
     {
