@@ -135,6 +135,7 @@ public sealed class HostTests : IDisposable
     [InlineData("player/10001/CardBox", "410", 1)]
     [InlineData("player/10001/PresentBox", "", 0)]
     [InlineData("player/10001/LikedPosts", "", 0)]
+    [InlineData("player/10001/Profile", "", 0)]
     [InlineData("account/%", "410", 1)]
     [InlineData("session/%", "1004", 0)]
     [InlineData("accounts", "", 0)]

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>What a player tells of himself. Until he has given his names, he has none.</summary>
-internal sealed class Profile : IEssential
+internal sealed class Profile
 {
     public string Nickname = "Newcomer";
 
