@@ -38,7 +38,7 @@ public sealed class ArrivalTests : PlayedGame
 
     [Theory]
     [InlineData("home/collect")]
-    [InlineData("user/userparameter")]
+    [InlineData("event/collect")]
     public void What_a_lost_answer_has_brought_is_told_with_the_next_one_and_then_never_again(string path)
     {
         Server.Switches.Set("player regular");

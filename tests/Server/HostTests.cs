@@ -26,7 +26,7 @@ public sealed class HostTests : IDisposable
 
         using var reported = await http.PostAsync(environment.BaseUrl + "report", new FormUrlEncodedContent([new("report", "{\"Id\":1}")]));
         Assert.Equal("{\"Id\":1}\n", await File.ReadAllTextAsync(server.Running.ReportFile));
-        Assert.Equal([new("POST", "/environment", 200), new("POST", "/report", 200)], server.Running.Requests.All);
+        Assert.Equal([("POST", "/environment", 200), ("POST", "/report", 200)], server.Running.Requests.All.Select(static request => (request.Method, request.Path, request.Status)));
     }
 
     [Fact]

@@ -96,9 +96,15 @@ public sealed class DataLinkageTests : PlayedGame
     public void Another_road_can_be_chosen_and_the_players_own_code_is_told()
     {
         OpenLink();
+        Server.Switches.Set("slow 2 linkage/publish");
         Driver.Tap("Generate");
         EnterPassword(Password);
+        Driver.Wait(1);
+        // The step before stays until there is a code.
+        Assert.Equal((true, false), IsSeen());
         Until(static () => UserService.Instance.StructCache.Get<DataLinkageCreateStruct>() is not null);
+        Driver.Wait(0.1);
+        Assert.Equal((false, true), IsSeen());
         Driver.Press(KeyCode.Escape);
         Driver.Expect("Password/Lines/Field");
         Driver.Press(KeyCode.Escape);
@@ -109,6 +115,13 @@ public sealed class DataLinkageTests : PlayedGame
         CloseNotice("Embed.Linkage045");
         Driver.ExpectNone(nameof(DataLinkageView));
         Assert.True(IsOpen<TitleView>());
+
+        static (bool Password, bool Code) IsSeen()
+        {
+            var link = ViewService.Instance.GetView<DataLinkageView>()!.Object;
+            var texts = link.GetAllBelow<StandardText>().Where(static text => text.Object.IsActive).Select(static text => text.Text).ToList();
+            return (texts.Contains(LanguageService.Instance.Text("Embed.Linkage010")), texts.Contains(LanguageService.Instance.Text("Embed.Linkage015")));
+        }
     }
 
     [Fact]
@@ -124,6 +137,7 @@ public sealed class DataLinkageTests : PlayedGame
         Driver.Tap("Buttons/Back");
         Driver.Expect("Row/Source");
         Driver.ExpectNone("Row/Current");
+        Driver.ExpectNone("Buttons/Link");
         Driver.Tap("Buttons/Back");
         Driver.Expect("Password/Lines/Field");
     }

@@ -27,6 +27,27 @@ public static class APIHelper
     }
 
     /// <summary>
+    /// Waits for several requests, or what else doesn't need one another: on a slow line that takes as long as the longest of them alone. When one
+    /// of them ends without what it was for, so does the whole step that waits.
+    /// </summary>
+    public static IEnumerator SideBySide(params IEnumerable<IEnumerator> flows)
+    {
+        Step[] steps = [.. flows.Select(static flow => APIService.Instance.StartStep(flow))];
+        try
+        {
+            foreach (var step in steps)
+            {
+                yield return step;
+                if (!step.IsCompleted) yield return Step.GiveUp;
+            }
+        }
+        finally
+        {
+            foreach (var step in steps) step.Stop();
+        }
+    }
+
+    /// <summary>
     /// For what the server refuses only when something is wrong, such as moving a card that is not there. The player is told as of any failure, and
     /// the caller never hears of it: nothing looks done that isn't.
     /// </summary>

@@ -41,8 +41,7 @@ public sealed class GlobalMenuHeader : Component
     {
         this.order = order;
         HideHeader();
-        yield return GetMoneyStruct();
-        yield return APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct());
+        yield return APIHelper.SideBySide(GetMoneyStruct(), APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct()));
         receiveHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = UpdateMoneyParameters });
         receiveHandler.AddReceiver(new APIReceiver<UserParameterStruct> { OnReceive = UpdateParameters });
         receiveHandler.AddReceiver(new APIReceiver<UserStruct> { OnReceive = ShowName });

@@ -22,10 +22,7 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
     {
         if (isLoad) yield break;
         isLoad = true;
-        yield return Create<GlobalMenuHeader>(HeaderPath, created => Header = created);
-        yield return Header!.Setup(order);
-        yield return Create<GlobalMenuFooter>(FooterPath, created => Footer = created);
-        yield return Footer!.Setup(order);
+        yield return APIHelper.SideBySide(LoadHeader(), LoadFooter());
     }
 
     /// <summary>The next <see cref="LoadGlobalMenu"/> builds it anew.</summary>
@@ -34,6 +31,18 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
         Header?.Object.Destroy();
         Footer?.Object.Destroy();
         (Header, Footer, isLoad) = (null, null, false);
+    }
+
+    private IEnumerator LoadHeader()
+    {
+        yield return Create<GlobalMenuHeader>(HeaderPath, created => Header = created);
+        yield return Header!.Setup(order);
+    }
+
+    private IEnumerator LoadFooter()
+    {
+        yield return Create<GlobalMenuFooter>(FooterPath, created => Footer = created);
+        yield return Footer!.Setup(order);
     }
 
     private IEnumerator Create<T>(string path, Action<T> onCreated) where T : Component =>

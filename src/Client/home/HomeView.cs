@@ -38,11 +38,12 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct());
-        yield return APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList());
-        yield return APIService.Instance.SendAsync("event/collect", new EventList(), reply => eventList = reply.ListData);
+        // What these two have is changed by what comes after them.
+        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()), APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList()));
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("event/collect", new EventList(), reply => eventList = reply.ListData),
+            APIService.Instance.SendAsync("home/collect", new HomeStruct { IsLogin = context.IsLogin }, reply => homeStruct = reply));
         if (eventList is [var first, ..]) StartStep(EventHelper.ShowButton(eventButton, first.Id, EventHelper.homeKey, isAdditive: true));
-        yield return APIService.Instance.SendAsync("home/collect", new HomeStruct { IsLogin = context.IsLogin }, reply => homeStruct = reply);
         receiveHandler.AddReceiver(new APIReceiver<MenuNoticeList> { OnReceive = _ => UpadateNewIcon() });
         loadingGroupHandler.StartLoadingCoroutine(GlobalMenuService.Instance.LoadGlobalMenu());
         while (loadingGroupHandler.Value < loadingGroupHandler.MaxValue) yield return null;

@@ -40,12 +40,11 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     private IEnumerator UpdateFavoriteCardFromCache(bool isFavoriteChange)
     {
-        UserStruct? user = null;
-        UserCardStruct? card = null;
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), found => user = found);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
+        var (user, cards) = (new UserStruct(), new UserCardList());
+        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", user, found => user = found), APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list));
+        var card = cards.ListData.Find(card => card.UserCardId == user.UserCardId);
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
-        var characterId = int.Parse(user!.CharacterId);
+        var characterId = int.Parse(user.CharacterId);
         background.Show(characterId);
         yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), PicturePatience);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);

@@ -35,13 +35,14 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
-        yield return APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), list =>
-        {
-            scroller.SetEventMusicList(list);
-            StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
-        });
         SelectMusicList? music = null;
-        yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(), list => music = list);
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), list =>
+            {
+                scroller.SetEventMusicList(list);
+                StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
+            }),
+            APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(), list => music = list));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         CreateLiveSelectObject(music!);

@@ -19,13 +19,14 @@ internal sealed class MasterLists : Area
     [WithMasterData]
     public TextMstStruct Texts() => Master.Texts;
 
+    /// <summary>Not with the master data: the greeting of a day asks for them, from which <see cref="Tidings"/> know that the player hears it.</summary>
     [Path("userDataCache/charactermst")]
     public CharacterMstList Characters() => new() { ListData = [.. Master.Of<Idol>().Select(Profile)] };
 
-    [Path("userDataCache/intimacy-level-mst")]
+    [Path("userDataCache/intimacy-level-mst"), WithMasterData]
     public IntimacyLevelMstList IntimacyLevels() => new() { ListData = [.. Master.Of<IntimacyLevelMstStruct>()] };
 
-    [Path("userDataCache/rarity-mst")]
+    [Path("userDataCache/rarity-mst"), WithMasterData]
     public RarityMstList Rarities() => new() { ListData = [.. Master.Of<RarityMstStruct>()] };
 
     private static CharacterMstStruct Profile(Idol idol) => new()

@@ -117,7 +117,7 @@ internal sealed class Items : Area
         ],
     };
 
-    [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept]
+    [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept, WithMasterData]
     public UserMoneyStruct Money() => new()
     {
         FreeStone = Sum(static item => item.IsFreeStar),

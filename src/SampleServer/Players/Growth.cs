@@ -71,10 +71,10 @@ internal sealed class Parameters : Area
         return learned;
     }
 
-    [Path("userDataCache/userrankmst")]
+    [Path("userDataCache/userrankmst"), WithMasterData]
     public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
 
-    [Path("user/userparameter"), Kept]
+    [Path("user/userparameter"), Kept, WithMasterData]
     public UserParameterStruct Parameter()
     {
         var growth = Of<Growth>();

@@ -19,7 +19,7 @@ internal sealed class Notices : Area
          select method).ToDictionary(method => method.GetCustomAttribute<NoticeAttribute>()!.Type);
 
     /// <summary>A badge for each place, or the client would keep the last one that it had.</summary>
-    [Path("user/notice"), Path("user/menuNoticeList"), Kept(IsWhole = true)]
+    [Path("user/notice"), Path("user/menuNoticeList"), Kept(IsWhole = true), WithMasterData]
     public MenuNoticeList Collect() => new() { ListData = [.. Enum.GetValues<MenuType>().Select(Notice)] };
 
     private MenuNoticeStruct Notice(MenuType type)

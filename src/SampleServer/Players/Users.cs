@@ -5,7 +5,7 @@ internal sealed class Users : Area
     /// <summary>Rounds off to nine digits and never gives two players the same, because it has no factor in common with 10.</summary>
     private const long Shuffle = 387_420_489, Unshuffle = 513_180_409, Ids = 1_000_000_000;
 
-    [Path("user/user"), Path("userDataCache/userStruct"), Kept]
+    [Path("user/user"), Path("userDataCache/userStruct"), Kept, WithMasterData]
     public UserStruct User()
     {
         var profile = Of<Profile>();

@@ -17,6 +17,9 @@ internal sealed class Visits
     /// <summary>The last day before this one on which he has come; this one when it is the first.</summary>
     public long LastBefore(long now) => Counted.Where(day => day < Calendar.DayOf(now)).DefaultIfEmpty(Calendar.DayOf(now)).Max();
 
+    /// <summary>Whether this visit has been counted already or not: what is asked for beside the home screen comes before it or after it.</summary>
+    public bool IsFirstDay(long now) => Days == 0 || Days == 1 && Calendar.DayOf(LastAt) == Calendar.DayOf(now);
+
     /// <returns>How many days count now: one with the first visit of a day.</returns>
     public int Count(long now)
     {

@@ -62,7 +62,7 @@ internal sealed class Events : Area
     public EventList Collect()
     {
         var news = Learn();
-        if (!news.HasSung && !news.IsKnown && Of<Visits>().Days <= 1) return new();
+        if (!news.HasSung && !news.IsKnown && Of<Visits>().IsFirstDay(Now)) return new();
         return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
     }
 

@@ -21,14 +21,14 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
 
     public async Task Serve(HttpContext http)
     {
-        var path = http.Request.Path.Value ?? "";
+        var (path, moment) = (http.Request.Path.Value ?? "", clock.Moment);
         var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
         var answer = await Find(http, path, fault);
         var seconds = fault.Seconds + (answer.File is { } file ? server.Switches.Carry(file.Length) : 0);
         if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = seconds.ToString(CultureInfo.InvariantCulture);
         else if (seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;
-        server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status));
+        server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status, moment));
         // Until the client gives up. On a manual clock it is told by the header, and waits by itself.
         if (fault.IsQuiet && !options.IsClockManual) await Task.Delay(Timeout.Infinite, http.RequestAborted);
         if (isLost && !fault.IsQuiet) http.Abort();

@@ -28,8 +28,9 @@ public sealed class BookSelectView : OverHomeView
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
     {
-        yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterMstList = list);
-        yield return APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => bookTopStruct = books);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterMstList = list),
+            APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => bookTopStruct = books));
         ShowNew();
     }
 

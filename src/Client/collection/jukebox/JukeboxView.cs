@@ -36,8 +36,9 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     {
         List<JukeboxMusicStruct> songs = [];
         List<SelectMusicStruct> titles = [];
-        yield return APIService.Instance.SendAsync("jukebox/collect", new JukeboxTopStruct(), reply => songs = reply.MusicList.ListData);
-        yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => titles = list.ListData);
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("jukebox/collect", new JukeboxTopStruct(), reply => songs = reply.MusicList.ListData),
+            APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => titles = list.ListData));
         yield return CreateJacketObject([.. from song in songs
                                             orderby song.MusicId
                                             let title = titles.Find(title => title.MusicId == song.MusicId)

@@ -14,8 +14,9 @@ public sealed class NotePCView : OverHomeView
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
     {
-        yield return APIService.Instance.SendAsync("notepc/collect", new NotePcStruct(), reply => notePcStruct = reply);
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userNameText.SetTextParams(user.Nickname));
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("notepc/collect", new NotePcStruct(), reply => notePcStruct = reply),
+            APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userNameText.SetTextParams(user.Nickname)));
         (jukeBoxNewObject.Active, snsNewObject.Active, radioNewObject.Active) = (notePcStruct.IsNewJukebox, notePcStruct.IsNewSns, notePcStruct.IsNewRadio);
         StartStep(ShowTime());
         yield return Appear();

@@ -12,15 +12,17 @@ public sealed class DormitoryMiniCharacterManager : Component
     private Vector3 defaultScale, defaultMiniCharacters;
     private float zoomSpeed, zoomSize;
 
-    /// <summary>One after the other, each with the first of her motions. Who has no room doesn't appear.</summary>
+    /// <summary>Each with the first of her motions. Who has no room doesn't appear.</summary>
     public IEnumerator SetupCharacters(DormitoryTopStruct? top, float zoomSize, float zoomSpeed, DormitoryRoomManager roomManager)
     {
         (this.zoomSize, this.zoomSpeed) = (zoomSize, zoomSpeed);
         (figures, defaultMiniCharacters) = (new(Transform), Transform.LocalPosition);
         defaultScale = new(ScreenHelper.CanvasSpriteScale / miniCharacterBaseSize, ScreenHelper.CanvasSpriteScale / miniCharacterBaseSize, 1);
-        foreach (var record in top?.MiniCharacter?.ListData ?? [])
+        yield return APIHelper.SideBySide((top?.MiniCharacter?.ListData ?? []).Select(SetUp));
+
+        IEnumerator SetUp(DormitoryMiniCharacterStruct record)
         {
-            if (!int.TryParse(record.RoomId, out var number) || number < 1 || number > roomManager.Rooms.Count) continue;
+            if (!int.TryParse(record.RoomId, out var number) || number < 1 || number > roomManager.Rooms.Count) yield break;
             var room = roomManager.Rooms[number - 1];
             var figure = room.HostMiniCharacter;
             yield return figure.SetLoadCharacterAsset(record.DressId, false);

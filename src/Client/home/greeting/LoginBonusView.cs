@@ -42,9 +42,10 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         context = viewLoadEvent.GetContext<Context>()!;
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user);
         CharacterMstList? characterList = null;
-        yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterList = list);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user),
+            APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterList = list));
         var characterId = userStruct?.CharacterId;
         if (Array.Find(standCharacterIds, row => row.characterId == characterId) is { } figure) yield return standCharacter.CreateCharacter(figure.bodyId, figure.faceId);
         nameFrameImage.SelectedKey = characterId;

@@ -31,9 +31,8 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         List<UserCardStruct> cards = [];
-        yield return roles.Load();
+        yield return APIHelper.SideBySide(roles.Load(), APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData));
         yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => userDeckList = list);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData);
         // Whoever opens the screen by its name alone changes the first deck's first card.
         if (context.ChangeCardSlot is null)
         {

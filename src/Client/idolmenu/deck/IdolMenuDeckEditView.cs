@@ -19,8 +19,8 @@ public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, 
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         UserDeckList? decks = null;
         UserCardList? cards = null;
-        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => decks = list);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => decks = list), APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list));
         yield return idolMenuDeckManager.InitializeDeck(decks!, cards!, context.SelectDeckIndex);
     }
 

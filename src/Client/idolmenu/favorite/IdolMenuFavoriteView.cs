@@ -16,8 +16,9 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         List<UserCardBaseStruct> cards = [];
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = [.. list.ListData]);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId),
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = [.. list.ListData]));
         // Hundreds of cells have a frame to themselves.
         yield return null;
         idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);

@@ -10,8 +10,9 @@ public sealed class CardRoles
 
     public IEnumerator Load()
     {
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId);
-        yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders));
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId),
+            APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders)));
     }
 
     /// <summary>Whether the player would miss the card.</summary>

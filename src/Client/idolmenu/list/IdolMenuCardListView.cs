@@ -31,10 +31,11 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        yield return roles.Load();
+        isWaitList = context.IsDisplayWaitCardList;
+        yield return APIHelper.SideBySide(
+            roles.Load(), isWaitList ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList()) : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        isWaitList = context.IsDisplayWaitCardList;
         // Hundreds of cells have a frame to themselves.
         yield return null;
         OnDisplayCardList(isWaitList ? userCardWaitListTab : userCardListTab);

@@ -31,9 +31,12 @@ public sealed class CardPicker : Component
     public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action? onChanged = null)
     {
         List<UserCardBaseStruct> list = [];
-        if (isWaitList) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData]);
-        else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]);
-        yield return Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
+        yield return APIHelper.SideBySide(
+            roles.Load(),
+            isWaitList
+                ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData])
+                : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]));
+        Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
     }
 
     /// <summary>A number of cards out of all that are like one and could be given for it. Those that wait are seen, but can't be picked.</summary>
@@ -41,17 +44,18 @@ public sealed class CardPicker : Component
     {
         Limit = least = count;
         List<UserCardBaseStruct> owned = [], waiting = [];
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]);
-        yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]);
-        yield return Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged: null);
+        yield return APIHelper.SideBySide(
+            roles.Load(),
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]),
+            APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]));
+        Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged: null);
 
         bool IsCopy(UserCardBaseStruct other) => other.StageCardId == card.StageCardId && other.UserCardId != card.UserCardId;
     }
 
-    private IEnumerator Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
+    private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        yield return roles.Load();
         cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, Reset, card => !CanBePicked(card));
     }
 

@@ -21,10 +21,11 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        yield return APIHelper.SendOrFindCacheAsync("user/usermoney", new UserMoneyStruct(), money => medal = money.Medal);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("user/usermoney", new UserMoneyStruct(), money => medal = money.Medal),
+            APIHelper.SendOrFindCacheAsync("userDataCache/rarity-mst", new RarityMstList(), list => rarityMstList = list),
+            picker.Load(context.IsWaitList, static card => !card.IsLocked, SetCount));
         medalText.SetTextParams(medal);
-        yield return APIHelper.SendOrFindCacheAsync("userDataCache/rarity-mst", new RarityMstList(), list => rarityMstList = list);
-        yield return picker.Load(context.IsWaitList, static card => !card.IsLocked, SetCount);
     }
 
     private int RarityToPrice(UserCardBaseStruct card)

@@ -16,9 +16,10 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        var marks = StartStep(roles.Load());
-        yield return APIService.Instance.SendAsync("training/collect-enhanceable", new EnhanceableUserCardIdListStruct(), list => enhanceTargetList = list);
-        yield return marks;
+        yield return APIHelper.SideBySide(
+            roles.Load(),
+            APIService.Instance.SendAsync("training/collect-enhanceable", new EnhanceableUserCardIdListStruct(), list => enhanceTargetList = list),
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         // Hundreds of cells have a frame to themselves.

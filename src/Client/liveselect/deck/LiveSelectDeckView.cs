@@ -79,13 +79,10 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             IsFriend = context.SupporterStruct?.IsFriend ?? false,
             Attribute = Music.Attribute,
         };
-        // All of it comes at once: until then the player sees nothing but the sky.
-        var display = StartStep(APIService.Instance.SendAsync(isTutorial ? "tutorial/collectdeckfromdeckselect" : "deck/collectdeckselectdeck", request, reply => selectDeckDisplayStruct = reply));
-        var decks = StartStep(APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectdeck" : "deck/collect", new UserDeckList(), list => deckList = list));
-        yield return APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectcard" : "card/collect", new UserCardList(), list => cardList = list);
-        yield return display;
-        yield return decks;
-        if (!display.IsCompleted || !decks.IsCompleted) yield return Step.GiveUp;
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync(isTutorial ? "tutorial/collectdeckfromdeckselect" : "deck/collectdeckselectdeck", request, reply => selectDeckDisplayStruct = reply),
+            APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectdeck" : "deck/collect", new UserDeckList(), list => deckList = list),
+            APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectcard" : "card/collect", new UserCardList(), list => cardList = list));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         (selectedBoost, isAutoMode) = ((int)selectDeckDisplayStruct.LiveBoost + 1, selectDeckDisplayStruct.IsAuto);

@@ -72,8 +72,9 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
         resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
-        yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request, reply => liveFinishStruct = reply);
-        yield return APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList());
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request, reply => liveFinishStruct = reply),
+            APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()));
         yield return SetMiniCharacter();
         while (!resultInformation.IsInitialized) yield return null;
         lightAnimator.SetTrigger(liveFinishStruct.Rank.ToString());

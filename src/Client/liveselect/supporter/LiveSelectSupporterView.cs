@@ -31,14 +31,10 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         (musicStruct, difficultyType) = (context.MusicStruct ?? musicStruct, context.DifficultyType);
-        // The tutorial comes back here with nothing but its id.
-        if (musicStruct.PlaymusicList.Count == 0)
-            yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
-                list => musicStruct = list.FindOrFirst(musicStruct.MusicId));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
+        yield return APIHelper.SideBySide(FindMusic(), GetSupportSelectDisplayStruct());
         musicHeader.Show(musicStruct, difficultyType);
-        yield return GetSupportSelectDisplayStruct();
         if (TutorialService.IsTutorialPart1()) yield return PointAtSupporters();
     }
 
@@ -53,6 +49,14 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     {
         if (tutorialDisableBehaviours is not null) TutorialService.SetEventEnable(tutorialDisableBehaviours);
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LiveSupportSelect);
+    }
+
+    /// <summary>The tutorial comes back here with nothing but its id.</summary>
+    private IEnumerator FindMusic()
+    {
+        if (musicStruct.PlaymusicList.Count == 0)
+            yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
+                list => musicStruct = list.FindOrFirst(musicStruct.MusicId));
     }
 
     private IEnumerator GetSupportSelectDisplayStruct()

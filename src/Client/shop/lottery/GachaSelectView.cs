@@ -20,9 +20,11 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        // How many cards there are is asked before each draw.
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
-        yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => gachaTopStruct = top);
+        // The pages ask how many cards and tickets there are.
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()),
+            APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()),
+            APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => gachaTopStruct = top));
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         if (context.GachaId.Length > 0) context.Index = Math.Max(0, Lineup.FindIndex(gacha => gacha.GachaId == context.GachaId));
         tabGroup.SelectedIndex = Math.Clamp(context.Index, 0, Math.Max(0, Lineup.Count - 1));

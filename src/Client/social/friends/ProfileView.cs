@@ -16,15 +16,11 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         var (user, decks, cards) = (new UserStruct(), new UserDeckList(), new UserCardList());
-        // All of it comes at once: until then the player still sees where he came from.
-        var profile = StartStep(APIService.Instance.SendAsync("profile/get", new UserProfileStruct(), reply => comment = reply.Comments));
-        var units = StartStep(APIHelper.SendOrFindCacheAsync("deck/collect", decks, reply => decks = reply));
-        var owned = StartStep(APIHelper.SendOrFindCacheAsync("card/collect", cards, reply => cards = reply));
-        yield return APIHelper.SendOrFindCacheAsync("user/user", user, reply => user = reply);
-        yield return profile;
-        yield return units;
-        yield return owned;
-        if (!profile.IsCompleted || !units.IsCompleted || !owned.IsCompleted) yield return Step.GiveUp;
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("profile/get", new UserProfileStruct(), reply => comment = reply.Comments),
+            APIHelper.SendOrFindCacheAsync("user/user", user, reply => user = reply),
+            APIHelper.SendOrFindCacheAsync("deck/collect", decks, reply => decks = reply),
+            APIHelper.SendOrFindCacheAsync("card/collect", cards, reply => cards = reply));
         nickName = user.Nickname;
         playerId.Show(user.PlayerId);
         pass.Show(nickName, UserService.Instance.StructCache.Get<UserParameterStruct>()?.Rank ?? 1, comment);

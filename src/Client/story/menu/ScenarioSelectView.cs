@@ -26,10 +26,14 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        yield return APIService.Instance.SendAsync("scenario/collect", new ScenarioTopStruct(), reply => scenarioTopStruct = reply);
-        yield return APIHelper.SendOrFindCacheAsync("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType));
+        var (user, cards) = (new UserStruct(), new UserCardList());
+        yield return APIHelper.SideBySide(
+            APIService.Instance.SendAsync("scenario/collect", new ScenarioTopStruct(), reply => scenarioTopStruct = reply),
+            APIHelper.SendOrFindCacheAsync("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType)),
+            APIHelper.SendOrFindCacheAsync("user/user", user, found => user = found),
+            APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list));
         yield return ScenarioSelectHelper.OpenGlobalMenu();
-        yield return LoadFavoriteCharacterIcon();
+        yield return LoadFavoriteCharacterIcon(user, cards.ListData.Find(card => card.UserCardId == user.UserCardId));
         SetSelectButton();
         Greet();
         HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_STORY);
@@ -41,14 +45,10 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         yield break;
     }
 
-    private IEnumerator LoadFavoriteCharacterIcon()
+    private IEnumerator LoadFavoriteCharacterIcon(UserStruct user, UserCardStruct? card)
     {
-        UserStruct? user = null;
-        UserCardStruct? card = null;
-        yield return APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), found => user = found);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => card = list.ListData.Find(card => card.UserCardId == user!.UserCardId));
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
-        background.Show(int.Parse(user!.CharacterId));
+        background.Show(int.Parse(user.CharacterId));
         yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)));
     }
 

@@ -19,6 +19,9 @@ public abstract class DataLinkageContentBase : Component
     /// <summary>The player has done what the step is for.</summary>
     public bool IsFinished { get; protected set; }
 
+    /// <summary>It has something to show. Until then the player sees the step before.</summary>
+    public virtual bool IsReady => true;
+
     protected static string ThisPlatform => QIR.CORVANTE.PlatformHelper.IsPC ? linkageCodePlatformPC : linkageCodePlatformSP;
 
     public virtual void Initialize(DataLinkageManager manager) => this.manager = manager;

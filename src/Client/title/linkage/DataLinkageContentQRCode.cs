@@ -7,6 +7,8 @@ public sealed class DataLinkageContentQRCode : DataLinkageContentBase
 {
     [FromScene] private RawImage qrCode = null!;
 
+    public override bool IsReady => qrCode.Enabled;
+
     public override void Initialize(DataLinkageManager manager)
     {
         base.Initialize(manager);

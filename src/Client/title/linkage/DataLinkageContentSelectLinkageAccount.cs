@@ -7,6 +7,10 @@ public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentB
 {
     [FromScene] private DataLinkageAccountPanel sourceAccount = null!, currentAccount = null!;
 
+    private bool isShown;
+
+    public override bool IsReady => isShown;
+
     public override void Initialize(DataLinkageManager manager)
     {
         base.Initialize(manager);
@@ -35,6 +39,7 @@ public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentB
     {
         sourceAccount.Show(manager.Source, manager.SourcePlatform);
         currentAccount.Show(manager.Current, "");
+        isShown = true;
     }
 
     private void OnClickSourceAccount() => Choose(manager.Source, manager.SourcePlatform);

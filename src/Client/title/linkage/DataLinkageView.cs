@@ -29,7 +29,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     private bool isQR;
     private bool isClickedNext;
     private Context context = new();
-    private Step? linking;
+    private Step? linking, showing;
 
     public enum ViewType
     {
@@ -91,18 +91,27 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             return;
         }
         var step = dataLinkageStepList[currentSteps];
+        currentContent = step.bodyTextId.Length > 0 ? null : step.content!.Create<DataLinkageContentBase>(container);
+        showing?.Stop();
+        showing = StartStep(Show(step, currentContent), resumable: true);
+    }
+
+    private IEnumerator Show(DataLinkageStep step, DataLinkageContentBase? content)
+    {
+        if (content is not null)
+        {
+            var group = content.Object.Add<CanvasGroup>();
+            group.Alpha = 0;
+            content.Initialize(manager);
+            while (!content.IsReady) yield return null;
+            group.Alpha = 1;
+        }
         title.Object.Active = step.titleTextId.Length > 0;
         title.SetTextId(step.titleTextId);
         foreach (var button in buttonList) button.Button!.Object.Active = step.buttonTypeList.Contains(button.Type);
-        container.DestroyChildren();
-        currentContent = null;
+        foreach (var old in container.Children.Where(child => child != content?.Object).ToArray()) old.Destroy();
         bodyText.Object.Active = step.bodyTextId.Length > 0;
         if (step.bodyTextId.Length > 0) bodyText.SetTextId(step.bodyTextId);
-        else
-        {
-            currentContent = step.content!.Create<DataLinkageContentBase>(container);
-            currentContent.Initialize(manager);
-        }
     }
 
     private void OnNext()

@@ -100,9 +100,10 @@ public sealed partial class IdolMenuTrainingBoardView
     private IEnumerator OnSetMaterialList(List<TrainingBoardMaterialGroupStruct> allMaterialList)
     {
         var (items, cards, money) = (new UserItemList(), new UserCardList(), new UserMoneyStruct());
-        yield return APIHelper.SendOrFindCacheAsync("item/collect", items, list => items = list);
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list);
-        yield return APIHelper.SendOrFindCacheAsync("user/usermoney", money, found => money = found);
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("item/collect", items, list => items = list),
+            APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list),
+            APIHelper.SendOrFindCacheAsync("user/usermoney", money, found => money = found));
         var isCovered = true;
         foreach (var material in SumMaterialGroup(allMaterialList))
         {

@@ -16,8 +16,8 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        yield return APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList());
-        yield return APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct());
+        yield return APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()), APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct()));
         UpdateText();
     }
 
