@@ -170,5 +170,9 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
         public List<JukeboxMusicObject>? ShuffleMusicObjectList;
     }
 
-    public sealed class Context : TivaneViewContext;
+    public sealed class Context : TivaneViewContext
+    {
+        public override IEnumerable<string> PicturesAhead =>
+            UserService.Instance.StructCache.Get<SelectMusicList>()?.ListData.SelectMany(static song => (string[])[PathHelper.JacketNamePath(song.Icon), PathHelper.JacketRecordPath(song.Icon)]) ?? [];
+    }
 }
