@@ -98,7 +98,8 @@ public sealed partial class AssetBundleService
         if (recent.Count == MostRecent) recent.RemoveAt(0);
         recent.Add((scenePath, content));
         StartStep(ReadAhead(scenePath, content));
-        StartStep(ReadPicturesAhead(pictures, content));
+        // Records by which they are found may change meanwhile.
+        StartStep(ReadPicturesAhead([.. pictures], content));
     }
 
     /// <summary>
