@@ -63,9 +63,9 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
                 AddButton(new() { Color = ButtonColor.Blue, TextId = "Embed.Popup003" });
                 SetBackKey(null);
                 break;
-            case CustomConfirmContext { ButtonContexts: { } buttons }:
+            case CustomConfirmContext { ButtonContexts: { } buttons } custom:
                 foreach (var button in buttons) AddButton(button);
-                if (context is CustomConfirmContext { IgnoresBackKey: true })
+                if (custom.IgnoresBackKey)
                 {
                     // It doesn't lead back below the dialog either.
                     backButtonHandler!.SetEvent(static () => { });

@@ -66,7 +66,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     /// <summary>Whether he can keep all of it. Cards that are too many wait elsewhere.</summary>
     public bool HasRoom(Player player, Master master) => IsCard(master)
-        || HeldBy(player, master) + (long)Quantity * (master.Of<Item>()[Id] is { Category: ItemCategory.Stmina } drink ? drink.EffectValue : 1) <= ConstList.ITEM_MAX_QUANTITY;
+        || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= ConstList.ITEM_MAX_QUANTITY;
 
     /// <summary>How much of it the player has: of a drink, the stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch

@@ -105,7 +105,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);
         if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
         // Whoever comes later is heard from there on; until then the show can be read.
-        yield return Wait.Until(() => voices.HasEnded || Game.Time.RealNow >= end);
+        yield return PictureLoading.WaitShortly(voices, end - Game.Time.RealNow);
         radioListenObj.Active = true;
         Play();
     }

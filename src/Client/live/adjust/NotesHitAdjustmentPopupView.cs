@@ -136,6 +136,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
         /// <summary>The player's taps have told a value.</summary>
         public bool IsMeasured { get; internal set; }
+
         /// <summary>Who hurries through what he is told before doesn't close it unseen.</summary>
         public bool IgnoresBackKey;
         public Action<float>? OnDecide;

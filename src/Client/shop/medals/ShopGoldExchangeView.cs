@@ -50,9 +50,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private IEnumerator RefreshShop()
     {
-        var belongings = StartStep(ShopPresentGoodsList.CountBelongings());
-        yield return Collect();
-        yield return belongings;
+        yield return APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect());
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;

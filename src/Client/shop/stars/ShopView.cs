@@ -34,9 +34,7 @@ public sealed class ShopView : FramedPopupView, IViewDidLoadHandler, IViewDidAdd
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        var belongings = StartStep(ShopPresentGoodsList.CountBelongings());
-        yield return APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct());
-        yield return belongings;
+        yield return APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct()));
         tabGroup.OnTabChange.Add(OnTabClick);
         receiver.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = SetStarCount });
         // Whatever is bought, by whatever way and however late, brings the shop as it is then.
