@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using QIR.CORVANTE;
 using Tivane.Engine;
 using Tivane.Studio;
@@ -127,10 +128,14 @@ public static class SoundJobs
     {
         var music = Arrange(source);
         if (music.Score.Loops) return [];
-        var folder = $"Tivane/LiveData/{Path.GetFileName(music.Score.Cue)}";
+        var song = Path.GetFileName(music.Score.Cue);
+        var folder = $"Tivane/LiveData/{song}";
+        var charts = Difficulty.All.ToDictionary(static difficulty => difficulty, difficulty => ChartMaker.Make(music, difficulty));
         return
         [
-            .. Difficulty.All.Select(difficulty => ($"{folder}/notes_{difficulty.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(ChartMaker.Make(music, difficulty))))),
+            .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),
+            // The server measures scores by how much there is to hit: of a long note its head and its tail.
+            ($"Server/Chart/{song}.json", JsonSerializer.SerializeToUtf8Bytes(charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1)))),
             ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(steps.Vary(StageMaker.Dance(music)))),
             ($"{folder}/effect.csv", Encoding.UTF8.GetBytes(StageMaker.Effects(music))),
         ];

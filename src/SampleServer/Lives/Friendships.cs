@@ -17,7 +17,7 @@ internal sealed class IntimacyVoice
 
 internal sealed class Friendships : Area
 {
-    private const int Together = 4, Leading = 6;
+    private const int Together = 1, Leading = 2;
 
     [WithMasterData, Kept]
     public CharacterIntimacyList Collect() => new()

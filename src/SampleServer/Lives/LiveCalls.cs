@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>Songs on stage.</summary>
 internal sealed class LiveCalls : Area
 {
-    /// <summary>The score that each rank needs, as a share of what a unit of this strength gets for a flawless song.</summary>
+    /// <summary>The score that each rank needs, as a share of the full one.</summary>
     private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
 
     /// <summary>
@@ -18,7 +18,7 @@ internal sealed class LiveCalls : Area
     public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: With<Tutorial>().IsInFirstPart);
 
     /// <summary>From C to S.</summary>
-    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(playmusic.FullScore * rank.Share) });
+    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic, Master master) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(master.FullScoreOf(playmusic) * rank.Share) });
 
     private LiveStartStruct Start(LiveStartStruct request, bool isFree)
     {
@@ -92,7 +92,7 @@ internal sealed class LiveCalls : Area
             Singer = music.Singer,
             Difficulty = playmusic.Difficulty,
             Level = playmusic.Level,
-            LiveScoreRankList = new() { ListData = [.. RanksOf(playmusic)] },
+            LiveScoreRankList = new() { ListData = [.. RanksOf(playmusic, Master)] },
         };
     }
 

@@ -40,7 +40,7 @@ internal sealed class LiveResults : Area
         var playmusic = Master.Of<Playmusic>()[live.PlaymusicId];
         var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
         {
-            Rank = LiveCalls.RanksOf(playmusic).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
+            Rank = LiveCalls.RanksOf(playmusic, Master).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
             ClearType = ClearTypeOf(request, live.IsAuto),
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),

@@ -9,6 +9,8 @@ internal sealed class Master(string folder)
     private readonly ConcurrentDictionary<Type, object> tables = [];
     private readonly ConcurrentDictionary<string, WrittenStory?> stories = [];
     private readonly ConcurrentDictionary<string, TrainingBoard> boards = [];
+    private readonly ConcurrentDictionary<string, Dictionary<string, int>> charts = [];
+    private readonly ConcurrentDictionary<string, int> fullScores = [];
     private TextMstStruct? texts;
     private Dictionary<string, string>? words;
 
@@ -25,6 +27,12 @@ internal sealed class Master(string folder)
 
     /// <summary>What the content builder has made of a written story, or none. A damaged one is told, and costs the players only itself.</summary>
     public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId, ReadStory);
+
+    /// <summary>How much there is to hit in a song.</summary>
+    public int NotesIn(Playmusic playmusic) => charts.GetOrAdd(playmusic.MusicId, id => JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(Path.Combine(folder, "Chart", id + ".json")))!)[$"{playmusic.Difficulty}"];
+
+    /// <summary>What the unit by which its difficulty is measured gets for a flawless song.</summary>
+    public int FullScoreOf(Playmusic playmusic) => fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));
 
     public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? "A Lost Story";
 

@@ -51,8 +51,16 @@ internal sealed class Playmusic
     public int Level;
     public int Stamina;
 
-    /// <summary>What a unit of some experience gets for a flawless song; the ranks are shares of it.</summary>
-    public int FullScore;
+    /// <summary>What these get who hit everything, without skills and items.</summary>
+    public int ScoreOf(IEnumerable<TrainedCard> members, Master master)
+    {
+        var attribute = master.Of<Music>()[MusicId].Attribute;
+        var score = new LiveGameScore();
+        score.CharacterParamList.AddRange(members.Select(card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)));
+        var total = 0;
+        for (var combo = 1; combo <= master.NotesIn(this); combo++) total = score.AddScore(LivePlayerParameter.InsideResultType.Perfect, combo);
+        return total;
+    }
 }
 
 /// <summary>A row of what there is to reach with every song.</summary>
@@ -153,7 +161,7 @@ internal sealed class MusicCalls : Area
                {
                    MissionType = mission.Type,
                    RankType = mission.Rank,
-                   NeedValue = mission.Type == PlaymusicMissionType.Score ? LiveCalls.RanksOf(playmusic).First(rank => rank.Rank == mission.Rank).Score : mission.NeedValue,
+                   NeedValue = mission.Type == PlaymusicMissionType.Score ? LiveCalls.RanksOf(playmusic, Master).First(rank => rank.Rank == mission.Rank).Score : mission.NeedValue,
                    Icon = item.Icon,
                    Quantity = item.Quantity,
                    Name = item.Name,

@@ -17,7 +17,7 @@ internal sealed class RankingCalls : Area
         return new(playmusic.PlaymusicId)
         {
             LastUpdateAt = $"{Now}",
-            UserList = new() { ListData = [.. users.Where(user => user.Score >= playmusic.FullScore * Weakest).OrderByDescending(static user => user.Score)] },
+            UserList = new() { ListData = [.. users.Where(user => user.Score >= Master.FullScoreOf(playmusic) * Weakest).OrderByDescending(static user => user.Score)] },
         };
     }
 
@@ -30,7 +30,7 @@ internal sealed class RankingCalls : Area
             PlayerId = player.PlayerId,
             Nickname = player.Nickname,
             Rank = player.Rank,
-            Score = playmusic.FullScore / 100 * Math.Min(100, player.Talent + mood),
+            Score = (int)(playmusic.ScoreOf(player.Unit(Master), Master) * Math.Min(1, (player.Talent + mood) / 100f)),
             CardId = player.Favourite(Master).ShownCardId,
         };
     }

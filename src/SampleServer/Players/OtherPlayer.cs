@@ -43,6 +43,9 @@ internal class OtherPlayer
         return new() { Id = $"{place}", CardId = id, Squares = [.. squares.Take(squares.Count * Rank / HighestRank).Select(static square => square.Id)] };
     }
 
+    /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
+    public IEnumerable<TrainedCard> Unit(Master master) => Enumerable.Range(1, Cards.Count).Where(place => Cards[place - 1] != Deck.Nobody).Append(Leader).Select(place => CardAt(place, master).Trained(master));
+
     public long SecondsToAnswer => Minutes * SecondsOfMinute;
 
     /// <summary>His last visit up to some time. Not everybody comes at the same hour.</summary>

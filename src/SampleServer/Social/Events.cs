@@ -52,10 +52,16 @@ internal sealed class EventReward
 
 internal sealed class Events : Area
 {
-    private const int ForTakingPart = 100, ScorePerPoint = 2000, Whole = 10_000;
+    private const int Whole = 10_000;
 
-    /// <summary>What the others have, for each percent of their talent.</summary>
-    private const int PointsOfOthers = 60;
+    /// <summary>
+    /// What a live brings for each stamina that it takes, and how much more with each rank. Everybody has much the same stamina, so that the rewards
+    /// last the month for whoever comes every day, however strong his cards are.
+    /// </summary>
+    private const int PerStamina = 10, PerRank = 2;
+
+    /// <summary>What the others earn in a day, for each percent of their talent.</summary>
+    private const int DailyPointsOfOthers = 15;
 
     /// <summary>Calls a player who has sung to an event of which he knows nothing yet. From his second day on he finds the way by himself too.</summary>
     [Path("event/collect")]
@@ -97,7 +103,7 @@ internal sealed class Events : Area
     /// <summary>Gives the points for a live, and the rewards that they reach. The reply brings both along.</summary>
     public void Count(string eventId, LiveFinishStruct finish, StartedLive live)
     {
-        var points = (ForTakingPart + finish.Score / ScorePerPoint) * ((int)live.Boost + 1);
+        var points = live.Stamina * (PerStamina + (int)finish.Rank * PerRank);
         var bonus = With<DeckSelection>().Show(With<DeckCalls>().Find(live.DeckIndex), AttributeType.None).TotalEventBonus;
         var earned = new EventEarnRewardStruct { EventId = eventId, EventName = Master.TextOf("EventName" + eventId), BasePoint = points, EffectPoint = points * bonus / Whole };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
@@ -123,9 +129,13 @@ internal sealed class Events : Area
             EventId = eventId,
             TotalPoint = total,
             NextReward = RewardsOf(eventId).Find(static reward => !reward.IsReceived) ?? new(),
-            Rank = 1 + Master.Of<OtherPlayer>().Count(player => player.Talent * PointsOfOthers > total),
+            Rank = 1 + Master.Of<OtherPlayer>().Count(player => PointsOf(player) > total),
         };
     }
+
+    /// <summary>They earn until their last visit.</summary>
+    private long PointsOf(OtherPlayer player) =>
+        Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Calendar.MonthOf(Now))) * player.Talent * DailyPointsOfOthers / Calendar.SecondsOfDay;
 
     /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
     private List<EventRewardStruct> RewardsOf(string eventId)
