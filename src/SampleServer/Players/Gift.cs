@@ -101,6 +101,8 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     public bool IsCard(Master master) => Id == AnyCard || master.Of<Card>().Find(Id) is not null;
 
+    public bool IsDrink(Master master) => DrinkIn(master) is not null;
+
     /// <summary>False for what a table has lost since.</summary>
     public bool IsKnown(Master master) => IsCard(master) || master.Of<Item>().Find(Id) is not null;
 

@@ -85,7 +85,7 @@ internal sealed class Presents : Area
         foreach (var id in request.PresentBoxIdList.Distinct())
         {
             if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
-            if (!HasRoomFor(present.Gift))
+            if (!HasRoomFor(present.Gift) || request.Type != PresentReceiveType.Select && IsForLater(present.Gift))
             {
                 request.ExistsNotReceiveCard = true;
                 continue;
@@ -115,9 +115,12 @@ internal sealed class Presents : Area
     };
 
     [Notice(MenuType.PresentBox)]
-    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift));
+    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift) && !IsForLater(present.Gift));
 
     private bool HasRoomFor(Gift gift) => gift.IsCard(Master) ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY : gift.HasRoom(Call.Player, Master);
+
+    /// <summary>Whoever takes all at once drinks no more than he is thirsty for.</summary>
+    private bool IsForLater(Gift gift) => gift.IsDrink(Master) && With<Parameters>().Parameter() is { } parameter && parameter.Stamina >= parameter.MaxStamina;
 
     /// <summary>What won't wait for ever comes first, then what is new.</summary>
     private UserPresentList List() => new()
