@@ -105,7 +105,7 @@ internal sealed class Lotteries : Area
             ImageId = open.Theme.ThemeId,
             Name = "LotteryName" + open.Theme.ThemeId,
             Category = open.Lottery.Category,
-            Description = "LotteryDescription" + open.Lottery.LotteryId,
+            Description = "LotteryDescription" + open.Lottery.LotteryId + (open.IsBirthdayAt(Now) ? "Today" : ""),
             DisplayOrder = open.Lottery.DisplayOrder,
             UseType = UseTypeOf(price),
             ItemId = UseTypeOf(price) == GachaUseType.Item ? price.ItemId : "",

@@ -21,6 +21,9 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
 
     public string EndDate => $"{(Begin > 0 ? End * Calendar.SecondsOfDay : ConstList.MAX_UNIX_TIME)}";
 
+    /// <summary>The last day of a lottery before a birthday is the day itself.</summary>
+    public bool IsBirthdayAt(long now) => Lottery.Turn == LotteryTurn.Birthday && Calendar.DayOf(now) == End - 1;
+
     /// <summary>As it is at a moment.</summary>
     public static OpenLottery At(Lottery lottery, long now, Master master)
     {

@@ -43,8 +43,9 @@ internal sealed class Home : Area
         // They count from the very first visit, but the client tells of them only after a login.
         var appearances = Of<Appearances>();
         if (request.IsLogin) Tell(home, appearances);
-        // Time alone has changed some of them since the client last heard.
+        // Time alone has changed some of this since the client last heard.
         Call.Add(With<Notices>().Collect());
+        Call.Add(With<EventStories>().Collect());
         return home;
     }
 

@@ -10,7 +10,9 @@ internal sealed class StoryEvent
 internal enum StoryTime
 {
     ThisMonth,
-    LastMonth,
+
+    /// <summary>In the month before the player's first one. He has missed it, and can read it all the same.</summary>
+    BeforeHim,
 
     /// <summary>The player's own.</summary>
     Birthday,
@@ -53,10 +55,13 @@ internal sealed class EventStories : StoryArea
     /// <summary>The player has read the first story of the event that is running.</summary>
     public bool HasBegun() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
 
+    /// <summary>The event that is running still has something to tell him.</summary>
+    public bool GoOn() => Collect().ListData.Exists(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth && !story.IsClear);
+
     /// <summary>The first and the last second of an event. A birthday has neither.</summary>
     public (string StartDate, string EndDate) TimesOf(string eventId)
     {
-        var month = Calendar.MonthOf(Now) - (Master.Of<StoryEvent>()[eventId].Time == StoryTime.LastMonth ? 1 : 0);
+        var month = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
         return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
     }
 

@@ -67,7 +67,11 @@ public sealed class MissionContent : Component
     /// <summary>It comes in only before the eyes of whoever has just brought it about.</summary>
     private void ShowAllReceived()
     {
-        var done = (MissionView.TabType)index == MissionView.TabType.Weekly ? allReceivedThisWeek : allReceivedThisTime;
+        var tab = (MissionView.TabType)index;
+        var done = tab == MissionView.TabType.Weekly ? allReceivedThisWeek : allReceivedThisTime;
+        // Only the long road has no day on which it begins anew.
+        if (tab == MissionView.TabType.Special) done.GetBelow<StandardText>()!.SetTextId("Mission015");
+        else if (tab == MissionView.TabType.Main) done.GetBelow<StandardText>()!.SetTextId("Mission006");
         var animator = done.Get<Animator>()!;
         animator.Enabled = isAllAchieved;
         done.Active = true;
