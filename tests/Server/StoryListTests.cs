@@ -90,23 +90,29 @@ public sealed class StoryListTests : IDisposable
     public void Idols_and_cards_tell_more_to_those_who_care_for_them()
     {
         var player = At(January).Player;
-        Assert.Equal((9, 9), (Side().Count(static story => story.IsUnlocked), Secret().Count(static story => story.IsUnlocked)));
-        Assert.Equal(["Reach friendship level 3 with her."], Side().Single(static story => !story.IsUnlocked).Description);
+        Assert.Equal(master.Of<SideStory>().Where(static row => row.Intimacy == 1).Select(static row => row.ScenarioId), Side().FindAll(static story => story.IsUnlocked).Select(static story => story.ScenarioId));
+        Assert.Equal(9, Secret().Count(static story => story.IsUnlocked));
         Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => !story.IsUnlocked).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.
-        player.Of<Intimacies>().Points["9"] = 13;
+        var last = master.Of<SideStory>().Last(static row => row.CharacterId == "9");
+        Assert.Equal([$"Reach friendship level {last.Intimacy} with her."], Side().Find(story => story.ScenarioId == last.ScenarioId)!.Description);
+        player.Of<Intimacies>().Points["9"] = master.Of<IntimacyLevelMstStruct>().Single(level => level.Level == last.Intimacy).Intimacy - 1;
         var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100901").Select(static card => card.Id)] };
-        Assert.Equal(["360090002"], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
+        Assert.Equal([last.ScenarioId], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
         foreach (var card in player.Of<CardBox>().Cards.FindAll(static card => card.CardId.EndsWith("01")))
             Training.Open(player, card, master.BoardOf(card.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
-        Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
+        Assert.All(Secret(), static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.
         Assert.All(Secret(), static story => Assert.Equal(story.ScenarioNo == 1 ? story.ScenarioId[..^1] + "2" : "", story.NextScenarioId));
 
         player.Of<CardBox>().Cards.RemoveAll(static card => card.CardId == "100501");
         Assert.DoesNotContain(Secret(), static story => story.CardId == "100501");
+
+        var confidant = Path.Combine(master.Folder, "Players/confidant.txt");
+        PlayerFile.Read(confidant, File.ReadAllLines(confidant), master, January).Fill(player, master);
+        Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
 
         List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];
 
