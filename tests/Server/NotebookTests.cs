@@ -83,10 +83,28 @@ public sealed class NotebookTests : IDisposable
         Assert.Equal(answer.RadioTalkList.Count, Play(second.Radio.RadioId).RadioTalkList.Count);
         Assert.Equal(ErrorCode.Outdated, player.Refused("radio/collectplay", new RadioPlayStruct(first.Radio.RadioId)).ErrorCode);
         Assert.Equal(ErrorCode.Outdated, player.Refused("radio/firstplay", new RadioFirstPlayStruct(first.Radio.RadioId)).ErrorCode);
+    }
+
+    [Fact]
+    public void A_show_that_comes_again_is_paid_and_new_only_for_whoever_has_written()
+    {
+        var round = server.Running.Master.Of<RadioShow>().Count * Week;
+        var first = Top().Radio;
+        Paid(first.RadioId);
+        server.Running.Switches.Set($"skip {round}");
+        var again = Top().Radio;
+        Assert.Equal((first.Theme, false, false), (again.Theme, again.IsNew, Marks().Radio));
+        var show = Play(again.RadioId);
+        Assert.Equal((true, false), (show.IsNew, show.IsAdopted));
+        Assert.Equal(100, Paid(again.RadioId).FriendPoint);
+
+        server.Running.Switches.Set($"skip {round - Week}");
+        Write(Top().Recruitment.RadioId, "Toast.");
         server.Running.Switches.Set($"skip {Week}");
-        var again = Top();
-        Assert.Equal((first.Radio.Theme, true), (again.Radio.Theme, again.Radio.IsNew));
-        Assert.False(Play(again.Radio.RadioId).IsAdopted);
+        var answer = Top().Radio;
+        Assert.Equal((first.Theme, true), (answer.Theme, answer.IsNew));
+        Paid(answer.RadioId);
+        Assert.False(Top().Radio.IsNew);
     }
 
     [Fact]

@@ -265,9 +265,14 @@ public sealed class NotebookViewTests : PlayedGame
         Assert.Equal(lines, Lines());
         Driver.Tap("Buttons/Play");
         Driver.View(nameof(ItemAcceptPopupView), 150);
-        Assert.Equal(28, Lines());
+        lines = Lines();
         Driver.Tap("\"OK\"");
         Driver.View(nameof(RadioView));
+        // Whoever skips reads as many.
+        Driver.Tap("Listen");
+        Driver.View(nameof(RadioListenView));
+        Driver.Tap("Skip");
+        Assert.Equal(lines, Lines());
     }
 
     [Theory, InlineData("quiet"), InlineData("status 404")]

@@ -25,11 +25,15 @@ internal sealed class RadioShow : INeedsTexts
 /// <summary>The shows that a player has heard, and his letters to them.</summary>
 internal sealed class RadioLife
 {
+    /// <summary>By their weeks: each is paid once.</summary>
     public HashSet<string> Heard = [];
+
+    /// <summary>By their rows, which come again in other weeks.</summary>
+    public HashSet<string> Known = [];
     public Dictionary<string, string> Letters = [];
 }
 
-/// <summary>A new show each Monday. Its id is the week's, so that one that comes again is a new one.</summary>
+/// <summary>A new show each Monday. Its id is the week's, so that one that comes again is paid again.</summary>
 internal sealed class Radio : Area
 {
     /// <summary>The week of the first show of all, in January 2026.</summary>
@@ -74,6 +78,7 @@ internal sealed class Radio : Area
     public RadioFirstPlayStruct Hear(RadioFirstPlayStruct request)
     {
         var show = Find(request.RadioId);
+        Of<RadioLife>().Known.Add(show.ShowId);
         if (Of<RadioLife>().Heard.Add(request.RadioId)) Pay(show, Of<RadioLife>().Letters.ContainsKey(request.RadioId)).GiveTo(Call.Player, Master);
         return request;
     }
@@ -122,9 +127,13 @@ internal sealed class Radio : Area
             Subtitle = show.Subtitle,
             StartDate = $"{Calendar.BeginOfWeek(week)}",
             CharacterIdList = [.. TalkOf(show).Select(static line => line.CharacterId).Distinct()],
-            IsNew = !Of<RadioLife>().Heard.Contains(IdOf(week)),
+            IsNew = IsNew(show, IdOf(week)),
         };
     }
+
+    /// <summary>What he knows is nothing new to a player, unless his letter is answered in it.</summary>
+    private bool IsNew(RadioShow show, string radioId) =>
+        Of<RadioLife>() is var life && !life.Heard.Contains(radioId) && (!life.Known.Contains(show.ShowId) || life.Letters.ContainsKey(radioId));
 
     private RadioRecruitmentStruct CallForLetters(long week)
     {
