@@ -60,12 +60,15 @@ public sealed class WrittenStoryTests
             You: Nobody hears this.
             Hinori and Rui: Ready!
             Kuko as The caretaker: Boo!
+            Rui as The caretaker: Boo!
             """);
         Assert.Empty(problems);
         Assert.Equal([1, 3], story.Idols);
-        Assert.Equal(["Good morning! Psst! Did you see it?", "Ready!", "Ready!", "Boo!"], story.Lines.Select(static line => line.Text));
+        Assert.Equal(["Good morning! Psst! Did you see it?", "Ready!", "Ready!", "Boo!", "Boo!"], story.Lines.Select(static line => line.Text));
         Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/tears"], new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
         Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
+        // Under another name, too, whoever stands there moves her lips.
+        Assert.Equal(["", "Rui"], story.Commands.Where(static command => command[0] == "Talk" && command[2] == "The caretaker").Select(static command => command[1]));
     }
 
     [Theory]

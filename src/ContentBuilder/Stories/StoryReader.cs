@@ -93,9 +93,12 @@ internal sealed partial class StoryReader
         if (PageRoom.Exceeds(message) is { } tooMuch) throw new StoryMistake($"A page has room for two lines; here \"{tooMuch}\" is left over. Say it shorter, or on a page of its own.");
         if (head == Player) AddTalk("", "<firstname>", message, "0", "", "0", "None", PlayerPlate, "");
         else if (guests.Contains(head)) AddTalk("", head, message, "0", "", "0", "None", GuestPlate, "");
-        // Somebody who is heard before she is seen.
+        // Somebody who is heard before she is seen, or at least before all of her is: then her lips move.
         else if (head.Split(" as ") is [var hidden, var guise] && guests.Contains(guise) && Performer.Find(hidden) is { } voice)
-            AddTalk("", guise, message, "0", Voice(voice, message) ?? "", "0", "None", GuestPlate, "");
+        {
+            var (key, overlay) = stage.Present.Contains(voice) ? (voice.Name, stage.Speak(voice, new("", names)).Overlay) : ("", "");
+            AddTalk(key, guise, message, "0", Voice(voice, message) ?? "", "0", "None", GuestPlate, overlay);
+        }
         else
         {
             var directions = new Directions(head, names);
