@@ -75,12 +75,13 @@ public sealed class HomeTests : PlayedGame
     public void Whoever_comes_back_from_a_screen_sees_what_time_has_changed_at_home()
     {
         GoHome();
-        Driver.ExpectText("Present/Picture/New/Text", "6");
+        var waiting = Player.Get<MenuNoticeList>()!.ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
+        Driver.ExpectText("Present/Picture/New/Text", $"{waiting}");
         Server.Switches.Set("skip 3600");
         Driver.Open(nameof(LiveSelectView));
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
-        Driver.ExpectText("Present/Picture/New/Text", "5");
+        Driver.ExpectText("Present/Picture/New/Text", $"{waiting - 1}");
     }
 
     [Fact]

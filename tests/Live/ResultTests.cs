@@ -9,6 +9,7 @@ public sealed class ResultTests : PlayedGame
 
     private readonly List<string> opened = [];
     private readonly HashSet<ViewService.ViewBase> known = [];
+    private int score;
 
     /// <summary>What stood on the result when it was last seen.</summary>
     private Dictionary<string, string> texts = [];
@@ -126,7 +127,7 @@ public sealed class ResultTests : PlayedGame
         APIService.Instance.Send("music/selectmusiclistnew", new SelectMusicList(), list => songs = list);
         Until(() => songs is not null);
         var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData).First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
-        Assert.Equal((700_000, 300, 1, RankType.A), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
+        Assert.Equal((score, 300, 1, RankType.A), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
         Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
         Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
     }
@@ -178,6 +179,7 @@ public sealed class ResultTests : PlayedGame
         APIService.Instance.Send("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = helpers!.SupporterListVersion, SupporterPlayerId = helper }, _ =>
             APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(ExpertOfEvent, new(1), new(), isAuto: false, boost), reply => start = reply));
         Until(() => start is not null);
-        ViewService.Instance.ChangeView(new LiveResultView.Context { LiveStartStruct = start, Perfect = 300, Great = 20, Good = 5, Miss = 2, MaxCombo = 300, Score = 700_000 });
+        score = start!.LiveMusic!.LiveScoreRankList!.ListData.Find(static rank => rank.Rank == RankType.A)!.Score;
+        ViewService.Instance.ChangeView(new LiveResultView.Context { LiveStartStruct = start, Perfect = 300, Great = 20, Good = 5, Miss = 2, MaxCombo = 300, Score = score });
     }
 }

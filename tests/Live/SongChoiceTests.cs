@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Live;
 
@@ -26,7 +27,7 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Wait(0.6);
         Driver.Tap("Middle/Up");
         Driver.Wait(1.5);
-        Driver.Expect("\"Opens at player rank 2!\"");
+        Driver.Expect($"\"Opens at player rank {Server.Master.Of<Music>().Max(static song => song.UnlockRank)}!\"");
         Assert.Equal("", Preview);
         TakeRequests();
         Driver.Rest("Information/Start");
@@ -39,6 +40,9 @@ public sealed class SongChoiceTests : PlayedGame
     [Fact]
     public void A_ranking_is_asked_for_once_a_tab_and_shows_ties_and_the_player_below()
     {
+        // Two of the best sing alike.
+        var others = Server.Master.Of<OtherPlayer>();
+        (others[1].Cards, others[1].Rank, others[1].Leader) = (others[0].Cards, others[0].Rank, others[0].Leader);
         GoToSongs();
         TakeRequests();
         Driver.Tap("Records/More/Ranking");

@@ -17,7 +17,7 @@ public sealed class SongTests : PlayedGame
         var (before, memory) = (Measure(), Memory());
         for (var song = 0; song < 3; song++)
         {
-            Driver.Tap("Middle/Down");
+            Driver.Tap(song == 1 ? "Middle/Up" : "Middle/Down");
             Driver.Wait(0.6);
             PlayAndLeave();
         }

@@ -1,3 +1,5 @@
+using Tivane.SampleServer;
+
 namespace Tivane.Tests.Server;
 
 /// <summary>What the server makes of a song.</summary>
@@ -13,19 +15,20 @@ public sealed class LiveResultTests : IDisposable
     public void A_song_counts_once_by_its_start_and_new_missions_pay_once()
     {
         using var player = new TestPlayer(server).Begin();
+        var good = LiveCalls.RanksOf(server.Running.Master.Of<Playmusic>()[Song], server.Running.Master).Single(static rank => rank.Rank == RankType.B).Score;
         var stones = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
-        player.Refused("live/livefinishstructnew", Played(110_000));
-        var first = Sing(player, Played(110_000), LiveBoostType.TwoBoost);
+        player.Refused("live/livefinishstructnew", Played(good));
+        var first = Sing(player, Played(good), LiveBoostType.TwoBoost);
         Assert.Equal((0, 0, 100, 10), (first.PreHighScore, first.PreAttainsCount, first.Exp, first.FriendPoint));
-        player.Refused("live/livefinishstructnew", Played(110_000));
+        player.Refused("live/livefinishstructnew", Played(good));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
         // Worse, and the same missions as before.
-        var second = Sing(player, Played(50_000), LiveBoostType.None);
-        Assert.Equal((110_000, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
+        var second = Sing(player, Played(good / 2), LiveBoostType.None);
+        Assert.Equal((good, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
         var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[2].PlaymusicList.ListData[0].UserPlaymusicRecord;
-        Assert.Equal((110_000, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
+        Assert.Equal((good, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
     }
 
     [Theory]

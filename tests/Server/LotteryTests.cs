@@ -103,7 +103,7 @@ public sealed class LotteryTests : IDisposable
     [Fact]
     public void Nobody_draws_what_is_too_dear_or_over_or_has_no_room()
     {
-        var lineup = Lineup;
+        var (lineup, points) = (Lineup, Money.FriendPoint);
         var paid = lineup.First(static lottery => lottery.UseType == GachaUseType.ChargedStone);
         // Free stars don't count.
         player.Refused("gacha/draw", First(paid));
@@ -127,7 +127,7 @@ public sealed class LotteryTests : IDisposable
         Assert.Equal((waiting + 5, 0), (player.Last<PresentBoxStruct>().PresentList.Count, player.Call<WaitingCardList>("card/collectWaiting").Count));
         var friends = lineup.First(static lottery => lottery.UseType == GachaUseType.FriendPoint);
         player.Refused("gacha/draw", First(friends));
-        Assert.Equal(200, Money.FriendPoint);
+        Assert.Equal(points, Money.FriendPoint);
     }
 
     [Fact]

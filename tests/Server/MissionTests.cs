@@ -22,9 +22,10 @@ public sealed class MissionTests : IDisposable
     public void What_a_player_has_achieved_is_his_once_and_begins_anew_on_monday()
     {
         var week = Weekly();
-        Assert.Equal(("Sing 1 song", 0, 1), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count, week.MissionList.ListData[0].NeedCount));
+        var songs = week.MissionList.ListData[0].NeedCount;
+        Assert.Equal(($"Sing {songs} songs", 0), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count));
         Assert.Equal(StatusCode.Error, Receive(week.MissionList.ListData[0]));
-        Sing(1);
+        Sing(songs);
         Assert.Equal(1, player.NoticesOf(MenuType.Mission));
         var song = Weekly().MissionList.ListData[0];
         var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
@@ -39,7 +40,7 @@ public sealed class MissionTests : IDisposable
         server.Running.Switches.Set($"skip {end - player.ServerTime - 1}");
         Assert.Equal(song.MissionId, Weekly().MissionList.ListData.Find(static mission => mission.IsReceived)!.MissionId);
         server.Running.Switches.Set("skip 1");
-        Sing(1);
+        Sing(songs);
         // He still looks at last week's.
         Assert.Equal(StatusCode.Error, Receive(song));
         Assert.Equal(StatusCode.Error, ReceiveAll(week));
@@ -51,16 +52,17 @@ public sealed class MissionTests : IDisposable
     {
         server.Running.Switches.Set($"skip {14 * Day}");
         player.LogIn();
-        Sing(1);
+        var songs = Weekly().MissionList.ListData[0].NeedCount;
+        Sing(songs);
         Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
         server.Running.Switches.Set($"skip -{14 * Day}");
         player.LogIn();
         Assert.All(Weekly().MissionList.ListData, static mission => Assert.Equal((0, false), (mission.Count, mission.IsReceived)));
-        Sing(1);
+        Sing(songs);
         Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
         server.Running.Switches.Set($"skip {14 * Day}");
         Sing(1);
-        Assert.Equal(2, Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived).Count);
+        Assert.Equal(songs + 1, Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived).Count);
     }
 
     [Fact]
@@ -83,7 +85,7 @@ public sealed class MissionTests : IDisposable
     {
         server.Running.Switches.Set("player diligent");
         player.LogIn();
-        Assert.Single(Locked());
+        Assert.Single(Locked(), static text => text.Contains("First Steps"));
         var panels = Panels();
         Assert.Equal((8, "Paper Crown Riot"), (panels.MissionList.Count, TextOf(panels.PresentText)));
         Assert.DoesNotContain(panels.MissionList.ListData, static mission => mission.SceneType is MissionSceneType.None or MissionSceneType.Offer);
@@ -94,7 +96,7 @@ public sealed class MissionTests : IDisposable
             Assert.Equal(StatusCode.Error, player.Call("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(mission.MissionId)).StatusCode);
         }
         Assert.True(player.Call<HomeStruct>("home/collect").IsCompletePanelMission);
-        Assert.Empty(Locked());
+        Assert.DoesNotContain(Locked(), static text => text.Contains("First Steps"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
@@ -63,7 +64,8 @@ public sealed class PlayerTests : IDisposable
             Assert.Equal(9, player.Last<CharacterIntimacyList>().ListData.Count);
             var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData).Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
             var count = stories.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
-            Assert.InRange(count, 20, 30);
+            // What a newcomer can read doesn't drown him: the rest opens as he goes on.
+            Assert.InRange(count, 3, 9);
             Assert.Equal(count, player.NoticesOf(MenuType.Scenario));
         }
     }
@@ -252,7 +254,7 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
     {
-        Assert.Equal(["Opens at player rank 15, or with the last of your First Steps!", "Opens at player rank 2!"], Locked());
+        Assert.Equal(server.Running.Master.Of<Music>().Where(static song => song.UnlockRank > 1).Select(static song => $"Opens at player rank {song.UnlockRank}"), Locked().Select(static text => text.Split(',', '!')[0]));
         player.Refused("live/livestartstructnew", Request);
         server.Running.Switches.Set("player rich");
         player.LogIn();

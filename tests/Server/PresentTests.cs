@@ -23,7 +23,8 @@ public sealed class PresentTests : IDisposable
     {
         var waiting = Waiting();
         Assert.Equal(6, waiting.Count);
-        Assert.Equal(6, Notice());
+        // Nobody calls him to drinks for which he has no thirst.
+        Assert.Equal(waiting.Count - Drinks(waiting), Notice());
         Assert.Equal("101", waiting[0].PresentGoods.Id);
         var stars = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
 
@@ -34,6 +35,8 @@ public sealed class PresentTests : IDisposable
         Assert.Empty(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
 
         Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData, static goods => goods.Type == PresentType.Card);
+        // What he has no thirst for he drinks when he says so.
+        foreach (var drink in Waiting().Where(IsDrink)) Receive(PresentReceiveType.Select, drink);
         var card = Assert.Single(Waiting());
         Assert.Equal(PresentType.Card, card.PresentGoods.Type);
         Assert.Empty(Receive(PresentReceiveType.All, card).PresentList.ListData);
@@ -50,12 +53,12 @@ public sealed class PresentTests : IDisposable
     {
         var waiting = Waiting();
         server.Running.Switches.Set($"skip {Hour}");
-        Assert.Equal(5, Notice());
+        Assert.Equal(5 - Drinks(waiting), Notice());
         Assert.Single(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
 
         // Beyond all calendars, what waits for ever still does.
         server.Running.Switches.Set("skip 400000000");
-        Assert.Equal((5, 5), (Waiting().Count, Notice()));
+        Assert.Equal((5, 5 - Drinks(waiting)), (Waiting().Count, Notice()));
         server.Running.Switches.Set("skip -400000000");
 
         using var other = new TestPlayer(server).Begin();
@@ -80,11 +83,12 @@ public sealed class PresentTests : IDisposable
         server.Running.Switches.Set("player collector");
         player.LogIn();
         var waiting = Waiting();
-        Assert.Equal(waiting.Count - 1, Notice());
+        Assert.Equal(waiting.Count - Drinks(waiting) - 1, Notice());
         var reply = Receive(PresentReceiveType.All, [.. waiting]);
         Assert.True(reply.ExistsNotReceiveCard);
-        Assert.Equal(PresentType.Card, Assert.Single(reply.PresentList.ListData).PresentGoods.Type);
-        reply = Receive(PresentReceiveType.Select, [.. reply.PresentList.ListData]);
+        var card = Assert.Single(reply.PresentList.ListData, static present => !IsDrink(present));
+        Assert.Equal(PresentType.Card, card.PresentGoods.Type);
+        reply = Receive(PresentReceiveType.Select, card);
         Assert.Equal((0, true), (reply.ReceivePresentList.Count, reply.ExistsNotReceiveCard));
     }
 
@@ -118,6 +122,10 @@ public sealed class PresentTests : IDisposable
 
     private PresentReceiveStruct Receive(PresentReceiveType type, params UserPresentStruct[] presents) =>
         player.Call("present/receive", new PresentReceiveStruct(type, [.. presents.Select(static present => present.PresentBoxId)]));
+
+    private static bool IsDrink(UserPresentStruct present) => present.PresentGoods.Id is "5" or "6";
+
+    private static int Drinks(List<UserPresentStruct> presents) => presents.Count(IsDrink);
 
     private int Notice() => player.NoticesOf(MenuType.PresentBox);
 }

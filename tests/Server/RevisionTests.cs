@@ -76,7 +76,8 @@ public sealed class RevisionTests : IDisposable
     public void Event_points_from_before_they_brought_stories_bring_them_too()
     {
         player.Call("event/top", new EventTopStruct { Id = "800000001" });
-        Rewrite([("\"Months\":{},\"Stories\"", "\"Totals\":{\"800000001\":150},\"Stories\"")]);
+        var points = server.Running.Master.Of<EventStory>()["380001002"].RequiredPoint;
+        Rewrite([("\"Months\":{},\"Stories\"", $"\"Totals\":{{\"800000001\":{points}}},\"Stories\"")]);
         Begin();
         Assert.Equal([true, true, false], player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001").Select(static story => story.IsUnlocked));
     }

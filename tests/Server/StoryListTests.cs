@@ -27,21 +27,26 @@ public sealed class StoryListTests : IDisposable
     [Fact]
     public void An_event_tells_its_stories_for_points_and_they_stay_open_when_it_begins_anew()
     {
-        Assert.Equal((1, "Earn 100 event points."), Of("800000001", January));
-        var (live, song) = (new StartedLive { DeckIndex = 1 }, new LiveFinishStruct { Score = 2000 });
-        Area<Events>(January).Count("800000001", song, live);
-        Assert.Equal((2, "Earn 200 event points."), Of("800000001", January));
-        Assert.InRange(Points(January).Total, 101, 149);
-        Area<Events>(January).Count("800000001", song, live);
+        var steps = master.Of<EventStory>().Where(static story => story.EventId == "800000001").Select(static story => story.RequiredPoint).ToList();
+        Assert.Equal((1, $"Earn {steps[1]:#,0} event points."), Of("800000001", January));
+        Earn(steps[1]);
+        Assert.Equal((2, $"Earn {steps[2]:#,0} event points."), Of("800000001", January));
+        Earn(steps[2] - steps[1]);
         Assert.Equal((3, ""), Of("800000001", January));
 
         // The next month begins at 0, and brings everything once more but the stories.
-        Assert.Equal((0, 150), Points(January + 1));
-        Assert.InRange(Points(January).Total, 202, 298);
+        Assert.Equal((0, master.Of<EventReward>().Min(static reward => reward.RequiredPoint)), Points(January + 1));
+        Assert.InRange(Points(January).Total, steps[2], steps[2] * 1.5);
         Assert.Equal((3, ""), Of("800000001", January + 1));
         Assert.Equal((1, ""), Of("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
         Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
+
+        void Earn(int points)
+        {
+            for (var enough = Points(January).Total + points; Points(January).Total < enough;)
+                Area<Events>(January).Count("800000001", new(), new() { DeckIndex = 1, Stamina = 10 });
+        }
 
         (int Total, int Next) Points(long now) => Area<Events>(now).TotalPoint(new() { EventId = "800000001" }) is var points ? (points.TotalPoint, points.NextReward!.RequiredPoint) : default;
 
@@ -90,19 +95,22 @@ public sealed class StoryListTests : IDisposable
     public void Idols_and_cards_tell_more_to_those_who_care_for_them()
     {
         var player = At(January).Player;
-        Assert.Equal(master.Of<SideStory>().Where(static row => row.Intimacy == 1).Select(static row => row.ScenarioId), Side().FindAll(static story => story.IsUnlocked).Select(static story => story.ScenarioId));
-        Assert.Equal(9, Secret().Count(static story => story.IsUnlocked));
-        Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => !story.IsUnlocked).SelectMany(static story => story.Description).Distinct());
+        Assert.Equal(["360010001", "371009011"], Open());
+        Assert.Contains("Reach friendship level 3 with her.", Side().SelectMany(static story => story.Description));
+        Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => story.ScenarioNo == 2).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.
-        var last = master.Of<SideStory>().Last(static row => row.CharacterId == "9");
-        Assert.Equal([$"Reach friendship level {last.Intimacy} with her."], Side().Find(story => story.ScenarioId == last.ScenarioId)!.Description);
-        player.Of<Intimacies>().Points["9"] = master.Of<IntimacyLevelMstStruct>().Single(level => level.Level == last.Intimacy).Intimacy - 1;
-        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100901").Select(static card => card.Id)] };
-        Assert.Equal([last.ScenarioId], Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => story.ScenarioId));
+        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100401" or "100801").Select(static card => card.Id)] };
+        Assert.Equal([(ScenarioType.Secret, "371004011")], Sing());
+        player.Of<Intimacies>().Points["8"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 9).Intimacy - 1;
+        Assert.Equal([(ScenarioType.Side, "360080001")], Sing());
+        Assert.Equal(["360010001", "360080001", "371004011", "371008011", "371009011"], Open());
+
+        foreach (var idol in master.Of<Idol>()) player.Of<Intimacies>().Points[idol.CharacterId] = ConstList.INTIMACY_MAX_QUANTITY;
+        Assert.Equal((2, 1), Counts("100501"));
         foreach (var card in player.Of<CardBox>().Cards.FindAll(static card => card.CardId.EndsWith("01")))
             Training.Open(player, card, master.BoardOf(card.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
-        Assert.All(Secret(), static story => Assert.True(story.IsUnlocked));
+        Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
         Assert.Equal((2, 2), Counts("100501"));
         // The next story of a card is named only beside its own.
         Assert.All(Secret(), static story => Assert.Equal(story.ScenarioNo == 1 ? story.ScenarioId[..^1] + "2" : "", story.NextScenarioId));
@@ -117,6 +125,11 @@ public sealed class StoryListTests : IDisposable
         List<ScenarioStruct> Side() => [.. Area<SideStories>(January).Collect().ListData];
 
         List<SecretScenarioStruct> Secret() => Area<SecretStories>(January).Collect().ListData;
+
+        IEnumerable<string> Open() => Side().Concat(Secret()).Where(static story => story.IsUnlocked).Select(static story => story.ScenarioId).Order();
+
+        IEnumerable<(ScenarioType, string)> Sing() =>
+            Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => ((ScenarioType)story.Type, story.ScenarioId));
 
         (int Total, int Unlocked) Counts(string cardId) => Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
     }

@@ -99,7 +99,8 @@ public sealed class WrongClockTests : IDisposable
         Skip(30 * Day);
         Start(player);
         Assert.Equal((points, medals), (Points(player), MedalsOf(player)));
-        Assert.All(player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData, reward => Assert.Equal(reward.RequiredPoint <= points, reward.IsReceived));
+        // Its stories stay his.
+        Assert.All(player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.Where(static reward => reward.Category != EventRewardType.Story), reward => Assert.Equal(reward.RequiredPoint <= points, reward.IsReceived));
         Skip(30 * Day);
         Assert.Equal(next, (Points(player), MedalsOf(player)));
     }

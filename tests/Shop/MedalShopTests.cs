@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Shop;
 
@@ -87,7 +88,7 @@ public sealed class MedalShopTests : PlayedGame
         Server.Switches.Set("give 3 20");
         Server.Switches.Set("give 7 9999999");
         Driver.Open("ShopGoldExchangeView");
-        Driver.Tap("\"1\"");
+        Driver.Tap($"\"{Server.Master.Of<MedalGoods>().First(static goods => goods.Goods.Id == "7").Medals}\"");
         Driver.Tap("Yes");
         Driver.Expect($"\"{LanguageService.Instance.Text("Shop050", "Rock Notebook")}\"");
         Assert.DoesNotContain("medalshop/buy", TakeShopRequests());

@@ -26,9 +26,12 @@ public sealed class PresentBoxTests : PlayedGame
         Take("Take");
         Driver.Wait(2);
         Assert.Equal(3, Rows.Count);
-        Take("All");
+        while (Rows.Count > 0)
+        {
+            Take("Take");
+            Driver.Wait(2);
+        }
         Driver.Expect("NoPresent");
-        Assert.Empty(Rows);
         Assert.All(["All", "AllButCards"], static name => Assert.False(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!.Interactable));
     }
 
@@ -44,15 +47,16 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
-        var card = Assert.Single(Rows);
-        Assert.True(card.IsCard);
+        // So do drinks, because he has no thirst.
+        Assert.All(Rows, static row => Assert.True(row.IsCard || IsDrink(row)));
+        var card = Assert.Single(Rows, static row => row.IsCard);
         // Alone it is told at once, and keeps its place.
-        Driver.Tap("Take");
+        card.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
         Driver.View(nameof(CommonConfirmView));
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(1);
-        Assert.Same(card, Assert.Single(Rows));
+        Assert.Contains(card, Rows);
     }
 
     [Fact]
@@ -62,6 +66,7 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.Equal(ConstList.PRESENT_BOX_MAX, Rows.Count);
         var cards = Rows.Count(static row => row.IsCard);
         Take("AllButCards");
+        Driver.Press(KeyCode.Escape);
         // The last of the cards goes while all else still leaves.
         Rows.Find(static row => row.IsCard)!.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
         Driver.View(nameof(ItemAcceptPopupView));
@@ -70,7 +75,7 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
         // 66 have waited outside.
-        Assert.Equal(cards - 1 + 66, Rows.Count);
+        Assert.Equal(cards - 1 + 66, Rows.Count(static row => !IsDrink(row)));
     }
 
     [Fact]
@@ -83,7 +88,7 @@ public sealed class PresentBoxTests : PlayedGame
         StartAgain();
         Assert.Equal(stars + 50, Stars());
         Driver.Open(nameof(PresentBoxView));
-        Driver.Expect("NoPresent");
+        Assert.All(Rows, static row => Assert.True(IsDrink(row)));
     }
 
     [Fact]
@@ -106,6 +111,8 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Wait(1);
         Assert.Equal((3, 3), (ends, Rows.Count));
     }
+
+    private static bool IsDrink(PresentIcon row) => row.Present.PresentGoods.Id is "5" or "6";
 
     private static int Stars() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
 

@@ -51,7 +51,8 @@ internal sealed class Friendships : Area
         var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var (level, levelAfter) = (LevelOf(before), LevelOf(after));
         var voices = Master.Of<IntimacyVoice>().Where(voice => IsReached(voice.Level));
-        var stories = Master.Of<SideStory>().Where(story => story.CharacterId == characterId && IsReached(story.Intimacy));
+        var own = With<SideStories>().Collect().ListData.Where(story => story.CharacterId == characterId && IsReached(Master.Of<SideStory>()[story.ScenarioId].Intimacy));
+        var ofCards = With<SecretStories>().Collect().ListData.Where(story => story.CharacterId == characterId && story.IsUnlocked && IsReached(Master.Of<SecretStory>()[story.ScenarioId].Intimacy));
         return new()
         {
             CharacterId = characterId,
@@ -59,15 +60,15 @@ internal sealed class Friendships : Area
             IntimacyAfter = after,
             Level = level,
             LevelAfter = levelAfter,
-            UnLockScenarioList = new() { ListData = [.. stories.Select(Show)] },
+            UnLockScenarioList = new() { ListData = [.. own.Select(story => Show(story, ScenarioType.Side)), .. ofCards.Select(story => Show(story, ScenarioType.Secret))] },
             UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
 
         bool IsReached(int wanted) => wanted > level && wanted <= levelAfter;
-    }
 
-    private UnLockScenarioStruct Show(SideStory story) =>
-        new() { ScenarioId = story.ScenarioId, Type = (int)ScenarioType.Side, ScenarioNo = story.ScenarioNo, Title = Master.TitleOf(story.ScenarioId), CharacterId = story.CharacterId };
+        UnLockScenarioStruct Show(ScenarioStruct story, ScenarioType type) =>
+            new() { ScenarioId = story.ScenarioId, Type = (int)type, ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
+    }
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

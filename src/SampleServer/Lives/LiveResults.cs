@@ -45,7 +45,6 @@ internal sealed class LiveResults : Area
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
             UnLockMusicList = new(),
-            UnLockMainScenario = With<MainStory>().OpenBySong(),
             LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
             Supporter = With<Friends>().Offer(live.SupporterId),
         };
@@ -53,6 +52,7 @@ internal sealed class LiveResults : Area
         With<OtherPlayers>().Thank(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
+        reply.UnLockMainScenario = With<MainStory>().OpenByLive(reply.RankUp!.Rank);
         return reply;
     }
 

@@ -70,9 +70,9 @@ internal sealed class EventStories : StoryArea
     private EventScenarioStruct Show(EventStory row)
     {
         var time = Master.Of<StoryEvent>()[row.EventId].Time;
-        if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : ["Come on your birthday."]);
+        if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
         var (startDate, endDate) = TimesOf(row.EventId);
         return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
-            With<Events>().HasEarned(row) ? [] : [$"Earn {row.RequiredPoint} event points."]);
+            With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)]);
     }
 }

@@ -10,6 +10,9 @@ internal sealed class Scenario
 
     /// <summary>It opens with the first song that is finished after the episode before it.</summary>
     public bool NeedsSong;
+
+    /// <summary>The player's, from which on it is open.</summary>
+    public int Rank;
     public string Title = "";
     public string Digest = "";
 }
@@ -24,7 +27,7 @@ internal sealed class MainStory : StoryArea
 {
     private List<Scenario> Episodes => [.. Master.Of<Scenario>().Where(static scenario => scenario.ScenarioNo > 0)];
 
-    /// <summary>Each episode opens when the one before it has been read, and some also want a song.</summary>
+    /// <summary>Each episode opens when the one before it has been read, and some also want a song or a rank.</summary>
     [WithMasterData, Kept]
     public MainScenarioList Collect()
     {
@@ -54,22 +57,35 @@ internal sealed class MainStory : StoryArea
         {
             if (Before(rows, place) is not { } before) yield break;
             var isNext = Of<ReadStories>().Ids.Contains(before);
-            if (!isNext) yield return $"Read \"{Master.TitleOf(before)}\".";
-            if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return isNext ? "Finish a song." : "Then finish a song.";
+            if (!isNext) yield return Master.TextOf("StoryLock001", Master.TitleOf(before));
+            if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return Master.TextOf(isNext ? "StoryLock002" : "StoryLock003");
+            if (rows[place].Rank > With<Parameters>().Parameter().Rank) yield return Master.TextOf("StoryLock004", rows[place].Rank);
         }
     }
 
     /// <summary>What has to be read before an episode: the one before it, or where its script is lost, the one before that.</summary>
     private string? Before(List<Scenario> rows, int place) => rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
 
-    /// <summary>Opens the chapter that has waited for a song, if there is one.</summary>
-    /// <returns>Its heading; without an id, none.</returns>
-    public UnLockScenarioStruct OpenBySong()
+    /// <summary>Opens what has waited for a live: a chapter for the song, or an episode for the rank.</summary>
+    /// <param name="rank">The player's before the live.</param>
+    /// <returns>What he is told of; without an id, nothing.</returns>
+    public UnLockScenarioStruct OpenByLive(int rank)
     {
-        var rows = Episodes;
-        var opened = rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before) && Of<SungStories>().Ids.Add(row.ScenarioId)).FirstOrDefault();
-        if (opened is null) return new();
-        var head = Master.Of<Scenario>().First(row => row.ScenarioNo == 0 && row.PartNo == opened.PartNo && row.ChapterNo == opened.ChapterNo);
-        return new() { ScenarioId = head.ScenarioId, Type = (int)ScenarioType.Main, PartNo = head.PartNo, ChapterNo = head.ChapterNo, Title = head.Title };
+        var (rows, read, rankAfter) = (Episodes, Of<ReadStories>().Ids, With<Parameters>().Parameter().Rank);
+        var place = rows.FindIndex(row => !read.Contains(row.ScenarioId));
+        if (place < 0 || Before(rows, place) is not { } before || !read.Contains(before)) return new();
+        var opened = rows[place];
+        var isSung = opened.NeedsSong && Of<SungStories>().Ids.Add(opened.ScenarioId);
+        if (opened.Rank > rankAfter || !isSung && opened.Rank <= rank) return new();
+        var shown = opened.ScenarioNo > 1 ? opened : Master.Of<Scenario>().First(row => row.ScenarioNo == 0 && row.PartNo == opened.PartNo && row.ChapterNo == opened.ChapterNo);
+        return new()
+        {
+            ScenarioId = shown.ScenarioId,
+            Type = (int)ScenarioType.Main,
+            PartNo = shown.PartNo,
+            ChapterNo = shown.ChapterNo,
+            ScenarioNo = shown.ScenarioNo,
+            Title = shown.ScenarioNo > 0 ? Master.TitleOf(shown.ScenarioId) : shown.Title,
+        };
     }
 }

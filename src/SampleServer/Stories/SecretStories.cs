@@ -1,13 +1,16 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what cards hold.</summary>
+/// <summary>A row of what cards hold. Each has its own conditions.</summary>
 internal sealed class SecretStory
 {
     public string ScenarioId = "";
     public string CardId = "";
     public int ScenarioNo;
 
-    /// <summary>It waits on the card's training board. Others come with the card.</summary>
+    /// <summary>The level of intimacy with the card's idol at which it is told.</summary>
+    public int Intimacy;
+
+    /// <summary>It waits on the card's training board.</summary>
     public bool IsOnBoard;
 }
 
@@ -38,5 +41,11 @@ internal sealed class SecretStories : StoryArea
         CardId = row.CardId,
         CardName = "CardName" + row.CardId,
         Rarity = cards.Max(card => (int)card.Trained(Master).Rarity),
-    }, row.ScenarioId, row.ScenarioNo, !row.IsOnBoard || Of<CardBox>().FoundStories.Contains(row.ScenarioId) ? [] : ["Find it on the card's training board."]);
+    }, row.ScenarioId, row.ScenarioNo, [.. Missing(row)]);
+
+    private IEnumerable<string> Missing(SecretStory row)
+    {
+        if (With<Friendships>().LevelOf(Master.Of<Card>()[row.CardId].CharacterId) < row.Intimacy) yield return Master.TextOf("StoryLock005", row.Intimacy);
+        if (row.IsOnBoard && !Of<CardBox>().FoundStories.Contains(row.ScenarioId)) yield return Master.TextOf("StoryLock006");
+    }
 }

@@ -17,5 +17,5 @@ internal sealed class SideStories : StoryArea
     public SideScenarioList Collect() => new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
 
     private SideScenarioStruct Show(SideStory row) => Show(new SideScenarioStruct { CharacterId = row.CharacterId }, row.ScenarioId, row.ScenarioNo,
-        With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy ? [] : [$"Reach friendship level {row.Intimacy} with her."]);
+        With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy ? [] : [Master.TextOf("StoryLock005", row.Intimacy)]);
 }

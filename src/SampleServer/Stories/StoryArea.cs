@@ -17,7 +17,7 @@ internal abstract class StoryArea : Area
         story.ScenarioNo = scenarioNo;
         var written = Master.StoryOf(scenarioId);
         (story.Title, story.CharacterIdList) = (Master.TitleOf(scenarioId), written?.Idols ?? []);
-        if (written is null) conditions = ["It can't be read at the moment."];
+        if (written is null) conditions = [Master.TextOf("StoryLock009")];
         // Who has read it may read it again.
         story.IsUnlocked = written is not null && (isRead || conditions.Count == 0);
         story.Description = story.IsUnlocked ? [] : conditions;

@@ -82,7 +82,7 @@ internal static class EventPictures
     private static void Songs(SKCanvas canvas)
     {
         Night(canvas);
-        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(1, "Sky Relay", 165, -5), (3, "Pocket Full of Maybe", 400, 3), (6, "Snow Keeps Quiet", 635, -3)])
+        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(1, "Sky Relay", 165, -5), (3, "Pocket Full of Maybe", 400, 3), (5, "Last Tram, Window Seat", 635, -3)])
         {
             canvas.Save();
             canvas.Translate(x, 160);
