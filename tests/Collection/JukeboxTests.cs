@@ -9,6 +9,7 @@ public sealed class JukeboxTests : PlayedGame
     [Fact]
     public void The_old_song_ends_at_once_and_whoever_pauses_before_the_new_one_has_come_finds_it_ready()
     {
+        Server.Switches.Set("player rich");
         GoHome();
         Driver.Open(nameof(JukeBoxMusicDetailView));
         Driver.Wait(2);

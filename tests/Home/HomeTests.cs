@@ -75,7 +75,7 @@ public sealed class HomeTests : PlayedGame
     public void Whoever_comes_back_from_a_screen_sees_what_time_has_changed_at_home()
     {
         GoHome();
-        var waiting = Player.Get<MenuNoticeList>()!.ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
+        var waiting = UserService.Instance.StructCache.Get<MenuNoticeList>()!.ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
         Driver.ExpectText("Present/Picture/New/Text", $"{waiting}");
         Server.Switches.Set("skip 3600");
         Driver.Open(nameof(LiveSelectView));

@@ -54,7 +54,7 @@ public sealed class ResultTests : PlayedGame
         Assert.Equal(5, parameter.Rank);
         Assert.Equal(("Rank 5", "420", "Next rank at 430"), (TextOf("Experience/RankNow"), TextOf("Experience/Now"), TextOf("Experience/NextExp")));
         Assert.Equal(($"{money.Gold:N0}", $"{money.FriendPoint:N0}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
-        Assert.Equal(("700000", "700000"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
+        Assert.Equal(($"{score}", $"{score}"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
         Assert.Equal("Level 2", TextOf("Friend/Level"));
         Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go"), (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
     }

@@ -22,11 +22,11 @@ public sealed class MedalServerTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Notebooks have no limit, cakes one for the day, tickets also one for all days, and tents sell cards once.</summary>
+    /// <summary>Notebooks and cakes have a limit for the day, tickets also one for all days, and tents sell cards once.</summary>
     [Theory]
-    [InlineData("Rock notebooks", "7", 900, StatusCode.OK, 900)]
-    [InlineData("Rock notebooks", "7", 1001, StatusCode.NotEnoughMedal, 0)]
-    [InlineData("Rock notebooks", "7", int.MaxValue, StatusCode.NotEnoughMedal, 0)]
+    [InlineData("Rock notebooks", "7", 10, StatusCode.OK, 30)]
+    [InlineData("Rock notebooks", "7", int.MaxValue, StatusCode.MedalShopBoughtOverLimit, 0)]
+    [InlineData("The rarest card", "100105", 1, StatusCode.NotEnoughMedal, 0)]
     [InlineData("Cakes", "10", 3, StatusCode.OK, 12)]
     [InlineData("Cakes", "10", 4, StatusCode.MedalShopBoughtOverLimit, 0)]
     [InlineData("An event's card", "100902", 2, StatusCode.MedalShopBoughtOverLimit, 0)]

@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Social;
 
@@ -9,23 +10,26 @@ public sealed class MissionViewTests : PlayedGame
 
     private static List<MissionObject> Rows => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<MissionObject>();
 
-    [Fact]
-    public void One_tap_receives_all_and_the_last_of_a_tab_brings_more()
+    /// <summary>Then he hears when there is something to do again.</summary>
+    [Theory]
+    [InlineData("Weekly", "DoneThisWeek", "Mission007")]
+    [InlineData("Special", "DoneThisTime", "Mission015")]
+    public void One_tap_receives_all_and_the_last_of_a_tab_brings_more(string tab, string done, string words)
     {
-        Open("MissionView StartTabType=Weekly");
-        Assert.Equal(8, Rows.Count);
+        Open("MissionView StartTabType=" + tab);
+        Assert.Equal(Server.Master.Of<Mission>().Count(mission => mission.MissionGroup == tab), Rows.Count);
         Driver.Tap("\"Take All\"");
         Close();
         Driver.View(nameof(ItemAcceptPopupView));
-        Driver.Expect($"\"{LanguageService.Instance.Text("Mission005", LanguageService.Instance.Text("MissionGroupWeekly"))}\"");
+        Driver.Expect($"\"{LanguageService.Instance.Text("Mission005", LanguageService.Instance.Text("MissionGroup" + tab))}\"");
         Close();
-        Driver.Expect("DoneThisWeek");
+        Driver.Expect(done);
         // It came in once; who comes back finds it there.
         Driver.Tap("Tabs/Main");
         Driver.Wait(0.5);
-        Driver.Tap("Tabs/Weekly");
-        Driver.Expect("DoneThisWeek");
-        Assert.False(ScreenObject("DoneThisWeek").Get<Animator>()!.Enabled);
+        Driver.Tap("Tabs/" + tab);
+        Driver.ExpectText(done + "/Words", LanguageService.Instance.Text(words));
+        Assert.False(ScreenObject(done).Get<Animator>()!.Enabled);
     }
 
     [Fact]

@@ -66,6 +66,7 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.Equal(ConstList.PRESENT_BOX_MAX, Rows.Count);
         var cards = Rows.Count(static row => row.IsCard);
         Take("AllButCards");
+        Driver.View(nameof(CommonConfirmView));
         Driver.Press(KeyCode.Escape);
         // The last of the cards goes while all else still leaves.
         Rows.Find(static row => row.IsCard)!.Object.GetBelow<StandardButton>()!.OnClick.Invoke();

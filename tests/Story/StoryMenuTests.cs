@@ -221,7 +221,7 @@ public sealed class StoryMenuTests : PlayedGame
     [Fact]
     public void A_story_that_cant_be_fetched_counts_for_nothing_and_after_the_new_start_all_menus_are_as_they_were()
     {
-        foreach (var read in new[] { "350010101", "360010001", "371005011", "380001001" })
+        foreach (var read in new[] { "350010101", "360010001", "371009011", "380001001" })
             Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = read, ScenarioStatus = ScenarioStatusType.End });
         Driver.Open(nameof(ScenarioSelectView));
         Driver.Tap("VoiceButton");
@@ -250,7 +250,7 @@ public sealed class StoryMenuTests : PlayedGame
             foreach (var (menu, way) in new (string, string[])[]
             {
                 (nameof(ScenarioSelectView), []), (nameof(MainScenarioSelectView), []), (nameof(EventScenarioSelectView), ["900,450"]),
-                (nameof(SecretScenarioSelectView), ["Idol5/NameButton", "Rows/Card"]), (nameof(SideScenarioSelectView), ["Buttons/Idol"]),
+                (nameof(SecretScenarioSelectView), ["Idol9/NameButton", "Rows/Card"]), (nameof(SideScenarioSelectView), ["Buttons/Idol"]),
             })
             {
                 Driver.Open(menu);

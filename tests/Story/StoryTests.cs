@@ -327,7 +327,7 @@ public sealed class StoryTests : PlayedGame
 
     [Theory]
     [InlineData("360010001")]
-    [InlineData("371001011")]
+    [InlineData("371009011")]
     [InlineData("380001001")]
     public void The_next_story_is_found_among_those_of_idols_cards_and_events_too(string next)
     {

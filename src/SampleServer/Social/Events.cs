@@ -60,8 +60,8 @@ internal sealed class Events : Area
     /// </summary>
     private const int PerStamina = 10, PerRank = 2;
 
-    /// <summary>What the others earn in a day, for each percent of their talent.</summary>
-    private const int DailyPointsOfOthers = 15;
+    /// <summary>What the others earn in a day is the third power of their talent, divided by this: who sings well also sings often.</summary>
+    private const int TalentPerPoint = 600;
 
     /// <summary>Calls a player who has sung to an event of which he knows nothing yet. From his second day on he finds the way by himself too.</summary>
     [Path("event/collect")]
@@ -134,8 +134,11 @@ internal sealed class Events : Area
     }
 
     /// <summary>They earn until their last visit.</summary>
-    private long PointsOf(OtherPlayer player) =>
-        Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Calendar.MonthOf(Now))) * player.Talent * DailyPointsOfOthers / Calendar.SecondsOfDay;
+    private long PointsOf(OtherPlayer player)
+    {
+        var seconds = Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Calendar.MonthOf(Now)));
+        return seconds * player.Talent * player.Talent * player.Talent / TalentPerPoint / Calendar.SecondsOfDay;
+    }
 
     /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
     private List<EventRewardStruct> RewardsOf(string eventId)

@@ -69,12 +69,11 @@ public sealed class MissionContent : Component
     {
         var tab = (MissionView.TabType)index;
         var done = tab == MissionView.TabType.Weekly ? allReceivedThisWeek : allReceivedThisTime;
+        done.Active = true;
         // Only the long road has no day on which it begins anew.
-        if (tab == MissionView.TabType.Special) done.GetBelow<StandardText>()!.SetTextId("Mission015");
-        else if (tab == MissionView.TabType.Main) done.GetBelow<StandardText>()!.SetTextId("Mission006");
+        if (tab != MissionView.TabType.Weekly) done.GetBelow<StandardText>()!.SetTextId(tab == MissionView.TabType.Special ? "Mission015" : "Mission006");
         var animator = done.Get<Animator>()!;
         animator.Enabled = isAllAchieved;
-        done.Active = true;
         if (isAllAchieved) animator.Play(EntryStateName, 0, 0);
     }
 

@@ -1,0 +1,177 @@
+using Tivane.SampleServer;
+using Judgement = Tivane.LivePlayerParameter.InsideResultType;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What the amounts of the tables come to for somebody who plays on.</summary>
+public sealed class MonthTests : IDisposable
+{
+    private const int Day = 86_400;
+    private const string Event = "800000001";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public MonthTests() => player = new TestPlayer(server).Begin();
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    /// <summary>Ten songs a day, at the difficulty that suits him; he takes what he gets, draws with it, and trains who sings.</summary>
+    [Fact]
+    public void A_month_is_not_over_in_its_first_week_and_its_songs_know_all_ranks()
+    {
+        var (ranks, lastRewardOn, kinds) = (new HashSet<RankType>(), 0, 0);
+        for (var day = 1; day <= 30; day++)
+        {
+            player.LogIn().Call<HomeStruct>("home/collect", new() { IsLogin = true });
+            TakePresents();
+            while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
+            TakeMissions();
+            Draw();
+            Train();
+            var cards = player.Call<UserCardList>("card/collect").ListData;
+            kinds = cards.Select(static card => card.BaseCardId).Distinct().Count();
+            if (lastRewardOn == 0 && EventPoints().NextReward!.EventId.Length == 0) lastRewardOn = day;
+            if (day is 10 or 30)
+            {
+                var missions = player.Call<MissionTopStruct>("mission/collect");
+                Assert.Contains(missions.MainMission!.MissionList.ListData, static mission => !mission.IsReceived);
+                if (day == 10) Assert.Contains(missions.SpecialMission!.MissionList.ListData, static mission => !mission.IsReceived);
+                Assert.InRange(kinds, 1, server.Running.Master.Of<Card>().Count() - 1);
+            }
+            server.Running.Switches.Set($"skip {Day}");
+        }
+        Assert.Equal([RankType.C, RankType.B, RankType.A, RankType.S], ranks.Where(static rank => rank != RankType.None).Order());
+        Assert.True(lastRewardOn is 0 or > 20, $"All rewards of the event were there on day {lastRewardOn}.");
+    }
+
+    [Fact]
+    public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
+    {
+        var first = Start("6100000011");
+        server.Running.Switches.Set("player veteran");
+        player.LogIn();
+        var trained = Start("6100000011");
+        foreach (var song in server.Running.Master.Of<Playmusic>())
+        {
+            Assert.True(Play(first, song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect) < Needed(song), $"{song.PlaymusicId} is too easy.");
+            Assert.True(Play(trained, song, static _ => Judgement.Perfect) >= Needed(song), $"{song.PlaymusicId} is too hard.");
+        }
+
+        int Needed(Playmusic song) => LiveCalls.RanksOf(song, server.Running.Master).Single(static rank => rank.Rank == RankType.S).Score;
+    }
+
+    private EventTotalPointStruct EventPoints() => player.Call("event/totalPoint", new EventTotalPointStruct { EventId = Event });
+
+    private void TakePresents()
+    {
+        var waiting = player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
+        if (waiting.Count > 0) player.Call("present/receive", new PresentReceiveStruct(PresentReceiveType.All, waiting.ConvertAll(static present => present.PresentBoxId)));
+    }
+
+    private void TakeMissions()
+    {
+        var top = player.Call<MissionTopStruct>("mission/collect");
+        foreach (var group in new[] { top.MainMission!, top.WeeklyMission!, top.SpecialMission! })
+            player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, ""));
+    }
+
+    /// <summary>His strongest unit, with the strongest helper.</summary>
+    private LiveStartStruct Start(string playmusicId)
+    {
+        player.Call("deck/deckselectrecommend", new DeckSelectRecommendStruct { DeckIndex = 1 });
+        var helpers = player.Call("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct());
+        var best = helpers.SupporterList.ListData.MaxBy(static helper => helper.Rock + helper.Pops + helper.Ballade)!;
+        player.Call("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = helpers.SupporterListVersion, SupporterPlayerId = best.PlayerId });
+        return player.Call("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None));
+    }
+
+    /// <returns>His rank; nothing when he has no stamina left for a song.</returns>
+    private RankType? Sing(DifficultyType difficulty)
+    {
+        var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
+        var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0).Select(static song => song.MusicId).ToHashSet();
+        var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId)).MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
+        if (song is null) return null;
+        var score = Play(Start(song.PlaymusicId), song, static note => note % 50 == 0 ? Judgement.Miss : note % 6 == 0 ? Judgement.Great : Judgement.Perfect);
+        return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
+    }
+
+    /// <summary>The score that the stage would show, with what leader and helper add to it.</summary>
+    private int Play(LiveStartStruct start, Playmusic song, Func<int, Judgement> judge)
+    {
+        start.LiveMusic!.Attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
+        var (score, combo, total) = (new LiveGameScore(), 0, 0);
+        score.Initialize(start, false);
+        foreach (var effect in new[] { start.LiveUserDeck!.LiveLeaderSkill, start.LiveSupporter?.LiveLearderSkill }.OfType<LiveSkillStruct>().SelectMany(static skill => skill.EffectList!.ListData))
+            foreach (var member in score.CharacterParamList)
+            {
+                var more = effect.EffectValue / 10_000f;
+                if (effect.EffectType is SkillEffectType.RockScoreUp or SkillEffectType.AllScoreUp) member.RockEffect += more;
+                if (effect.EffectType is SkillEffectType.PopsScoreUp or SkillEffectType.AllScoreUp) member.PopsEffect += more;
+                if (effect.EffectType is SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp) member.BalladeEffect += more;
+            }
+        for (var note = 1; note <= server.Running.Master.NotesIn(song); note++)
+        {
+            var judgement = judge(note);
+            combo = judgement == Judgement.Miss ? 0 : combo + 1;
+            total = score.AddScore(judgement, combo);
+        }
+        return total;
+    }
+
+    /// <summary>With all that he has for it, ten at a time.</summary>
+    private void Draw()
+    {
+        for (var hasDrawn = true; hasDrawn;)
+        {
+            hasDrawn = false;
+            TradeIn();
+            var (money, items) = (player.Call<UserMoneyStruct>("user/usermoney"), player.Call<UserItemList>("item/collect").ListData);
+            foreach (var lottery in player.Call<GachaTopStruct>("gacha/lineup").GachaList.ListData)
+            {
+                var draw = lottery.PlayCountList.ListData[^1];
+                var owned = lottery.UseType switch
+                {
+                    GachaUseType.Stone => money.FreeStone,
+                    GachaUseType.ChargedStone => money.PaidStone,
+                    GachaUseType.FriendPoint => money.FriendPoint,
+                    _ => items.Find(item => item.ItemId == lottery.ItemId)?.Quantity ?? 0,
+                };
+                if (owned < draw.Quantity) continue;
+                var drawn = new GachaPlayStruct(lottery.GachaId, draw.PlayCount, draw.No);
+                if (player.Call("gacha/draw", drawn).Redrawable) player.Call("gacha/decide", drawn);
+                hasDrawn = true;
+                break;
+            }
+        }
+    }
+
+    /// <summary>Keeps the best of each kind, so that there is room.</summary>
+    private void TradeIn()
+    {
+        var cards = player.Call<UserCardList>("card/collect").ListData;
+        if (cards.Count < ConstList.CARD_LIST_MAX_QUANTITY - 20) return;
+        var best = cards.OrderByDescending(static card => card.Level).DistinctBy(static card => card.BaseCardId).ToHashSet();
+        string[] kept = [player.Call<UserStruct>("user/user").UserCardId, .. player.Call<UserDeckList>("deck/collect").ListData.SelectMany(static deck => deck.UserDeckSlotList!.ListData).Select(static slot => slot.UserCardId)];
+        foreach (var part in cards.Where(card => !best.Contains(card) && !kept.Contains(card.UserCardId)).Chunk(20))
+            player.Call("card/sell", new UserCardSellList { ListData = [.. part.Select(static card => new UserCardSellStruct { UserCardId = card.UserCardId })] });
+    }
+
+    /// <summary>His strongest cards, as far as his notebooks go.</summary>
+    private void Train()
+    {
+        foreach (var card in player.Call<UserCardList>("card/collect").ListData.OrderByDescending(static card => card.Rock + card.Pops + card.Ballade).DistinctBy(static card => card.BaseCardId).Take(6))
+        {
+            var board = player.Call("training/get", new TrainingBoardStruct { UserCardId = card.UserCardId });
+            var next = board.Nodes.Where(node => !node.Opened && node.MaterialGroups.Exists(static way => way.MaterialGroup == TrainingBoardMaterialType.Item && way.Materials.TrueForAll(static each => each.PosessionQuantity >= each.NeedQuantity))
+                && (node.ParentNodeId == 0 || board.Nodes.Exists(parent => parent.NodeId == node.ParentNodeId && parent.Opened))).Take(2);
+            foreach (var node in next)
+                player.Ask("training/train", new TrainingBoardRequestStruct { UserCardId = card.UserCardId, Nodes = [new() { NodeId = node.NodeId, UsingMaterialGroup = TrainingBoardMaterialType.Item }] });
+        }
+    }
+}
