@@ -82,6 +82,41 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal([true, true, false], player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == "800000001").Select(static story => story.IsUnlocked));
     }
 
+    /// <summary>Full scores were lower, an event's rewards came within days, and most stories were open from the start.</summary>
+    [Fact]
+    public void Who_has_played_since_before_it_took_longer_loses_nothing_and_gets_nothing_twice()
+    {
+        Sing();
+        Begin();
+        server.Restart(file =>
+        {
+            Run(file, "UPDATE documents SET text = replace(text, '\"ScoreRank\":0', '\"ScoreRank\":4') WHERE key LIKE 'player/%/MusicRecords'");
+            Run(file, "UPDATE documents SET text = replace(text, ',\"OpenBefore\":[]', '') WHERE key LIKE 'player/%/ReadStories'");
+            Run(file, $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/EventPoints', $text)", ("$text", $$$"""{"Months":{"{{{Calendar.MonthOf(player.ServerTime)}}}":{"800000001":26000}},"Stories":[]}"""));
+            Run(file, "DELETE FROM documents WHERE key LIKE 'player/%/GivenRewards'");
+        });
+        Begin();
+        Assert.Equal(RankType.S, Record().ScoreRank);
+        Assert.All(player.Call<SideScenarioList>("scenario/collect").ListData.Where(static story => story.ScenarioNo == 1), static story => Assert.True(story.IsUnlocked));
+        Assert.Equal(Enumerable.Range(1, 10), Given());
+        var stars = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
+
+        Sing();
+        Assert.Equal(RankType.S, Record().ScoreRank);
+        // Those of the event's eleventh reward.
+        Assert.Equal(stars + 30, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+        Assert.Equal(Enumerable.Range(1, 13), Given());
+
+        void Sing()
+        {
+            player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
+            player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 10_000, 0));
+        }
+
+        UserPlaymusicRecordStruct Record() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[0].PlaymusicList.ListData[0].UserPlaymusicRecord;
+        IEnumerable<int> Given() => player.Call("event/rewards", new EventRewardList { EventId = "800000001" }).ListData.Where(static reward => reward.Category != EventRewardType.Story && reward.IsReceived).Select(static reward => reward.RewardId);
+    }
+
     /// <summary>What belongs to a day, a week or a month stood beside the last moment once. This one is the first of April.</summary>
     [Fact]
     public void What_was_kept_with_its_last_moment_is_found_under_its_day_week_and_month()

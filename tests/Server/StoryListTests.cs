@@ -105,6 +105,10 @@ public sealed class StoryListTests : IDisposable
         player.Of<Intimacies>().Points["8"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 9).Intimacy - 1;
         Assert.Equal([(ScenarioType.Side, "360080001")], Sing());
         Assert.Equal(["360010001", "360080001", "371004011", "371008011", "371009011"], Open());
+        // What he has read already, when it took less, is no news.
+        player.Of<ReadStories>().Ids.Add("360040001");
+        player.Of<Intimacies>().Points["4"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 5).Intimacy - 1;
+        Assert.Empty(Sing());
 
         foreach (var idol in master.Of<Idol>()) player.Of<Intimacies>().Points[idol.CharacterId] = ConstList.INTIMACY_MAX_QUANTITY;
         Assert.Equal((2, 1), Counts("100501"));

@@ -46,13 +46,13 @@ internal sealed class Friendships : Area
 
     private IntimacyUpStruct Grow(string characterId, int points)
     {
+        var closed = StoriesOf(characterId).Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId).ToHashSet();
         var all = Of<Intimacies>().Points;
         var before = all.GetValueOrDefault(characterId);
         var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var (level, levelAfter) = (LevelOf(before), LevelOf(after));
-        var voices = Master.Of<IntimacyVoice>().Where(voice => IsReached(voice.Level));
-        var own = With<SideStories>().Collect().ListData.Where(story => story.CharacterId == characterId && IsReached(Master.Of<SideStory>()[story.ScenarioId].Intimacy));
-        var ofCards = With<SecretStories>().Collect().ListData.Where(story => story.CharacterId == characterId && story.IsUnlocked && IsReached(Master.Of<SecretStory>()[story.ScenarioId].Intimacy));
+        var voices = Master.Of<IntimacyVoice>().Where(voice => voice.Level > level && voice.Level <= levelAfter);
+        var opened = StoriesOf(characterId).Where(story => story.IsUnlocked && closed.Contains(story.ScenarioId));
         return new()
         {
             CharacterId = characterId,
@@ -60,15 +60,19 @@ internal sealed class Friendships : Area
             IntimacyAfter = after,
             Level = level,
             LevelAfter = levelAfter,
-            UnLockScenarioList = new() { ListData = [.. own.Select(story => Show(story, ScenarioType.Side)), .. ofCards.Select(story => Show(story, ScenarioType.Secret))] },
+            UnLockScenarioList = new() { ListData = [.. opened.Select(Show)] },
             UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
 
-        bool IsReached(int wanted) => wanted > level && wanted <= levelAfter;
-
-        UnLockScenarioStruct Show(ScenarioStruct story, ScenarioType type) =>
-            new() { ScenarioId = story.ScenarioId, Type = (int)type, ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
+        UnLockScenarioStruct Show(ScenarioStruct story) =>
+            new() { ScenarioId = story.ScenarioId, Type = (int)(story is SideScenarioStruct ? ScenarioType.Side : ScenarioType.Secret), ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
     }
+
+    private IEnumerable<ScenarioStruct> StoriesOf(string characterId) =>
+    [
+        .. With<SideStories>().Collect().ListData.Where(story => story.CharacterId == characterId),
+        .. With<SecretStories>().Collect().ListData.Where(story => story.CharacterId == characterId),
+    ];
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

@@ -150,6 +150,13 @@ internal sealed class MusicCalls : Area
         PlaymusicMissionList = MissionsOf(playmusic),
     };
 
+    /// <summary>A rank that he has reached stays reached with his best score, whatever it takes since.</summary>
+    private int ScoreFor(RankType rank, Playmusic playmusic)
+    {
+        var score = LiveCalls.RanksOf(playmusic, Master).First(row => row.Rank == rank).Score;
+        return Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId) is { } best && best.ScoreRank >= rank ? Math.Min(score, best.MaxScore) : score;
+    }
+
     public PlaymusicMissionList MissionsOf(Playmusic playmusic) => new()
     {
         ListData =
@@ -161,7 +168,7 @@ internal sealed class MusicCalls : Area
                {
                    MissionType = mission.Type,
                    RankType = mission.Rank,
-                   NeedValue = mission.Type == PlaymusicMissionType.Score ? LiveCalls.RanksOf(playmusic, Master).First(rank => rank.Rank == mission.Rank).Score : mission.NeedValue,
+                   NeedValue = mission.Type == PlaymusicMissionType.Score ? ScoreFor(mission.Rank, playmusic) : mission.NeedValue,
                    Icon = item.Icon,
                    Quantity = item.Quantity,
                    Name = item.Name,

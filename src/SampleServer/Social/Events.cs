@@ -30,6 +30,22 @@ internal sealed class EventPoints : IBegins, IAges
     }
 }
 
+/// <summary>The rewards of events that a player has been given, by their months. What they take may change: he still gets each of them, and once.</summary>
+internal sealed class GivenRewards : IBegins
+{
+    /// <summary>What the first ones took when they came within days.</summary>
+    private static readonly int[] former = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
+
+    public Turns<HashSet<int>> Months = [];
+
+    /// <summary>Whoever has points already got rewards for them.</summary>
+    public void Begin(Player player, Master master, long now)
+    {
+        foreach (var (month, points) in player.Of<EventPoints>().Months)
+            Months.Keep(month, [.. Enumerable.Range(1, former.Count(required => required <= points.Values.DefaultIfEmpty().Max()))]);
+    }
+}
+
 /// <summary>What a player has been told about the event that is running.</summary>
 internal sealed class EventNews
 {
@@ -110,6 +126,7 @@ internal sealed class Events : Area
         var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
         state.Months.Keep(Month, new(PointsOfThisMonth) { [eventId] = total });
         var reached = open.FindAll(reward => reward.RequiredPoint <= total);
+        Of<GivenRewards>().Months.Keep(Month, [.. GivenThisMonth, .. reached.Select(static reward => reward.RewardId)]);
         foreach (var reward in reached)
             if (reward.Category == EventRewardType.Story) state.Stories.Add(reward.ImageId);
             else new Gift(reward.ImageId, reward.Quantity).BringTo(Call.Player, Master, "PresentBox017");
@@ -143,13 +160,12 @@ internal sealed class Events : Area
     /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
     private List<EventRewardStruct> RewardsOf(string eventId)
     {
-        var total = TotalOf(eventId);
-        var goods = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).Select(reward => Show(reward, total));
+        var goods = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).Select(Show);
         var stories = Master.Of<EventStory>().Where(story => story.EventId == eventId && story.RequiredPoint > 0).Select(Show);
         return [.. goods.Concat(stories).OrderBy(static reward => reward.RequiredPoint)];
     }
 
-    private EventRewardStruct Show(EventReward reward, int total)
+    private EventRewardStruct Show(EventReward reward)
     {
         var goods = reward.Goods.Show(Master);
         return new()
@@ -161,7 +177,7 @@ internal sealed class Events : Area
             ImageId = goods.Id,
             Name = goods.Name,
             Quantity = goods.Quantity,
-            IsReceived = reward.RequiredPoint <= total,
+            IsReceived = GivenThisMonth.Contains(reward.RewardId),
         };
     }
 
@@ -180,6 +196,8 @@ internal sealed class Events : Area
     private long Month => Calendar.MonthOf(Now);
 
     private Dictionary<string, int> PointsOfThisMonth => Of<EventPoints>().Months.GetValueOrDefault(Month) ?? [];
+
+    private HashSet<int> GivenThisMonth => Of<GivenRewards>().Months.GetValueOrDefault(Month) ?? [];
 
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 

@@ -76,7 +76,7 @@ internal sealed class MainStory : StoryArea
         if (place < 0 || Before(rows, place) is not { } before || !read.Contains(before)) return new();
         var opened = rows[place];
         var isSung = opened.NeedsSong && Of<SungStories>().Ids.Add(opened.ScenarioId);
-        if (opened.Rank > rankAfter || !isSung && opened.Rank <= rank) return new();
+        if (opened.Rank > rankAfter || !isSung && opened.Rank <= rank || Of<ReadStories>().OpenBefore!.Contains(opened.ScenarioId)) return new();
         var shown = opened.ScenarioNo > 1 ? opened : Master.Of<Scenario>().First(row => row.ScenarioNo == 0 && row.PartNo == opened.PartNo && row.ChapterNo == opened.ChapterNo);
         return new()
         {
