@@ -91,12 +91,13 @@ public sealed class RevisionTests : IDisposable
         server.Restart(file =>
         {
             Run(file, "UPDATE documents SET text = replace(text, '\"ScoreRank\":0', '\"ScoreRank\":4') WHERE key LIKE 'player/%/MusicRecords'");
-            Run(file, "UPDATE documents SET text = replace(text, ',\"OpenBefore\":[]', '') WHERE key LIKE 'player/%/ReadStories'");
+            Run(file, "UPDATE documents SET text = replace(text, ',\"OpenBefore\":[]', '') WHERE key LIKE 'player/%'");
             Run(file, $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/EventPoints', $text)", ("$text", $$$"""{"Months":{"{{{Calendar.MonthOf(player.ServerTime)}}}":{"800000001":26000}},"Stories":[]}"""));
             Run(file, "DELETE FROM documents WHERE key LIKE 'player/%/GivenRewards'");
         });
         Begin();
         Assert.Equal(RankType.S, Record().ScoreRank);
+        Assert.Equal("", player.Last<SelectMusicList>().ListData.Find(static song => song.MusicId == "610000006")!.UnlockText);
         Assert.All(player.Call<SideScenarioList>("scenario/collect").ListData.Where(static story => story.ScenarioNo == 1), static story => Assert.True(story.IsUnlocked));
         Assert.Equal(Enumerable.Range(1, 10), Given());
         var stars = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;

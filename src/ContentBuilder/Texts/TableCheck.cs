@@ -9,6 +9,6 @@ public sealed class TableCheck : IContentCheck
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths) =>
         from folder in texts.Where(static text => Path.GetDirectoryName(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!).Distinct()
-        from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts))
+        from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts), paths)
         select new Problem(mistake.File, mistake.Line, mistake.Message);
 }

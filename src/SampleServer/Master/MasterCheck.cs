@@ -13,7 +13,8 @@ public static class MasterCheck
 
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
     /// <param name="textIds">All texts that are written, or none to leave them out.</param>
-    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null)
+    /// <param name="paths">Those of all that is built, or none to leave it out.</param>
+    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null, IReadOnlySet<string>? paths = null)
     {
         var mistakes = new List<Mistake>();
         var tables = new Dictionary<string, TableText>();
@@ -25,6 +26,7 @@ public static class MasterCheck
         if (mistakes.Count > 0) return mistakes;
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
+        if (paths is not null) mistakes.AddRange(FindUnsung(tables[nameof(Music)], paths));
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
         return mistakes;
@@ -49,6 +51,11 @@ public static class MasterCheck
         where !textIds.Contains(id)
         select table.Wrong(row.Line, $"There is no text '{id}' for it; {(id.StartsWith("Line", StringComparison.Ordinal) ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines" : "write it into a file in Text")}.");
 
+    private static IEnumerable<Mistake> FindUnsung(TableText songs, IReadOnlySet<string> paths) =>
+        from row in songs.Rows
+        where !paths.Contains($"Server/Chart/{row.Key}.json")
+        select songs.Wrong(row.Value.Line, $"There is nothing to sing for it; write the song into Songs, with the cue LiveMusic/{row.Key}.");
+
     /// <summary>
     /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given
     /// or paid is an item; a gift may also be a card, unless its column is called like the items.
@@ -56,6 +63,7 @@ public static class MasterCheck
     private static bool Names(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
     {
         var type when type == typeof(string) => column.Name == table.Key || column.Name == table.Value.Columns.FirstOrDefault()?.Name,
+        { IsEnum: true } => table.Value.Columns.FirstOrDefault() is { } first && (first.Name, first.FieldType) == (column.Name, column.FieldType),
         var type when type == typeof(List<string>) => column.Name == table.Key + "s",
         var type when type == typeof(Gift) || type == typeof(List<Gift>) => table.Key == nameof(Item) || table.Key == nameof(Card) && column.Name is not (nameof(Item) or nameof(Item) + "s"),
         var type when type == typeof(Price) || type == typeof(List<Price>) => table.Key == nameof(Item),
@@ -65,6 +73,7 @@ public static class MasterCheck
     private static IEnumerable<string> KeysIn(object? value) => value switch
     {
         string key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+        Enum choice => [$"{choice}"],
         Amount amount => [amount.Id],
         IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
         // An empty place among others names nobody.

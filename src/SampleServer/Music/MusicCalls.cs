@@ -77,9 +77,16 @@ internal sealed class PlaymusicMission
 }
 
 /// <summary>The best that a player has done with each song.</summary>
-internal sealed class MusicRecords
+internal sealed class MusicRecords : IBegins, IAges
 {
     public Dictionary<string, UserPlaymusicRecordStruct> Best = [];
+
+    /// <summary>The songs that were open to him before they asked for a rank; nothing is known of it for whoever began then.</summary>
+    public HashSet<string>? OpenBefore;
+
+    public void Begin(Player player, Master master, long now) => OpenBefore = [];
+
+    public void Revise(Player player, Master master, long now) => OpenBefore ??= ["610000006"];
 }
 
 internal sealed class MusicCalls : Area
@@ -108,9 +115,9 @@ internal sealed class MusicCalls : Area
 
     public bool IsLocked(Music music) => IsLocked(music, With<Parameters>().Parameter().Rank);
 
-    /// <summary>Whoever has won a song, or sung it already, needs no rank for it.</summary>
+    /// <summary>Whoever has won a song, or could sing it already, needs no rank for it.</summary>
     public bool IsLocked(Music music, int rank) =>
-        rank < music.UnlockRank && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore!.Contains(music.MusicId) && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
         && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
     /// <summary>The missions that open it.</summary>

@@ -6,7 +6,7 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class ScoreUnit
 {
-    public string Difficulty = "";
+    public DifficultyType Difficulty;
 
     /// <summary>Six who sing, and who helps them.</summary>
     public List<string> Cards = [];
