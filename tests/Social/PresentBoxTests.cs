@@ -60,14 +60,25 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
+    public void Drinks_that_wait_are_explained_when_there_is_nothing_else_to_take()
+    {
+        Open("trained");
+        Take("All");
+        Driver.Wait(2);
+        Assert.False(IsOpen<CommonConfirmView>());
+        Assert.All(Rows, static row => Assert.True(IsDrink(row)));
+        Driver.Tap("All");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Expect("\"No Room\"");
+    }
+
+    [Fact]
     public void What_moves_up_finds_its_row_while_the_next_present_is_being_taken()
     {
         Open("hoarder");
         Assert.Equal(ConstList.PRESENT_BOX_MAX, Rows.Count);
         var cards = Rows.Count(static row => row.IsCard);
         Take("AllButCards");
-        Driver.View(nameof(CommonConfirmView));
-        Driver.Press(KeyCode.Escape);
         // The last of the cards goes while all else still leaves.
         Rows.Find(static row => row.IsCard)!.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
         Driver.View(nameof(ItemAcceptPopupView));

@@ -85,7 +85,9 @@ internal sealed class Presents : Area
         foreach (var id in request.PresentBoxIdList.Distinct())
         {
             if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
-            if (!HasRoomFor(present.Gift) || request.Type != PresentReceiveType.Select && IsForLater(present.Gift))
+            // He isn't told of them each time: only when there is nothing else to take.
+            if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
+            if (!HasRoomFor(present.Gift))
             {
                 request.ExistsNotReceiveCard = true;
                 continue;
