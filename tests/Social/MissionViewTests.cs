@@ -13,7 +13,7 @@ public sealed class MissionViewTests : PlayedGame
     /// <summary>Then he hears when there is something to do again.</summary>
     [Theory]
     [InlineData("Weekly", "DoneThisWeek", "Mission007")]
-    [InlineData("Special", "DoneThisTime", "Mission015")]
+    [InlineData("Special", "DoneThisMonth", "Mission015")]
     public void One_tap_receives_all_and_the_last_of_a_tab_brings_more(string tab, string done, string words)
     {
         Open("MissionView StartTabType=" + tab);
@@ -30,6 +30,9 @@ public sealed class MissionViewTests : PlayedGame
         Driver.Tap("Tabs/" + tab);
         Driver.ExpectText(done + "/Words", LanguageService.Instance.Text(words));
         Assert.False(ScreenObject(done).Get<Animator>()!.Enabled);
+        GoHome();
+        Open("MissionView StartTabType=" + tab);
+        Driver.Expect(done);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class MissionContent : Component
     private readonly List<MissionObject> rows = [];
 
     [FromScene] private Template missionObject = null!;
-    [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisWeek = null!;
+    [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisMonth = null!, allReceivedThisWeek = null!;
 
     /// <summary>For each tab, that something can be received there.</summary>
     [FromScene] private SceneObject[] tabNews = [];
@@ -61,19 +61,21 @@ public sealed class MissionContent : Component
         ejectManager.Clear();
         rows.Clear();
         container.DestroyChildren();
-        receiveAllButton.Interactable = notReceived.Active = allReceivedThisTime.Active = allReceivedThisWeek.Active = false;
+        receiveAllButton.Interactable = notReceived.Active = allReceivedThisTime.Active = allReceivedThisMonth.Active = allReceivedThisWeek.Active = false;
     }
 
     /// <summary>It comes in only before the eyes of whoever has just brought it about.</summary>
     private void ShowAllReceived()
     {
-        var tab = (MissionView.TabType)index;
-        var done = tab == MissionView.TabType.Weekly ? allReceivedThisWeek : allReceivedThisTime;
-        done.Active = true;
-        // Only the long road has no day on which it begins anew.
-        if (tab != MissionView.TabType.Weekly) done.GetBelow<StandardText>()!.SetTextId(tab == MissionView.TabType.Special ? "Mission015" : "Mission006");
+        var done = (MissionView.TabType)index switch
+        {
+            MissionView.TabType.Special => allReceivedThisMonth,
+            MissionView.TabType.Weekly => allReceivedThisWeek,
+            _ => allReceivedThisTime,
+        };
         var animator = done.Get<Animator>()!;
         animator.Enabled = isAllAchieved;
+        done.Active = true;
         if (isAllAchieved) animator.Play(EntryStateName, 0, 0);
     }
 
