@@ -96,7 +96,7 @@ public sealed class StoryListTests : IDisposable
     {
         var player = At(January).Player;
         Assert.Equal(["360010001", "371009011"], Open());
-        Assert.Contains("Reach friendship level 3 with her.", Side().SelectMany(static story => story.Description));
+        Assert.Contains(master.TextOf("StoryLock005", 3), Side().SelectMany(static story => story.Description));
         Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => story.ScenarioNo == 2).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.
