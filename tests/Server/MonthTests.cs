@@ -12,6 +12,9 @@ public sealed class MonthTests : IDisposable
     private readonly TestServer server = new();
     private readonly TestPlayer player;
 
+    /// <summary>The unit with which he was on stage last.</summary>
+    private LiveStartStruct unit = new();
+
     public MonthTests() => player = new TestPlayer(server).Begin();
 
     public void Dispose()
@@ -30,6 +33,8 @@ public sealed class MonthTests : IDisposable
             player.LogIn().Call<HomeStruct>("home/collect", new() { IsLogin = true });
             TakePresents();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
+            if (day == 1) Assert.All(server.Running.Master.Of<Playmusic>(), song => Assert.InRange(RankOf(song), RankType.C, song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.B, _ => RankType.C }));
+            Read();
             TakeMissions();
             Draw();
             Train();
@@ -40,7 +45,13 @@ public sealed class MonthTests : IDisposable
             {
                 var missions = player.Call<MissionTopStruct>("mission/collect");
                 Assert.Contains(missions.MainMission!.MissionList.ListData, static mission => !mission.IsReceived);
-                if (day == 10) Assert.Contains(missions.SpecialMission!.MissionList.ListData, static mission => !mission.IsReceived);
+                if (day == 10)
+                {
+                    Assert.Contains(player.Call<MainScenarioList>("scenario/collect").ListData, static story => !story.IsUnlocked);
+                    Assert.Contains(player.Last<SideScenarioList>().ListData, static story => !story.IsUnlocked);
+                    Assert.Contains(missions.SpecialMission!.MissionList.ListData, static mission => !mission.IsReceived);
+                    Assert.True(EventPoints().Rank > 1, "Nobody earns anything in the event but him.");
+                }
                 Assert.InRange(kinds, 1, server.Running.Master.Of<Card>().Count() - 1);
             }
             server.Running.Switches.Set($"skip {Day}");
@@ -48,6 +59,11 @@ public sealed class MonthTests : IDisposable
         Assert.Equal([RankType.C, RankType.B, RankType.A, RankType.S], ranks.Where(static rank => rank != RankType.None).Order());
         Assert.True(lastRewardOn is 0 or > 20, $"All rewards of the event were there on day {lastRewardOn}.");
     }
+
+    /// <summary>Ranks, stories and training stones come to an end.</summary>
+    [Fact]
+    public void Missions_that_begin_anew_ask_only_for_what_can_be_done_again() =>
+        Assert.DoesNotContain(server.Running.Master.Of<Mission>(), mission => server.Running.Master.Of<MissionGroup>()[mission.MissionGroup].Lasts != MissionSpan.Ever && mission.Deed is Deed.Rank or Deed.Story or Deed.Square);
 
     [Fact]
     public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
@@ -63,6 +79,28 @@ public sealed class MonthTests : IDisposable
         }
 
         int Needed(Playmusic song) => LiveCalls.RanksOf(song, server.Running.Master).Single(static rank => rank.Rank == RankType.S).Score;
+    }
+
+    /// <summary>What his unit would get for a song that he sings well.</summary>
+    private RankType RankOf(Playmusic song)
+    {
+        var score = Play(unit, song, Well);
+        return LiveCalls.RanksOf(song, server.Running.Master).Where(rank => score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max();
+    }
+
+    private static Judgement Well(int note) => note % 50 == 0 ? Judgement.Miss : note % 6 == 0 ? Judgement.Great : Judgement.Perfect;
+
+    /// <summary>All that is open.</summary>
+    private void Read()
+    {
+        while (Stories().Find(static story => story is { IsUnlocked: true, IsClear: false, ScenarioNo: > 0 }) is { } story)
+            player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = ScenarioStatusType.End });
+
+        List<ScenarioStruct> Stories()
+        {
+            player.Call<ScenarioTopStruct>("scenario/collect");
+            return [.. player.Last<MainScenarioList>().ListData, .. player.Last<SideScenarioList>().ListData, .. player.Last<SecretScenarioList>().ListData];
+        }
     }
 
     private EventTotalPointStruct EventPoints() => player.Call("event/totalPoint", new EventTotalPointStruct { EventId = Event });
@@ -97,7 +135,8 @@ public sealed class MonthTests : IDisposable
         var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0).Select(static song => song.MusicId).ToHashSet();
         var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId)).MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
         if (song is null) return null;
-        var score = Play(Start(song.PlaymusicId), song, static note => note % 50 == 0 ? Judgement.Miss : note % 6 == 0 ? Judgement.Great : Judgement.Perfect);
+        unit = Start(song.PlaymusicId);
+        var score = Play(unit, song, Well);
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
     }
 

@@ -118,6 +118,21 @@ public sealed class PresentTests : IDisposable
         Assert.Contains(Waiting(), static present => present.Description == "From your calendar.");
     }
 
+    [Fact]
+    public void Whoever_takes_all_drinks_until_his_thirst_is_gone()
+    {
+        var (waiting, full) = (Waiting(), Stamina());
+        Receive(PresentReceiveType.All, [.. waiting]);
+        Assert.Equal((full, Drinks(waiting)), (Stamina(), Drinks(Waiting())));
+
+        player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
+        Assert.Equal(1, Assert.Single(Receive(PresentReceiveType.All, [.. Waiting()]).ReceivePresentList.ListData).Quantity);
+        Assert.Equal(Drinks(waiting) - 1, Drinks(Waiting()));
+        Assert.True(Stamina() > full);
+
+        int Stamina() => player.Call<UserParameterStruct>("user/userparameter").Stamina;
+    }
+
     private List<UserPresentStruct> Waiting() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
 
     private PresentReceiveStruct Receive(PresentReceiveType type, params UserPresentStruct[] presents) =>

@@ -43,7 +43,7 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.View(nameof(ItemAcceptPopupView));
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(CommonConfirmView));
-        Driver.Expect("\"No Room\"");
+        Driver.Expect("\"Saved for Later\"");
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
@@ -69,7 +69,7 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.All(Rows, static row => Assert.True(IsDrink(row)));
         Driver.Tap("All");
         Driver.View(nameof(CommonConfirmView));
-        Driver.Expect("\"No Room\"");
+        Driver.Expect("\"Saved for Later\"");
     }
 
     [Fact]
