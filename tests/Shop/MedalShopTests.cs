@@ -110,16 +110,21 @@ public sealed class MedalShopTests : PlayedGame
         Driver.Tap("\"OK\"");
         Driver.Expect("\"240\"");
 
-        foreach (var price in (string[])["240", "60", "40", "12", "15", "15"]) Buy(price);
+        BuyAll("3");
         Driver.ExpectText("SoldOut/Words", LanguageService.Instance.Text("MedalShop018"));
         Visit("Card Stall");
-        foreach (var price in (string[])["30", "8", "8", "8", "8", "8"]) Buy(price);
+        BuyAll("2");
         Driver.ExpectText("SoldOut/Words", LanguageService.Instance.Text("MedalShop006"));
 
         void Visit(string shop)
         {
             Driver.Tap($"\"{shop}\"");
             Driver.Wait(1);
+        }
+
+        void BuyAll(string shop)
+        {
+            foreach (var goods in Server.Master.Of<MedalGoods>().Where(goods => goods.MedalShopId == shop)) Buy($"{goods.Medals:#,0}");
         }
 
         void Buy(string price)
