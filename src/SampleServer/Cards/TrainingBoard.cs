@@ -40,6 +40,9 @@ internal sealed class TrainingBoard
     /// <summary>Each comes after the one that it grows from.</summary>
     public IReadOnlyList<Square> Squares { get; }
 
+    /// <summary>The ids of a share of them, from the first one on.</summary>
+    public HashSet<string> First(int part, int whole) => [.. Squares.Take(Squares.Count * part / whole).Select(static square => square.Id)];
+
     public sealed class Square
     {
         public Square(TrainingSquare row, Card kind, SecretStory? story, Master master)

@@ -30,49 +30,52 @@ internal sealed class Friendships : Area
     /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
     public LiveResultCharacterList Grow(Deck deck)
     {
-        Dictionary<string, IntimacyUpStruct> grown = [];
-        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody).Select(member => (Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
-        var leader = members.Find(member => member.Slot == deck.LeaderSlot).Item1?.CharacterId;
-        return new() { ListData = [.. members.Select(Show)] };
-
-        LiveResultCharacterStruct Show((TrainedCard Card, int Slot) member)
+        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody)
+            .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
+        var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
+        var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
+        var open = OpenStories().Select(static story => story.ScenarioId).ToHashSet();
+        // Twice in a unit she is still one.
+        var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);
+        foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? Leading : Together), most);
+        var opened = OpenStories().Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
+        return new()
         {
-            var id = member.Card.CharacterId;
-            // Twice in a unit she is still one.
-            if (!grown.TryGetValue(id, out var up)) grown.Add(id, up = Grow(id, id == leader ? Leading : Together));
-            return new() { CharacterId = id, SlotIndex = member.Slot, DressId = member.Card.DressId, IntimacyUp = up };
-        }
+            ListData = [.. members.Select(member => new LiveResultCharacterStruct
+            {
+                CharacterId = member.Card.CharacterId,
+                SlotIndex = member.Slot,
+                DressId = member.Card.DressId,
+                IntimacyUp = Show(member.Card.CharacterId, before[member.Card.CharacterId], opened[member.Card.CharacterId]),
+            })],
+        };
     }
 
-    private IntimacyUpStruct Grow(string characterId, int points)
+    private IntimacyUpStruct Show(string characterId, int before, IEnumerable<UnLockScenarioStruct> stories)
     {
-        var closed = StoriesOf(characterId).Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId).ToHashSet();
-        var all = Of<Intimacies>().Points;
-        var before = all.GetValueOrDefault(characterId);
-        var after = all[characterId] = Math.Min(before + points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
-        var (level, levelAfter) = (LevelOf(before), LevelOf(after));
+        var (level, levelAfter) = (LevelOf(before), LevelOf(characterId));
         var voices = Master.Of<IntimacyVoice>().Where(voice => voice.Level > level && voice.Level <= levelAfter);
-        var opened = StoriesOf(characterId).Where(story => story.IsUnlocked && closed.Contains(story.ScenarioId));
         return new()
         {
             CharacterId = characterId,
             Intimacy = before,
-            IntimacyAfter = after,
+            IntimacyAfter = PointsOf(characterId),
             Level = level,
             LevelAfter = levelAfter,
-            UnLockScenarioList = new() { ListData = [.. opened.Select(Show)] },
+            UnLockScenarioList = new() { ListData = [.. stories] },
             UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
-
-        UnLockScenarioStruct Show(ScenarioStruct story) =>
-            new() { ScenarioId = story.ScenarioId, Type = (int)(story is SideScenarioStruct ? ScenarioType.Side : ScenarioType.Secret), ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
     }
 
-    private IEnumerable<ScenarioStruct> StoriesOf(string characterId) =>
+    /// <summary>What idols and their cards tell him by now.</summary>
+    private IEnumerable<UnLockScenarioStruct> OpenStories() =>
     [
-        .. With<SideStories>().Collect().ListData.Where(story => story.CharacterId == characterId),
-        .. With<SecretStories>().Collect().ListData.Where(story => story.CharacterId == characterId),
+        .. from story in With<SideStories>().Collect().ListData where story.IsUnlocked select Show(story, ScenarioType.Side, story.CharacterId),
+        .. from story in With<SecretStories>().Collect().ListData where story.IsUnlocked select Show(story, ScenarioType.Secret, story.CharacterId),
     ];
+
+    private static UnLockScenarioStruct Show(ScenarioStruct story, ScenarioType type, string characterId) =>
+        new() { ScenarioId = story.ScenarioId, Type = (int)type, ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

@@ -18,7 +18,8 @@ internal sealed class LiveCalls : Area
     public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: With<Tutorial>().IsInFirstPart);
 
     /// <summary>From C to S.</summary>
-    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic, Master master) => ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(master.FullScoreOf(playmusic) * rank.Share) });
+    public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic, Master master) =>
+        ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(master.FullScoreOf(playmusic) * rank.Share) });
 
     private LiveStartStruct Start(LiveStartStruct request, bool isFree)
     {

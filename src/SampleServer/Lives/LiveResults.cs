@@ -37,7 +37,7 @@ internal sealed class LiveResults : Area
         var live = Of<StartedLive>();
         if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
         live.IsOpen = false;
-        var playmusic = Master.Of<Playmusic>()[live.PlaymusicId];
+        var (playmusic, closed) = (Master.Of<Playmusic>()[live.PlaymusicId], With<MainStory>().Closed());
         var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
         {
             Rank = LiveCalls.RanksOf(playmusic, Master).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
@@ -52,7 +52,7 @@ internal sealed class LiveResults : Area
         With<OtherPlayers>().Thank(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
-        reply.UnLockMainScenario = With<MainStory>().OpenByLive(reply.RankUp!.Rank);
+        reply.UnLockMainScenario = With<MainStory>().OpenByLive(closed);
         return reply;
     }
 

@@ -29,10 +29,11 @@ internal sealed class Master(string folder)
     public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId, ReadStory);
 
     /// <summary>How much there is to hit in a song.</summary>
-    public int NotesIn(Playmusic playmusic) => charts.GetOrAdd(playmusic.MusicId, id => JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(Path.Combine(folder, "Chart", id + ".json")))!)[$"{playmusic.Difficulty}"];
+    public int NotesIn(Playmusic playmusic) => charts.GetOrAdd(playmusic.MusicId, ReadChart)[$"{playmusic.Difficulty}"];
 
     /// <summary>What the unit by which its difficulty is measured gets for a flawless song.</summary>
-    public int FullScoreOf(Playmusic playmusic) => fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));
+    public int FullScoreOf(Playmusic playmusic) =>
+        fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));
 
     public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? "A Lost Story";
 
@@ -45,6 +46,9 @@ internal sealed class Master(string folder)
 
     /// <summary>The same texts by their ids; the first of several counts.</summary>
     private Dictionary<string, string> Words => words ??= Texts.Ids.Zip(Texts.Values).DistinctBy(static text => text.First).ToDictionary(static text => text.First, static text => text.Second);
+
+    private Dictionary<string, int> ReadChart(string musicId) =>
+        JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(Path.Combine(folder, "Chart", musicId + ".json")))!;
 
     private WrittenStory? ReadStory(string scenarioId)
     {

@@ -14,11 +14,6 @@ internal sealed class ScoreUnit
     /// <summary>How much of each training board is open, in percent.</summary>
     public int Training;
 
-    public IEnumerable<TrainedCard> Members(Master master) => Cards.Select(card => Train(card, Training, master));
-
-    public static TrainedCard Train(string cardId, int percent, Master master)
-    {
-        var squares = master.BoardOf(cardId).Squares;
-        return new OwnedCard { CardId = cardId, Squares = [.. squares.Take(squares.Count * percent / 100).Select(static square => square.Id)] }.Trained(master);
-    }
+    public IEnumerable<TrainedCard> Members(Master master) =>
+        Cards.Select(card => new OwnedCard { CardId = card, Squares = master.BoardOf(card).First(Training, 100) }.Trained(master));
 }

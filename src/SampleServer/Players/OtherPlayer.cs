@@ -37,14 +37,12 @@ internal class OtherPlayer
     public virtual OwnedCard FavouriteCard(Master master) => CardAt(Leader, master);
 
     /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
-    public virtual OwnedCard CardAt(int place, Master master)
-    {
-        var (id, squares) = (Cards[place - 1], master.BoardOf(Cards[place - 1]).Squares);
-        return new() { Id = $"{place}", CardId = id, Squares = [.. squares.Take(squares.Count * Rank / HighestRank).Select(static square => square.Id)] };
-    }
+    public virtual OwnedCard CardAt(int place, Master master) =>
+        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).First(Rank, HighestRank) };
 
     /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
-    public IEnumerable<TrainedCard> Unit(Master master) => Enumerable.Range(1, Cards.Count).Where(place => Cards[place - 1] != Deck.Nobody).Append(Leader).Select(place => CardAt(place, master).Trained(master));
+    public IEnumerable<TrainedCard> Unit(Master master) =>
+        Enumerable.Range(1, Cards.Count).Where(place => Cards[place - 1] != Deck.Nobody).Append(Leader).Select(place => CardAt(place, master).Trained(master));
 
     public long SecondsToAnswer => Minutes * SecondsOfMinute;
 

@@ -153,7 +153,7 @@ internal sealed class Events : Area
     /// <summary>They earn until their last visit.</summary>
     private long PointsOf(OtherPlayer player)
     {
-        var seconds = Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Calendar.MonthOf(Now)));
+        var seconds = Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Month));
         return seconds * player.Talent * player.Talent * player.Talent / TalentPerPoint / Calendar.SecondsOfDay;
     }
 

@@ -31,7 +31,7 @@ internal sealed class MainStory : StoryArea
     [WithMasterData, Kept]
     public MainScenarioList Collect()
     {
-        var rows = Episodes;
+        var (rows, rank) = (Episodes, With<Parameters>().Parameter().Rank);
         var episodes = Link(rows.Select((row, place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" }, row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
         return new() { ListData = [.. Master.Of<Scenario>().Select(row => row.ScenarioNo > 0 ? episodes[rows.IndexOf(row)] : Head(row))] };
 
@@ -59,33 +59,32 @@ internal sealed class MainStory : StoryArea
             var isNext = Of<ReadStories>().Ids.Contains(before);
             if (!isNext) yield return Master.TextOf("StoryLock001", Master.TitleOf(before));
             if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return Master.TextOf(isNext ? "StoryLock002" : "StoryLock003");
-            if (rows[place].Rank > With<Parameters>().Parameter().Rank) yield return Master.TextOf("StoryLock004", rows[place].Rank);
+            if (rows[place].Rank > rank) yield return Master.TextOf("StoryLock004", rows[place].Rank);
         }
     }
 
     /// <summary>What has to be read before an episode: the one before it, or where its script is lost, the one before that.</summary>
     private string? Before(List<Scenario> rows, int place) => rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
 
-    /// <summary>Opens what has waited for a live: a chapter for the song, or an episode for the rank.</summary>
-    /// <param name="rank">The player's before the live.</param>
-    /// <returns>What he is told of; without an id, nothing.</returns>
-    public UnLockScenarioStruct OpenByLive(int rank)
+    /// <summary>What is still closed to him, headings too.</summary>
+    public HashSet<string> Closed() => [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
+
+    /// <summary>Opens the chapters that have waited for a song.</summary>
+    /// <param name="closed">What was closed before the live.</param>
+    /// <returns>What has opened, by that or by a higher rank: of a chapter its heading. Without an id, nothing.</returns>
+    public UnLockScenarioStruct OpenByLive(HashSet<string> closed)
     {
-        var (rows, read, rankAfter) = (Episodes, Of<ReadStories>().Ids, With<Parameters>().Parameter().Rank);
-        var place = rows.FindIndex(row => !read.Contains(row.ScenarioId));
-        if (place < 0 || Before(rows, place) is not { } before || !read.Contains(before)) return new();
-        var opened = rows[place];
-        var isSung = opened.NeedsSong && Of<SungStories>().Ids.Add(opened.ScenarioId);
-        if (opened.Rank > rankAfter || !isSung && opened.Rank <= rank || Of<ReadStories>().OpenBefore!.Contains(opened.ScenarioId)) return new();
-        var shown = opened.ScenarioNo > 1 ? opened : Master.Of<Scenario>().First(row => row.ScenarioNo == 0 && row.PartNo == opened.PartNo && row.ChapterNo == opened.ChapterNo);
+        var rows = Episodes;
+        Of<SungStories>().Ids.UnionWith(rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before)).Select(static row => row.ScenarioId));
+        if (Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is not { } opened) return new();
         return new()
         {
-            ScenarioId = shown.ScenarioId,
+            ScenarioId = opened.ScenarioId,
             Type = (int)ScenarioType.Main,
-            PartNo = shown.PartNo,
-            ChapterNo = shown.ChapterNo,
-            ScenarioNo = shown.ScenarioNo,
-            Title = shown.ScenarioNo > 0 ? Master.TitleOf(shown.ScenarioId) : shown.Title,
+            PartNo = opened.PartNo,
+            ChapterNo = opened.ChapterNo,
+            ScenarioNo = opened.ScenarioNo,
+            Title = opened.Title,
         };
     }
 }

@@ -15,9 +15,9 @@ public sealed class OtherUserInformationPopupView : FramedPopupView, IViewDidAdd
         var player = context.RankingUserStruct ?? new();
         yield return APIService.Instance.SendAsync("ranking/getranker", new RankingUserDetailStruct { PlaymusicId = context.PlayMusicId, PlayerId = player.PlayerId }, reply => otherUserStruct = reply.User);
         pass.Show(player.Nickname, player.Rank, otherUserStruct!.Comments, otherUserStruct.LastLoginAt);
-        var favorite = pass.StartStep(pass.ShowFavorite(otherUserStruct.Card.CardId, otherUserStruct.Card.CharacterId, CommonCharacterCard.CardDecorationType.Frame));
-        yield return pass.ShowUnit(otherUserStruct.Deck, otherUserStruct.CardList);
-        yield return favorite;
+        yield return APIHelper.SideBySide(
+            pass.ShowFavorite(otherUserStruct.Card.CardId, otherUserStruct.Card.CharacterId, CommonCharacterCard.CardDecorationType.Frame),
+            pass.ShowUnit(otherUserStruct.Deck, otherUserStruct.CardList));
     }
 
     private void OnLongPress()

@@ -24,9 +24,7 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         nickName = user.Nickname;
         playerId.Show(user.PlayerId);
         pass.Show(nickName, UserService.Instance.StructCache.Get<UserParameterStruct>()?.Rank ?? 1, comment);
-        var favorite = pass.StartStep(pass.ShowFavorite(user.CardId, user.CharacterId));
-        yield return pass.ShowUnit(decks.ListData.Find(deck => deck.DeckIndex == user.MainDeckIndex), cards);
-        yield return favorite;
+        yield return APIHelper.SideBySide(pass.ShowFavorite(user.CardId, user.CharacterId), pass.ShowUnit(decks.ListData.Find(deck => deck.DeckIndex == user.MainDeckIndex), cards));
     }
 
     private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());
