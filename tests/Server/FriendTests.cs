@@ -179,8 +179,9 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Others_have_no_more_room_for_their_names_and_words_than_the_player() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
+    public void Others_keep_to_the_rules_for_ranks_names_and_words() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
     {
+        Assert.InRange(player.Rank, 1, ConstList.MAX_USER_RANK);
         Assert.InRange(player.Nickname.Length, 1, ConstList.NICKNAME_LENGTH_MAX);
         Assert.InRange(player.Comment.Length, 0, ConstList.COMMENTS_LENGTH_MAX);
     });
@@ -246,7 +247,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(30, player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = new('a', 40) }).Comments.Length);
         Assert.Equal(30, player.Call<UserProfileStruct>("profile/get").Comments.Length);
         player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct(written, "", new('a', 40), "0"));
-        Assert.Equal(12, player.Call<UserStruct>("user/user").Nickname.Length);
+        Assert.Equal(ConstList.NICKNAME_LENGTH_MAX, player.Call<UserStruct>("user/user").Nickname.Length);
     }
 
     /// <summary>The server's clock begins on the first of April.</summary>

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>The rules of the game that client and server share, under the names that both use.</summary>
+/// <summary>
+/// The rules of the game that client and server share, under the names that both use. Some wait for what there isn't yet: decorations, or
+/// crowds of players.
+/// </summary>
 public static class ConstList
 {
     public const int STAMINA_ONE_UP_SECONDS = 180;
@@ -34,5 +37,7 @@ public static class ConstList
     public const int NICKNAME_LENGTH_MAX = 10;
     public const int COMMENTS_LENGTH_MAX = 30;
     public const int PLAYMUSIC_RANK_IN_QUANTITY = 100;
+
+    /// <summary>2038-01-01 00:00:00 at UTC+9: the mark of a period without end.</summary>
     public const int MAX_UNIX_TIME = 2145884400;
 }

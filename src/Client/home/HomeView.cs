@@ -9,7 +9,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     private const string newsUrlString = "news/";
 
     /// <summary>More presents than these are not counted out.</summary>
-    private const int presentBoxMaxCount = 200;
+    private const int presentBoxMaxCount = ConstList.PRESENT_BOX_MAX;
 
     private readonly List<HomeBannerObject> bannerObjectList = [];
 

@@ -15,3 +15,17 @@ public enum PresentType
     FreeStar = 10,
     PaymentStar = 11,
 }
+
+public static class PresentTypes
+{
+    /// <summary>How many of it a player can keep.</summary>
+    public static int Most(this PresentType type) => type switch
+    {
+        PresentType.DecorationItem => ConstList.DECORATION_ITEM_MAX_QUANTITY,
+        PresentType.Coin => ConstList.GOLD_MAX_QUANTITY,
+        PresentType.Medal => ConstList.MEDAL_MAX_QUANTITY,
+        PresentType.FriendPoint => ConstList.FRIEND_POINT_MAX_QUANTITY,
+        PresentType.FreeStar or PresentType.PaymentStar => ConstList.STONE_MAX_QUANTITY,
+        _ => ConstList.ITEM_MAX_QUANTITY,
+    };
+}

@@ -22,7 +22,7 @@ public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
     /// <param name="times">How often he wants all of it.</param>
     public bool HasRoom(int times = 1)
     {
-        if (ListData.Find(item => Held(item) + (long)item.Quantity * times > ConstList.ITEM_MAX_QUANTITY) is not { } full) return true;
+        if (ListData.Find(item => Held(item) + (long)item.Quantity * times > item.Type.Most()) is not { } full) return true;
         ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "Shop050", BodyTextParameters = [LanguageService.Instance.Text($"ItemName{full.TypeId}")], isDisplayBackground = true });
         return false;
     }

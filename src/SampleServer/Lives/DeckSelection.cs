@@ -3,9 +3,6 @@ namespace Tivane.SampleServer;
 /// <summary>What a player's decks are worth in the live that he is about to begin.</summary>
 internal sealed class DeckSelection : Area
 {
-    /// <summary>As lives count it.</summary>
-    private const float MatchBonus = 1.2f;
-
     [Path("deck/collectdeckselectdeck"), Path("tutorial/collectdeckfromdeckselect")]
     public DeckSelectDisplayStruct Collect(DeckSelectDisplayStruct request)
     {
@@ -43,10 +40,10 @@ internal sealed class DeckSelection : Area
         };
     }
 
-    /// <summary>A card is stronger in a song of its own attribute.</summary>
+    /// <summary>As lives count it.</summary>
     public static int StrengthOf(TrainedCard card, AttributeType attribute)
     {
         var sum = card.Rock + card.Pops + card.Ballade;
-        return card.Attribute == attribute ? (int)(sum * MatchBonus) : sum;
+        return card.Attribute == attribute ? (int)(sum * LiveGameScore.MatchBonus) : sum;
     }
 }

@@ -16,7 +16,6 @@ internal sealed class LiveDrop
 internal sealed class LiveResults : Area
 {
     private const int ExpPerStamina = 10, GoldPerStamina = 60, GoldPerRank = 200;
-    private const int FriendsHelp = 10, StrangersHelp = 5;
 
     /// <summary>Each live counts once, by what its start has left behind. Whoever has played to the end has cleared the song.</summary>
     [Path("live/livefinishstructnew")]
@@ -84,7 +83,8 @@ internal sealed class LiveResults : Area
     {
         var boost = (int)live.Boost + 1;
         reply.Gold = (playmusic.Stamina * GoldPerStamina + (int)reply.Rank * GoldPerRank) * boost;
-        reply.FriendPoint = (With<Supporters>().IsFriend(live.SupporterId) ? FriendsHelp : StrangersHelp) * boost;
+        var isFriend = With<Supporters>().IsFriend(live.SupporterId);
+        reply.FriendPoint = (isFriend ? ConstList.USE_FRIEND_SUPPORTER_POINT : ConstList.USE_GUEST_SUPPORTER_POINT) * boost;
         Gift.Of(ItemCategory.Gold, reply.Gold, Master).GiveTo(Call.Player, Master);
         Gift.Of(ItemCategory.FriendPoint, reply.FriendPoint, Master).GiveTo(Call.Player, Master);
         reply.Items = Drop(playmusic, reply.Rank, live.Items, boost);

@@ -11,8 +11,6 @@ internal sealed class LeaderSkill
 /// <summary>Skills as a live is told of them.</summary>
 internal static class LiveSkills
 {
-    private const int Always = 10_000;
-
     public static LiveSkillStruct Show(TrainedCard card, Deck deck) => new()
     {
         SkillId = card.Skill.SkillId,
@@ -31,7 +29,7 @@ internal static class LiveSkills
         SkillId = skill.SkillId,
         SkillName = "LeaderSkillName" + skill.SkillId,
         SkillDescription = "LeaderSkillDescription" + skill.SkillId,
-        Rate = Always,
+        Rate = ConstList.MAX_PROBAVILITY,
         TargetSlotIds = Targets(skill.Effect, deck),
         EffectList = Effect(skill.Effect, skill.Value),
         Invocation = new() { Timing = SkillInvocationType.Music },

@@ -10,6 +10,10 @@ internal sealed class OfferedHelp
 /// <summary>Friends and strangers who lend their favourite.</summary>
 internal sealed class Supporters : Area
 {
+    /// <summary>
+    /// Fewer than the rules' twenty, half of them friends, and of any rank. Those are for crowds: here they would be all players there are, and
+    /// the same ones each time.
+    /// </summary>
     private const int FromFriends = 3, FromStrangers = 5;
 
     /// <summary>Others each time, until all have had their turn.</summary>

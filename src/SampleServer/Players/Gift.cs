@@ -28,7 +28,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     public static Gift Of(ItemCategory category, int quantity, Master master) => new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
 
     /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
-    public void GiveTo(Player player, Master master) => GiveTo(player, master, ConstList.ITEM_MAX_QUANTITY);
+    public void GiveTo(Player player, Master master) => GiveTo(player, master, MostIn(master));
 
     /// <param name="most">How many of an item he can keep. Whatever he has above that stays.</param>
     public void GiveTo(Player player, Master master, int most)
@@ -66,7 +66,10 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     /// <summary>Whether he can keep all of it. Cards that are too many wait elsewhere.</summary>
     public bool HasRoom(Player player, Master master) => IsCard(master)
-        || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= ConstList.ITEM_MAX_QUANTITY;
+        || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= MostIn(master);
+
+    /// <summary>How many of it anybody can keep.</summary>
+    public int MostIn(Master master) => TypeIn(master).Most();
 
     /// <summary>How much of it the player has: of a drink, the stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch
@@ -82,7 +85,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         var isCard = IsCard(master);
         return new()
         {
-            Type = isCard ? PresentType.Card : TypeOf(master.Of<Item>()[Id]),
+            Type = TypeIn(master),
             Id = Id,
             Icon = Id,
             Name = (isCard ? "CardName" : "ItemName") + Id,
@@ -108,7 +111,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     private Item? DrinkIn(Master master) => master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink ? drink : null;
 
-    private static PresentType TypeOf(Item item) => item switch
+    private PresentType TypeIn(Master master) => IsCard(master) ? PresentType.Card : master.Of<Item>()[Id] switch
     {
         { Category: ItemCategory.Gold } => PresentType.Coin,
         { Category: ItemCategory.Medal } => PresentType.Medal,

@@ -5,8 +5,8 @@ internal class OtherPlayer
 {
     private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
 
-    /// <summary>Whoever has this rank has opened every square of his cards.</summary>
-    private const int HighestRank = 150;
+    /// <summary>Whoever had this rank would have opened every square of his cards. It lies above the highest, so that nobody has.</summary>
+    private const int RankOfWholeBoards = 150;
 
     public string PlayerId = "";
     public string Nickname = "";
@@ -38,7 +38,7 @@ internal class OtherPlayer
 
     /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
     public virtual OwnedCard CardAt(int place, Master master) =>
-        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).First(Rank, HighestRank) };
+        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).First(Rank, RankOfWholeBoards) };
 
     /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
     public IEnumerable<TrainedCard> Unit(Master master) =>

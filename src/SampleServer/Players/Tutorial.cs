@@ -56,7 +56,7 @@ internal sealed class Tutorial : Area
         if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue) throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
         (profile.FirstName, profile.FamilyName) = (Profiles.Fit(request.FirstName, LongestName), Profiles.Fit(request.FamilyName, LongestName));
-        if (Profiles.Fit(request.Nickname, LongestName) is { Length: > 0 } name) profile.Nickname = name;
+        if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;
         // It was midnight where he lives, from Hawaii to New Zealand in summer: here another day may just have ended, or not have ended yet.
         var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(13);
         (profile.BirthMonth, profile.BirthDay) = (day.Month, day.Day);

@@ -131,7 +131,7 @@ internal sealed class Shop : Area
         {
             var before = gift.HeldBy(Call.Player, Master);
             // Money is asked for only while there is room, but a payment may come through later.
-            gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : ConstList.ITEM_MAX_QUANTITY);
+            gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : gift.MostIn(Master));
             var shown = gift.Show(Master);
             // Both kinds of stars come together, and have one name elsewhere.
             var name = shown.Type switch { PresentType.PaymentStar => "ShopPaidStars", PresentType.FreeStar => "ShopBonusStars", _ => shown.Name };

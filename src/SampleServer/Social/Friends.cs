@@ -139,7 +139,10 @@ internal sealed class Friends : Area
     /// <summary>Whoever really plays here answers himself, if he can be asked.</summary>
     private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
 
-    private FriendAnswer Answer => IsFull ? FriendAnswer.ListIsFull : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX ? FriendAnswer.TooManyAsk : FriendAnswer.Yes;
+    private FriendAnswer Answer =>
+        IsFull ? FriendAnswer.ListIsFull
+        : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_APPROVAL_PENDING_MAX ? FriendAnswer.TooManyAsk
+        : FriendAnswer.Yes;
 
     /// <param name="since">When the other one was last heard of.</param>
     private StatusCode Become(OtherPlayer player, FriendType type, Moments since)

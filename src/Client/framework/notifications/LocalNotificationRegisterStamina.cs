@@ -7,8 +7,6 @@ namespace Tivane;
 /// <summary>Tells the player when his stamina is full again.</summary>
 public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
 {
-    private const int SecondsPerPoint = 180;
-
     private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Full);
 
     public enum NotificationKey
@@ -42,7 +40,7 @@ public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
         var pointsAfterNext = Math.Max(0, userParameter.MaxStamina - userParameter.Stamina - 1);
         LocalNotificationService.Instance.RegisterNotification(LocalNotificationGroup.Stamina, key,
             LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"),
-            Math.Max(nextPoint, TimeService.Instance.NowUnixTime) + SecondsPerPoint * (long)pointsAfterNext);
+            Math.Max(nextPoint, TimeService.Instance.NowUnixTime) + ConstList.STAMINA_ONE_UP_SECONDS * (long)pointsAfterNext);
     }
 
     private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Stamina, key);

@@ -3,8 +3,10 @@ namespace Tivane;
 /// <summary>What a judgement is worth: the team's strength, the grade, the combo and an item, cut to whole points at fixed places.</summary>
 public sealed class LiveGameScore
 {
+    /// <summary>A card is stronger in a song of its own attribute.</summary>
+    public const float MatchBonus = (100 + ConstList.ATTRIBUTE_UP_PERCENT) / 100f;
+
     private const int MemberMax = 6;
-    private const float MatchBonus = 1.2f;
 
     /// <summary>By grade.</summary>
     private static readonly float[] resultBonusTable = [0.12f, 0.08f, 0.04f, 0];

@@ -46,5 +46,5 @@ public abstract class LiveSkillCommandBase
     protected int GetTerminationValue() => ParentSkill.Info.Termination?.TimingValue ?? -1;
 
     /// <summary>Chance from 0 to 1, both included.</summary>
-    private bool IsBeginRandamize() => Game.Random.Next(10_001) / 10_000f <= ParentSkill.Info.Rate;
+    private bool IsBeginRandamize() => Game.Random.Next(ConstList.MAX_PROBAVILITY + 1) / (float)ConstList.MAX_PROBAVILITY <= ParentSkill.Info.Rate;
 }

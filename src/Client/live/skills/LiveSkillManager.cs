@@ -3,7 +3,8 @@ namespace Tivane;
 /// <summary>The skills of a live: when they act, what they change together, and the banners and voices that tell of them.</summary>
 public sealed class LiveSkillManager : Component
 {
-    private const float Unit = 10_000;
+    /// <summary>Of chances and effects.</summary>
+    private const float Unit = ConstList.MAX_PROBAVILITY;
 
     /// <summary>The perfect mode announces its end so early, in milliseconds.</summary>
     private const long PerfectOutTime = 5000;

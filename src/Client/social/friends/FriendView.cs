@@ -8,8 +8,8 @@ namespace Tivane;
 /// <summary>Friends, and those who want to become one.</summary>
 public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
-    /// <summary>Of both lists of requests.</summary>
-    private const int maxListCapacity = 99;
+    /// <summary>Where nothing else is known, as for the requests that he has sent.</summary>
+    private const int maxListCapacity = ConstList.FRIEND_RQUEST_MAX;
 
     /// <summary>Who is in the list already keeps his row, and so his picture, whatever happens to the others.</summary>
     private readonly Dictionary<string, FriendObject> rows = [];
@@ -91,7 +91,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         var (text, capacity) = currentType switch
         {
             FriendType.Friend => ("Friend038", UserService.Instance.StructCache.Get<UserParameterStruct>()?.MaxFriend ?? maxListCapacity),
-            FriendType.PendingFriendRequest => ("Friend039", maxListCapacity),
+            FriendType.PendingFriendRequest => ("Friend039", ConstList.FRIEND_APPROVAL_PENDING_MAX),
             FriendType.SendingFriendRequest => ("Friend040", maxListCapacity),
             _ => (friendNotExists.TextId, maxListCapacity),
         };
