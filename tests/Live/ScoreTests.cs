@@ -65,10 +65,7 @@ public sealed class ScoreTests : GameTest
             Rate = 10_000, EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGreat }, new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
             Invocation = new() { Timing = SkillInvocationType.Music },
         };
-        parameter.Initialize(start, editMode: false);
-        var skills = new SceneObject("Skills", Scene).Add<LiveSkillManager>();
-        skills.Initialize(parameter);
-        skills.SetupSkill(start);
+        var skills = Begin(start);
         Assert.Equal(LivePlayerParameter.InsideResultType.Miss, Swap(LivePlayerParameter.InsideResultType.Miss));
         Assert.True(skills.BeginLeaderSkill());
         Assert.Equal((1.3f, LivePlayerParameter.InsideResultType.Great, LivePlayerParameter.InsideResultType.Perfect),
@@ -87,6 +84,25 @@ public sealed class ScoreTests : GameTest
         Assert.Equal([1200, 1200, 1800, 1800, 1200], points);
 
         LivePlayerParameter.InsideResultType Swap(LivePlayerParameter.InsideResultType grade) => skills.ResultSwapSkill(0, SoundGameSystem.NotesType.Normal, SoundGameSystem.Result.Miss, grade);
+    }
+
+    [Fact]
+    public void Items_raise_the_score_and_make_every_touch_perfect_for_a_while()
+    {
+        var start = Team(rock: 10_000);
+        start.UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.ScoreUp, EffectValue = 1000 }, new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = 20_000 }] };
+        var skills = Begin(start);
+        parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+        Assert.Equal((1320, 20_000), (parameter.ScoreCount, skills.PerfectTime));
+    }
+
+    private LiveSkillManager Begin(LiveStartStruct start)
+    {
+        parameter.Initialize(start, editMode: false);
+        var skills = new SceneObject("Skills", Scene).Add<LiveSkillManager>();
+        skills.Initialize(parameter);
+        skills.SetupSkill(start);
+        return skills;
     }
 
     private static LiveStartStruct Team(int rock) => new()

@@ -70,6 +70,33 @@ public sealed class CardTests : IDisposable
         Assert.Equal(StatusCode.Delete, player.Last<WaitingCardStruct>().StatusCode);
     }
 
+    [Theory]
+    [InlineData(DeckEditRecommendType.All, AttributeType.None)]
+    [InlineData(DeckEditRecommendType.All, AttributeType.Pops)]
+    [InlineData(DeckEditRecommendType.Rock, AttributeType.None)]
+    [InlineData(DeckEditRecommendType.Pops, AttributeType.None)]
+    [InlineData(DeckEditRecommendType.Ballade, AttributeType.None)]
+    [InlineData(DeckEditRecommendType.Event, AttributeType.None)]
+    public void A_recommended_unit_has_the_best_cards_of_six_idols_and_the_best_one_leads(DeckEditRecommendType type, AttributeType song)
+    {
+        server.Running.Switches.Set("give cards 54");
+        player.Call("deck/deckselectrecommend", new DeckSelectRecommendStruct { DeckIndex = 1, DeckEditRecommendType = type, MusicAttribute = song });
+        var unit = player.Last<UserDeckStruct>();
+        var cards = player.Call<UserCardList>("card/collect").ListData;
+        Assert.Equal(cards.GroupBy(static card => card.CharacterId, (_, own) => own.Max(Worth)).OrderDescending().Take(6),
+            unit.UserDeckSlotList.ListData.Select(slot => Worth(cards.Find(card => card.UserCardId == slot.UserCardId)!)));
+        Assert.Equal(1, unit.LearderSlotIndex);
+
+        int Worth(UserCardStruct card) => type switch
+        {
+            DeckEditRecommendType.Rock => card.Rock,
+            DeckEditRecommendType.Pops => card.Pops,
+            DeckEditRecommendType.Ballade => card.Ballade,
+            DeckEditRecommendType.Event => card.EventBonusList.ListData.Sum(static bonus => bonus.Magnification),
+            _ => (card.Rock + card.Pops + card.Ballade) * (card.Attribute == song ? 12 : 10),
+        };
+    }
+
     /// <param name="edit">Deck, place and card.</param>
     private void Edit(string edit)
     {

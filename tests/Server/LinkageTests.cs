@@ -94,6 +94,17 @@ public sealed class LinkageTests : IDisposable
         Assert.Equal((StatusCode.Error, ""), (refused.StatusCode, refused.GuestId));
     }
 
+    [Fact]
+    public void Only_its_own_token_opens_an_account()
+    {
+        var code = Publish();
+        var (first, second) = (Select(code, ownerId), Select(code, ownerId));
+        string[] wrong = ["", second.AuthToken, first.AuthToken[1..], first.AuthToken.ToUpperInvariant(), new('0', first.AuthToken.Length)];
+        // A login that is refused brings nothing to go on with.
+        Assert.DoesNotContain(wrong, token => Record.Exception(() => other.LogIn(first.GuestId, token)) is null);
+        Assert.Equal(owner.UserId, other.LogIn(first.GuestId, first.AuthToken).UserId);
+    }
+
     private TestPlayer BeginNamed()
     {
         server.Running.Switches.Set("player trained");

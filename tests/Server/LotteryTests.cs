@@ -61,9 +61,12 @@ public sealed class LotteryTests : IDisposable
     public void Ten_cards_keep_their_promise_and_cost_what_the_lottery_says()
     {
         var (lottery, cards) = (Lineup.First(static lottery => lottery.GachaId == "1"), Cards);
-        for (var i = 0; i < 12; i++)
+        var plain = server.Running.Master.Of<Card>().Where(static card => card.Rarity == RarityType.R).Select(static card => card.CardId).Take(8);
+        for (var i = 0; i < 4; i++)
         {
             server.Running.Switches.Set("give 101 250");
+            // Only the tenth can still keep the promise.
+            server.Running.Switches.Set("draw " + string.Join(' ', Enumerable.Repeat(plain, 9).SelectMany(static cards => cards).Take(9)));
             var before = Money.FreeStone;
             // A client that asks for more gets no more.
             var draw = player.Call("gacha/draw", new GachaPlayStruct(lottery.GachaId, 99, lottery.PlayCountList.ListData[1].No));

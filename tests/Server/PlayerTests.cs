@@ -190,7 +190,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(stamina - 14, player.Last<UserParameterStruct>().Stamina);
         Assert.Equal(1, player.Last<UserItemStruct>().Quantity);
         Assert.Equal((DifficultyType.Expert, "610000002"), (live.LiveMusic!.Difficulty, live.LiveMusic.SoundSource));
-        Assert.Equal(ItemEffectType.ScoreUp, Assert.Single(live.UseLiveItemList!.ListData).EffectType);
+        Assert.Equal((ItemEffectType.ScoreUp, 1000), Assert.Single(live.UseLiveItemList!.ListData) is var used ? (used.EffectType, used.EffectValue) : default);
         Assert.Equal(6, live.LiveUserDeck!.LiveUserDeckSlotList!.Count);
         var ranks = live.LiveMusic.LiveScoreRankList!.ListData;
         Assert.Equal(ranks.OrderBy(rank => rank.Rank), ranks.OrderBy(rank => rank.Score));

@@ -1,3 +1,4 @@
+using Tivane.SampleServer;
 using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Shop;
@@ -141,6 +142,26 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(status, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct(goods, quantity)).StatusCode);
         Assert.Equal((0, stars), Held);
         Assert.Equal(stamina, player.Call<UserParameterStruct>("user/userparameter").Stamina);
+    }
+
+    [Fact]
+    public void Nobody_drinks_more_than_the_limit_however_he_divides_it()
+    {
+        server.Running.Master.Of<ShopGoods>()["31"].Limit = 3;
+        foreach (var (quantity, status) in new[] { (4, StatusCode.ShopExpired), (2, StatusCode.OK), (2, StatusCode.ShopExpired), (1, StatusCode.OK), (1, StatusCode.ShopExpired) })
+            Assert.Equal((quantity, status), (quantity, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", quantity)).StatusCode));
+        Assert.Equal((0, 270), Held);
+    }
+
+    /// <summary>Whoever has not been asked yet would have no limit.</summary>
+    [Theory]
+    [InlineData(PaymentLimitType.NotFix)]
+    [InlineData((PaymentLimitType)4)]
+    public void What_is_no_age_changes_no_limit(PaymentLimitType answer)
+    {
+        player.Call("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(PaymentLimitType.Small));
+        player.Refused("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(answer));
+        Assert.Equal((PaymentLimitType.Small, 5_000), player.Call<ShopStruct>("shop/shopStruct") is var shop ? (shop.PaymentLimitType, shop.PaymentLimit) : default);
     }
 
     [Fact]

@@ -113,9 +113,11 @@ public sealed class AccountMoveTests : IDisposable
         [
             Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--headless", "--fast", "--environment", server.EnvironmentUrl,
             "--profile", Path.Combine(folder, device), "--pictures", Pictures, "--run", file,
-        ]) { RedirectStandardError = true })!;
+        ]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        // Whoever runs the tests reads their results where an output that nobody takes would go.
+        var output = game.StandardOutput.ReadToEndAsync();
         var errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
-        Assert.True(game.ExitCode == 0, errors);
+        Assert.True(game.ExitCode == 0, $"{errors}\n{output.Result}");
     }
 }

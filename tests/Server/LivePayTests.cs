@@ -1,0 +1,165 @@
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Server;
+
+/// <summary>What a song pays.</summary>
+public sealed class LivePayTests : IDisposable
+{
+    /// <summary>One of the event, and one that has nothing to do with it.</summary>
+    private const string EventSong = "6100000011", OtherSong = "6100000031";
+
+    /// <summary>Brings as many things again.</summary>
+    private const string Bag = "16";
+
+    private readonly TestServer server = new();
+    private readonly TestPlayer player;
+
+    public LivePayTests() => player = new TestPlayer(server).Begin();
+
+    private Master Master => server.Running.Master;
+
+    public void Dispose()
+    {
+        player.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Players_own_what_they_are_told_and_get_each_reward_of_an_event_once()
+    {
+        List<int> rewards = [];
+        for (var song = 0; song < 4; song++)
+        {
+            var before = Owned();
+            var told = Told(Sing(boost: LiveBoostType.ThreeBoost));
+            rewards.AddRange(player.Last<EventEarnRewardStruct>().EventRewardList!.ListData.Select(static reward => reward.RewardId));
+            Assert.Equal(Sum([.. before, .. told]), Sum(Owned()));
+        }
+        Assert.Equal(rewards.Distinct(), rewards);
+        Assert.InRange(rewards.Count, 2, 10);
+    }
+
+    [Theory]
+    [InlineData(LiveBoostType.TwoBoost, "", 2, 2)]
+    [InlineData(LiveBoostType.ThreeBoost, "", 3, 3)]
+    [InlineData(LiveBoostType.None, Bag, 1, 2)]
+    [InlineData(LiveBoostType.TwoBoost, Bag, 2, 4)]
+    public void A_boost_brings_more_of_everything_and_an_item_more_things(LiveBoostType boost, string item, int times, int timesThings)
+    {
+        var plain = Paid(Sing());
+        Assert.Equal(plain.ConvertAll(pay => (pay.What, pay.Count * (pay.What.StartsWith("thing") ? timesThings : times))), Paid(Sing(boost: boost, item: item)));
+
+        List<(string What, int Count)> Paid(LiveFinishStruct result) =>
+        [
+            ("gold", result.Gold), ("experience", result.Exp), ("friend points", result.FriendPoint), ("event points", player.Last<EventEarnRewardStruct>().BasePoint),
+            .. result.Items!.ListData.Select(static item => ("thing " + item.Icon, item.Quantity)),
+        ];
+    }
+
+    [Theory]
+    [InlineData(EventSong)]
+    [InlineData(OtherSong)]
+    public void Things_come_to_who_has_their_rank_in_their_songs_and_gold_grows_with_each(string song)
+    {
+        var (attribute, eventId) = (Master.Of<Music>()[Master.Of<Playmusic>()[song].MusicId].Attribute, Master.Of<EventMusic>().Find(song)?.EventId ?? "");
+        var gold = 0;
+        foreach (var rank in (RankType[])[RankType.None, RankType.C, RankType.B, RankType.A, RankType.S])
+        {
+            var result = Sing(song, rank);
+            var expected = Master.Of<LiveDrop>().Where(drop => drop.Rank <= rank && (drop.Attribute == AttributeType.None || drop.Attribute == attribute) && (drop.EventId.Length == 0 || drop.EventId == eventId));
+            Assert.Equal((rank, string.Join(' ', expected.Select(static drop => drop.Item.Id))), (result.Rank, string.Join(' ', result.Items!.ListData.Select(static item => item.Icon))));
+            Assert.True(result.Gold > gold, $"{rank} brings no more gold than the rank below.");
+            gold = result.Gold;
+        }
+    }
+
+    [Fact]
+    public void The_cards_of_an_event_add_the_points_that_their_unit_promises()
+    {
+        server.Running.Switches.Set($"give {Master.Of<EventCard>()[0].CardId} 1");
+        player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 2, UserCardId = player.Call<UserCardList>("card/collect").ListData[^1].UserCardId });
+        var promised = player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0].TotalEventBonus;
+        Sing();
+        var earned = player.Last<EventEarnRewardStruct>();
+        Assert.True(promised > 0 && earned.EffectPoint == earned.BasePoint * promised / 10_000, $"{earned.EffectPoint} of {earned.BasePoint} points came on top for {promised / 100} %.");
+    }
+
+    [Fact]
+    public void Only_who_has_offered_his_help_comes_along_and_a_friend_brings_more_than_a_stranger()
+    {
+        var old = Offers();
+        var offers = Offers();
+        var (friend, stranger) = (offers.SupporterList.ListData.Find(static helper => helper.IsFriend)!, offers.SupporterList.ListData.Find(static helper => !helper.IsFriend)!);
+        var others = Master.Of<OtherPlayer>().Select(static other => other.PlayerId).Except(offers.SupporterList.ListData.Select(static helper => helper.PlayerId));
+        Assert.All([.. others, "1"], id => player.Refused("deck/collectdeckselectdeck", Choice(offers, id)));
+        player.Refused("deck/collectdeckselectdeck", Choice(old, friend.PlayerId));
+        var (friends, strangers) = (SingWith(friend), SingWith(stranger));
+        Assert.True(friends > strangers && strangers > 0, $"A friend brings {friends} points, a stranger {strangers}.");
+
+        SupportSelectDisplayStruct Offers() => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
+
+        static DeckSelectDisplayStruct Choice(SupportSelectDisplayStruct offers, string id) => new() { SupporterListVersion = offers.SupporterListVersion, SupporterPlayerId = id };
+
+        int SingWith(SupportSelectSupporterStruct helper)
+        {
+            player.Call("deck/collectdeckselectdeck", Choice(offers, helper.PlayerId));
+            return Sing().FriendPoint;
+        }
+    }
+
+    [Fact]
+    public void A_song_brings_everybody_nearer_once_however_often_she_is_in_the_unit_and_its_leader_most()
+    {
+        // Idols 1 and 2 come twice, in place of 3 and 4.
+        var cards = player.Call<UserCardList>("card/collect").ListData;
+        foreach (var (slot, idol) in new[] { (3, "1"), (4, "2") }) player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = slot, UserCardId = cards.FindLast(card => card.CharacterId == idol)!.UserCardId });
+        for (var song = 0; song < 2; song++) Sing();
+        Assert.Equal([4, 2, 0, 0, 2, 2], Nearness());
+        // Nobody comes nearer than that.
+        foreach (var level in Master.Of<IntimacyLevelMstStruct>().Skip(1)) level.Intimacy = 4;
+        Sing();
+        Assert.Equal([4, 3, 0, 0, 3, 3], Nearness());
+
+        IEnumerable<int> Nearness()
+        {
+            player.Call<EmptyStruct>("data/update");
+            return player.Last<CharacterIntimacyList>().ListData.Take(6).Select(static idol => idol.Intimacy);
+        }
+    }
+
+    [Fact]
+    public void Nobody_learns_more_than_the_highest_rank_takes()
+    {
+        var all = Sing().Exp;
+        foreach (var rank in Master.Of<UserRankMstStruct>().Skip(1)) rank.Exp = all + 1;
+        Assert.Equal([1, 0, all + 1], [Sing().Exp, Sing().Exp, player.Call<UserParameterStruct>("user/userparameter").Exp]);
+    }
+
+    private LiveFinishStruct Sing(string song = EventSong, RankType rank = RankType.S, LiveBoostType boost = LiveBoostType.None, string item = "")
+    {
+        // Stamina is never short.
+        server.Running.Switches.Set("give 6 1");
+        if (item.Length > 0) server.Running.Switches.Set($"give {item} 1");
+        player.Call("live/livestartstructnew", new LiveStartStruct(song, new(1), new() { ListData = item.Length > 0 ? [new() { ItemId = item }] : [] }, false, boost));
+        var score = LiveCalls.RanksOf(Master.Of<Playmusic>()[song], Master).FirstOrDefault(needed => needed.Rank == rank)?.Score ?? 0;
+        return player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, score, 40));
+    }
+
+    /// <summary>All that a song has brought him, without the drinks: they wait among his presents.</summary>
+    private List<(string Id, int Count)> Told(LiveFinishStruct result) =>
+    [
+        ("105", result.Gold), ("106", result.FriendPoint),
+        .. result.Items!.ListData.Select(static item => (item.Icon, item.Quantity)),
+        .. result.PlaymusicMissionList!.ListData.Where(result.HasReached).Select(static mission => (mission.Icon, mission.Quantity)),
+        .. player.Last<EventEarnRewardStruct>().EventRewardList!.ListData.Where(reward => Master.Of<Item>().Find(reward.ImageId) is { Category: not ItemCategory.Stmina }).Select(static reward => (reward.ImageId, reward.Quantity)),
+    ];
+
+    private List<(string Id, int Count)> Owned()
+    {
+        var money = player.Call<UserMoneyStruct>("user/usermoney");
+        return [("101", money.FreeStone), ("106", money.FriendPoint), ("3", money.Medal), .. player.Call<UserItemList>("item/collect").ListData.Select(static item => (item.ItemId, item.Quantity))];
+    }
+
+    private static IEnumerable<(string Id, int Count)> Sum(List<(string Id, int Count)> things) =>
+        things.GroupBy(static thing => thing.Id, static (id, all) => (id, all.Sum(static thing => thing.Count))).OrderBy(static thing => thing.id);
+}
