@@ -52,10 +52,12 @@ installed() {
 }
 
 # is_built NAME FOLDER...: asking the compiler whether anything has changed takes seconds, comparing times takes none. A folder is as
-# new as the last file in it that was added, renamed or deleted.
+# new as the last file in it that was added, renamed or deleted. The program that draws holds some of the server's tables.
 is_built() {
-    local built=$root/artifacts/bin/$1.built
-    [ -f "$built" ] && (cd "$root" && [ -z "$(find "${@:2}" Directory.*.props global.json -newer "$built" -print -quit)" ])
+    local built=$root/artifacts/bin/$1.built tables
+    tables=$(sed -n 's|.*Include="../../../\(content/[^"]*\)".*|\1|p' "$root/src/ContentBuilder/Art/Art.csproj")
+    # shellcheck disable=SC2086 # Their names have no spaces.
+    [ -f "$built" ] && (cd "$root" && [ -z "$(find "${@:2}" $tables Directory.*.props global.json -newer "$built" -print -quit)" ])
 }
 
 compile() { dotnet build "$root/$1" "${@:2}" -c Release -v quiet < /dev/null &> "$root/artifacts/build.log"; }

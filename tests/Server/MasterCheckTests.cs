@@ -13,9 +13,8 @@ public sealed class MasterCheckTests : IDisposable
         Write("Offer", "# Jobs\n\nOfferId | Type | Idols | Story | Goods\n1 | Interview | 1 2 | |\n2 | Interview | | |");
         Write("Letter", "LetterId | CharacterId | Sender | Words\n1 | 2 | Mika | Hello");
         foreach (var name in (string[])["Card", "Item"]) File.Copy(Path.Combine(AppContext.BaseDirectory, "../../../content/Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
-        // What cards can do is no part of this.
+        // What cards can do, and how they come, is no part of this.
         File.WriteAllText(Path.Combine(folder, "Card.txt"), File.ReadAllText(Path.Combine(folder, "Card.txt")).Split('\n').First(static line => line.StartsWith("CardId")));
-        Write("ScoreUnit", "Difficulty | Cards | Training\nEasy | | 15");
         Write("Players/rich", "Growth.Exp = 4");
     }
 
@@ -31,7 +30,6 @@ public sealed class MasterCheckTests : IDisposable
     [InlineData("LoginBonusDay", "LoginBonusDayId | LoginBonusId | IsSpecial | Goods\n1 | 1 | false | {\"105\": 2000}", "(2): Goods: '{\"105\":' doesn't say of what there is how much. Write it like 101x500.")]
     [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | EventId | Item\n1 | None | S | | 105x0", "(2): Item: '105x0' doesn't say")]
     [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | EventId | Item\n1 | None | S | | 1001x1", "(2): Item: there is no '1001' in Item.txt; add")]
-    [InlineData("Playmusic", "PlaymusicId | MusicId | Difficulty | Level | Stamina\n1 | 1 | Easy | 1 | 5\n2 | 1 | Hard | 9 | 8", "(3): Difficulty: there is no 'Hard' in ScoreUnit.txt; add it there, or name another.")]
     [InlineData("Announcement", "AnnouncementId | Type | Period\n1 | Event | 04-01..04-30\n2 | Event | 04-30..04-01", "(3): Period: '04-30..04-01' is no period.")]
     [InlineData("Announcement", "AnnouncementId | Type | Period\n1 | Event | 02-30..04", "(2): Period: '02-30..04' is no period.")]
     [InlineData("Leter", "LetterId\n", "(1): There is no class 'Leter' for these rows; did you mean 'Letter'?")]
@@ -49,25 +47,6 @@ public sealed class MasterCheckTests : IDisposable
         Write("Idol", "CharacterId | Kana | Birthday\n1\n2");
         Write("Offer", "OfferId | Type | Idols | Story | Goods\n1 | 5x | 9 | |\n2 | 7x | 9 | |");
         Assert.Equal(["Idol.txt 2", "Idol.txt 3", "Offer.txt 2", "Offer.txt 3"], MasterCheck.Find(folder).Select(static mistake => $"{Path.GetFileName(mistake.File)} {mistake.Line}"));
-    }
-
-    [Fact]
-    public void A_song_that_nobody_has_written_is_told()
-    {
-        File.WriteAllLines(Path.Combine(folder, "Music.txt"), File.ReadLines(Path.Combine(AppContext.BaseDirectory, "../../../content/Server/Music.txt")).Where(static line => line.StartsWith("MusicId") || line.StartsWith("61000000")).Take(3));
-        Assert.EndsWith("Music.txt(3): There is nothing to sing for it; write the song into Songs, with the cue LiveMusic/610000002.",
-            Assert.Single(MasterCheck.Find(folder, null, new HashSet<string> { "Server/Chart/610000001.json" })).ToString());
-    }
-
-    [Fact]
-    public void A_rare_card_needs_a_name_and_both_lines()
-    {
-        var server = Path.Combine(AppContext.BaseDirectory, "../../../content/Server");
-        Write("Card", string.Join('\n', File.ReadLines(Path.Combine(server, "Card.txt")).Where(static line => line.StartsWith("CardId") || line.StartsWith("100102"))));
-        foreach (var name in (string[])["Skill", "LeaderSkill"]) File.Copy(Path.Combine(server, name + ".txt"), Path.Combine(folder, name + ".txt"));
-        Assert.Empty(MasterCheck.Find(folder, new HashSet<string> { "CardName100102", "Line720011021", "Line720011022" }));
-        Assert.EndsWith("Card.txt(2): There is no text 'Line720011022' for it; write the line 1022 below idol 1 in Lines/idols.lines.",
-            Assert.Single(MasterCheck.Find(folder, new HashSet<string> { "CardName100102", "Line720011021" })).ToString());
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

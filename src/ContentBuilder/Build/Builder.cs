@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Tivane.Studio.Scores;
 
 namespace Tivane.ContentBuilder;
 
@@ -63,7 +64,7 @@ public sealed class Builder(string output)
             }
             catch (Exception exception)
             {
-                problems.Add(new(next.Name, 0, exception.GetBaseException().Message));
+                problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend) : new(next.Name, 0, exception.GetBaseException().Message));
             }
         });
         Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, Environment.ProcessorCount));

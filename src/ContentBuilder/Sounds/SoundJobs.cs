@@ -70,6 +70,24 @@ public static class SoundJobs
     private static (string Path, byte[] Bytes) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
         Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source).Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
+    /// <summary>What is wrong in written songs and lines. Films, stories and checks are made of them too, so this is told before anything is made.</summary>
+    public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources) =>
+    [
+        .. sources.Where(static source => source.Is(SongEnding, LinesEnding)).AsParallel().AsOrdered().SelectMany(static source =>
+        {
+            try
+            {
+                if (source.Is(SongEnding)) Arrange(source);
+                else ReadLines(source);
+                return [];
+            }
+            catch (ScoreError error)
+            {
+                return error.Others.Prepend(error).Select(static each => new Problem(each.File, each.Line, each.Mend));
+            }
+        }),
+    ];
+
     internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));
 
     internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n'));
@@ -131,11 +149,14 @@ public static class SoundJobs
         var song = Path.GetFileName(music.Score.Cue);
         var folder = $"Tivane/LiveData/{song}";
         var charts = Difficulty.All.ToDictionary(static difficulty => difficulty, difficulty => ChartMaker.Make(music, difficulty));
+        foreach (var (difficulty, chart) in charts)
+            if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is { } fault) throw new ScoreError(source.File, 1, $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
         return
         [
             .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),
-            // The server measures scores by how much there is to hit: of a long note its head and its tail.
-            ($"Server/Chart/{song}.json", JsonSerializer.SerializeToUtf8Bytes(charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1)))),
+            // The server measures scores by how much there is to hit: of a long note its head and its tail. And it tells when the chorus begins.
+            ($"Server/Chart/{song}.json", JsonSerializer.SerializeToUtf8Bytes(
+                charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1)).Append(new("Chorus", (int)Math.Round(music.Chorus.Start * 1000))).ToDictionary())),
             ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(steps.Vary(StageMaker.Dance(music)))),
             ($"{folder}/effect.csv", Encoding.UTF8.GetBytes(StageMaker.Effects(music))),
         ];

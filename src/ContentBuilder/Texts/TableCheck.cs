@@ -6,9 +6,38 @@ namespace Tivane.ContentBuilder;
 public sealed class TableCheck : IContentCheck
 {
     private const string Folder = "Server";
+    private const string CardScene = "add its scene to src/ContentBuilder/Art/scenes.txt: 100102 is scene 12, 110102 is scene 112";
+    private const string StoryFile = "write content/Stories/{0}-title.story, or take the row away";
+
+    /// <summary>What the game loads by the ids of a row.</summary>
+    public static readonly IReadOnlyList<NeededAsset> Assets =
+    [
+        new("Music", "MusicId", "write the song into content/Songs, with the cue LiveMusic/{0}", static id => $"Server/Chart/{id}.json"),
+        new("Music", "MusicId", "name a cover: one of those in Jacket.cs, or the number of a scene in src/ContentBuilder/Art/scenes.txt", PathHelper.JacketNamePath),
+        new("Music", "Stage", "name a stage that there is, or draw it in Art/Live/Stage.cs", PathHelper.StageNamePath),
+        new("Music", "Floor", "name a floor that there is, or draw it in Art/Live/StageFloor.cs", PathHelper.FloorNamePath),
+        new("Card", "CardId", CardScene, PathHelper.LargeCardIconPath),
+        new("Card", "EnhancedCardId", CardScene, PathHelper.LargeCardIconPath),
+        new("Card", "DressId", "name a dress that there is, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
+        new("Card", "EnhancedDressId", "name a dress that there is, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
+        new("Idol", "CharacterId", "describe her in src/ContentBuilder/Art/cast.txt", PathHelper.SmallCharacterImagePath),
+        new("Item", "ItemId", "draw it in Art/Pictures/Item.cs, with this number in ItemKind", PathHelper.ItemIconPath),
+        new("ShopGoods", "Image", "name an item, or draw a picture in ShopPictures.cs", PathHelper.ItemIconPath, PathHelper.LimitItemIconPath),
+        new("LotteryTheme", "ThemeId", "name three idols who stand in it, and give its lottery a colour in LotteryPictures.cs", PathHelper.GachaKeyVisualPath),
+        new("BannerStruct", "Banner", "draw it in NewsPictures.cs", PathHelper.BennerNamePath),
+        new("Announcement", "AnnouncementId", "draw it in NewsPictures.cs", PathHelper.AnnouncementBackGroundImagePath),
+        new("StoryEvent", "EventId", "draw it in StoryMenuPictures.cs", PathHelper.EventScenarioButtonImagePath),
+        new("Still", "StillId", "draw it in Art/Cards/Still.cs", PathHelper.StillLargePath),
+        new("RadioShow", "ShowId", "write content/Radio/{0}-title.radio, or take the row away", static id => Script("radio" + id)),
+        // A heading has a shorter number.
+        new("Scenario", "ScenarioId", StoryFile, static id => id.Length < 9 ? "" : Script(id)),
+        new("SideStory", "ScenarioId", StoryFile, Script), new("SecretStory", "ScenarioId", StoryFile, Script), new("EventStory", "ScenarioId", StoryFile, Script),
+    ];
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths) =>
         from folder in texts.Where(static text => Path.GetDirectoryName(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!).Distinct()
-        from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts), paths)
+        from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts), Assets, paths)
         select new Problem(mistake.File, mistake.Line, mistake.Message);
+
+    private static string Script(string storyId) => $"Server/Script/{storyId}.json";
 }

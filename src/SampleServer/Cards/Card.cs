@@ -33,7 +33,7 @@ internal sealed class Card : INeedsTexts
 }
 
 /// <summary>A row of what cards can do in a live. Its texts are found by its id.</summary>
-internal sealed class Skill
+internal sealed class Skill : INeedsTexts
 {
     public string SkillId = "";
     public SkillCategory Category;
@@ -52,4 +52,6 @@ internal sealed class Skill
 
     /// <summary>A text id. What it says is made of this row.</summary>
     public string DescriptionAt(int level) => $"SkillDescription{SkillId}.{level}";
+
+    IEnumerable<string> INeedsTexts.TextIds => ["SkillName" + SkillId, $"SkillBegin{Begin}", $"SkillEffect{Effect}"];
 }

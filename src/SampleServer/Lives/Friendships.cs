@@ -7,12 +7,14 @@ internal sealed class Intimacies
 }
 
 /// <summary>A row of what an idol says only to those who know her well enough: a line of hers for each level.</summary>
-internal sealed class IntimacyVoice
+internal sealed class IntimacyVoice : INeedsTexts
 {
     public int Level;
 
     /// <summary>The number of the line among hers.</summary>
     public string Line = "";
+
+    IEnumerable<string> INeedsTexts.TextIds => ["VoiceTitle" + Line];
 }
 
 internal sealed class Friendships : Area

@@ -87,7 +87,7 @@ internal sealed class LiveCalls : Area
             LiveFloor = music.Floor,
             Title = music.Title,
             Attribute = music.Attribute,
-            Chorus = music.Chorus,
+            Chorus = Master.ChorusOf(music),
             Composer = music.Composer,
             Lyricist = music.Lyricist,
             Singer = music.Singer,

@@ -1,11 +1,13 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of what a unit's leader does for it. Its texts are found by its id.</summary>
-internal sealed class LeaderSkill
+internal sealed class LeaderSkill : INeedsTexts
 {
     public string SkillId = "";
     public SkillEffectType Effect;
     public int Value;
+
+    IEnumerable<string> INeedsTexts.TextIds => ["LeaderSkillName" + SkillId, "LeaderSkillDescription" + SkillId];
 }
 
 /// <summary>Skills as a live is told of them.</summary>

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the lotteries: which cards come, and how often. Each rarity has a weight of its own, and all of its cards share it.</summary>
-internal sealed class Lottery
+internal sealed class Lottery : INeedsTexts
 {
     public string LotteryId = "";
     public GachaCategory Category;
@@ -27,6 +27,8 @@ internal sealed class Lottery
         RarityType.UR => UR,
         _ => 0,
     };
+
+    IEnumerable<string> INeedsTexts.TextIds => ["LotteryDescription" + LotteryId];
 }
 
 /// <summary>When a lottery goes on to its next theme.</summary>
@@ -43,7 +45,7 @@ internal enum LotteryTurn
 }
 
 /// <summary>A row of what lotteries are about, one after the other. Name, words and picture are found by the id.</summary>
-internal sealed class LotteryTheme
+internal sealed class LotteryTheme : INeedsTexts
 {
     public string ThemeId = "";
     public string LotteryId = "";
@@ -53,6 +55,8 @@ internal sealed class LotteryTheme
 
     /// <summary>Those that come more often.</summary>
     public List<string> Cards = [];
+
+    IEnumerable<string> INeedsTexts.TextIds => ["LotteryName" + ThemeId];
 }
 
 /// <summary>A row of how many cards a lottery gives at once, and for what.</summary>

@@ -31,6 +31,9 @@ internal sealed class Master(string folder)
     /// <summary>How much there is to hit in a song.</summary>
     public int NotesIn(Playmusic playmusic) => charts.GetOrAdd(playmusic.MusicId, ReadChart)[$"{playmusic.Difficulty}"];
 
+    /// <summary>When it begins, in milliseconds.</summary>
+    public int ChorusOf(Music music) => charts.GetOrAdd(music.MusicId, ReadChart)["Chorus"];
+
     /// <summary>What the unit by which its difficulty is measured gets for a flawless song.</summary>
     public int FullScoreOf(Playmusic playmusic) =>
         fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));

@@ -13,8 +13,9 @@ public static class MasterCheck
 
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
     /// <param name="textIds">All texts that are written, or none to leave them out.</param>
-    /// <param name="paths">Those of all that is built, or none to leave it out.</param>
-    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null, IReadOnlySet<string>? paths = null)
+    /// <param name="assets">What is to be built for the rows.</param>
+    /// <param name="paths">Those of all that is.</param>
+    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null, IReadOnlyList<NeededAsset>? assets = null, IReadOnlySet<string>? paths = null)
     {
         var mistakes = new List<Mistake>();
         var tables = new Dictionary<string, TableText>();
@@ -26,7 +27,8 @@ public static class MasterCheck
         if (mistakes.Count > 0) return mistakes;
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
-        if (paths is not null) mistakes.AddRange(FindUnsung(tables[nameof(Music)], paths));
+        if (assets is not null && paths is not null) mistakes.AddRange(assets.Where(asset => tables.ContainsKey(asset.Table)).SelectMany(asset => FindUnmade(tables[asset.Table], asset, paths)));
+        mistakes.AddRange(new MasterRules(tables).Find());
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
         return mistakes;
@@ -49,12 +51,13 @@ public static class MasterCheck
         where row.Value is INeedsTexts
         from id in ((INeedsTexts)row.Value).TextIds
         where !textIds.Contains(id)
-        select table.Wrong(row.Line, $"There is no text '{id}' for it; {(id.StartsWith("Line", StringComparison.Ordinal) ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines" : "write it into a file in Text")}.");
+        select table.Wrong(row.Line, $"There is no text '{id}' for it; {(id.StartsWith("Line", StringComparison.Ordinal) ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines" : "write it into a file in content/Server/Text")}.");
 
-    private static IEnumerable<Mistake> FindUnsung(TableText songs, IReadOnlySet<string> paths) =>
-        from row in songs.Rows
-        where !paths.Contains($"Server/Chart/{row.Key}.json")
-        select songs.Wrong(row.Value.Line, $"There is nothing to sing for it; write the song into Songs, with the cue LiveMusic/{row.Key}.");
+    private static IEnumerable<Mistake> FindUnmade(TableText table, NeededAsset asset, IReadOnlySet<string> paths) =>
+        from row in table.Rows.Values
+        let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
+        where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
+        select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Mend, cell)}.");
 
     /// <summary>
     /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given

@@ -50,13 +50,21 @@ internal sealed class MasterLists : Area
 }
 
 /// <summary>A row of the idols. Their profiles are found by their id.</summary>
-internal sealed class Idol
+internal sealed class Idol : INeedsTexts
 {
     public string CharacterId = "";
     public string Kana = "";
 
+    /// <summary>What is written of each in a text of its own, "IdolName1" and so on.</summary>
+    private static readonly string[] Texts =
+    [
+        "Name", "Alphabet", "Year", "Voice", "Birthday", "Height", "BloodType", "Favorite", "Dislike", "Hobby", "Skill", "Personality", "Comment",
+    ];
+
     /// <summary>Month and day, such as 05-05.</summary>
     public string Birthday = "";
+
+    IEnumerable<string> INeedsTexts.TextIds => Texts.Select(text => "Idol" + text + CharacterId);
 
     /// <summary>The number of that day.</summary>
     public long BirthdayIn(int year) => Calendar.DayOf(new DateTimeOffset(DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture), TimeSpan.Zero).ToUnixTimeSeconds());

@@ -7,9 +7,6 @@ internal sealed class Music : INeedsTexts
     public string Title = "";
     public AttributeType Attribute;
 
-    /// <summary>When the chorus begins, in milliseconds.</summary>
-    public int Chorus;
-
     /// <summary>The rank from which on a player may play it.</summary>
     public int UnlockRank;
     public string Composer = "";
@@ -23,8 +20,12 @@ internal sealed class Music : INeedsTexts
     public string Stage = "";
     public string Floor = "";
 
+    /// <summary>What is on its cover. It comes to the client as a picture.</summary>
+    public string Cover = "";
+
     /// <summary>What runs on the monitors in both verses, and in the chorus.</summary>
-    public string VerseMovie = "", ChorusMovie = "";
+    public string VerseMovie => MusicId + "_calm";
+    public string ChorusMovie => MusicId + "_lively";
 
     /// <summary>The ids of texts for screens that ask for them: three names out of this table, and what is sung.</summary>
     public string ComposerId => "MusicComposer" + MusicId;

@@ -73,7 +73,7 @@ internal sealed class Belongings : IBegins, IAges, IEssential
 }
 
 /// <summary>A row of all that can be owned.</summary>
-internal sealed class Item
+internal sealed class Item : INeedsTexts
 {
     public string ItemId = "";
     public ItemCategory Category;
@@ -88,6 +88,8 @@ internal sealed class Item
 
     /// <summary>Each store sells its own.</summary>
     public bool IsPaidStar => Category == ItemCategory.Stone && !IsFreeStar;
+
+    IEnumerable<string> INeedsTexts.TextIds => ["ItemName" + ItemId, "ItemDescription" + ItemId];
 }
 
 internal sealed class Items : Area

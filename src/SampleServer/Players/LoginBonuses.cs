@@ -8,6 +8,10 @@ internal sealed class LoginBonus
 
     /// <summary>The visit on which it begins.</summary>
     public int FirstVisit;
+
+    /// <summary>Who stands beside its calendar, and what is written on it. It comes to the client as a picture.</summary>
+    public string CharacterId = "";
+    public string Title = "";
 }
 
 /// <summary>A row of the days of such a bonus.</summary>

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the missions that belong together.</summary>
-internal sealed class MissionGroup
+internal sealed class MissionGroup : INeedsTexts
 {
     /// <summary>The client has a place for each of these.</summary>
     public const string Special = nameof(Special), Weekly = nameof(Weekly), Main = nameof(Main), Beginner = nameof(Beginner);
@@ -17,6 +17,8 @@ internal sealed class MissionGroup
 
     /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
     public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
+
+    IEnumerable<string> INeedsTexts.TextIds => [.. Music.Length > 0 ? Array.Empty<string>() : ["MissionGroup" + MissionGroupId]];
 }
 
 internal enum MissionSpan
@@ -27,7 +29,7 @@ internal enum MissionSpan
 }
 
 /// <summary>A row of what there is to do. What stands on it is made of the deed and its number.</summary>
-internal sealed class Mission
+internal sealed class Mission : INeedsTexts
 {
     public string MissionId = "";
     public string MissionGroup = "";
@@ -39,6 +41,8 @@ internal sealed class Mission
     public List<Gift> Goods = [];
 
     public string TextId => "MissionText" + MissionId;
+
+    IEnumerable<string> INeedsTexts.TextIds => [$"Deed{Deed}"];
 }
 
 /// <summary>What a player has received, each with the months or the weeks for which it was: then it begins anew.</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>A row of the jobs that idols are asked for. Its title is found by its id.</summary>
-internal sealed class Offer
+internal sealed class Offer : INeedsTexts
 {
     public string OfferId = "";
     public OfferType Type;
@@ -16,6 +16,8 @@ internal sealed class Offer
 
     /// <summary>What it pays.</summary>
     public List<Gift> Goods = [];
+
+    IEnumerable<string> INeedsTexts.TextIds => ["OfferTitle" + OfferId];
 }
 
 /// <summary>The offers that wait for a player. They come one after the other, in the order of the table.</summary>

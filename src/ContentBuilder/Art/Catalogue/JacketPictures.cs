@@ -2,6 +2,7 @@ using SkiaSharp;
 using Tivane.Art.Cards;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
+using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -21,24 +22,30 @@ internal static class JacketPictures
         (71, "One More Lap"), (81, "Footnotes"), (91, "Where Are My Keys?"),
     ];
 
-    /// <summary>The songs that can be played on stage, by the ids that the server gives them, each with the cover that suits it.</summary>
-    private static readonly (int Id, int Cover, string Title)[] stageSongs =
-    [
-        (610000001, 1, "Sky Relay"), (610000002, 3, "Pocket Full of Maybe"), (610000003, 2, "Letters to the Moon"),
-        (610000004, 4, "Paper Crown Riot"), (610000005, 5, "Last Tram, Window Seat"), (610000006, 6, "Snow Keeps Quiet"),
-    ];
-
     public static IEnumerable<Picture> All =>
     [
-        .. stageSongs.SelectMany(song => Played(song.Id, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title))),
-        .. stageSongs.Select(song => Jacket($"Tivane/Jacket/{song.Id}/{song.Id}.png", OnStage, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title)) with { Atlas = null, IsShrunk = true }),
+        .. StageSongs().SelectMany(static song => Played(song.Id, song.Draw)),
         .. songs.SelectMany((title, i) => Jacket(i + 1, canvas => Pictures.Jacket.Draw(canvas, i + 1, title))),
         .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.DrawSolo(canvas, Scenes.Of(solo.Scene), solo.Title))),
     ];
 
-    /// <summary>What the jukebox shows beside a cover: its record, and its colours in a whole room.</summary>
-    private static IEnumerable<Picture> Played(int id, Action<SKCanvas> draw) =>
+    /// <summary>The songs that can be played on stage, each with a cover that was drawn for it, or else with a card's scene.</summary>
+    private static IEnumerable<(string Id, Action<SKCanvas> Draw)> StageSongs()
+    {
+        foreach (var song in ServerTable.Read("Music.txt"))
+        {
+            var title = song("Title");
+            // A row that is wrong is told with its line by who checks the tables.
+            if (!int.TryParse(song("Cover"), out var cover)) continue;
+            if (Pictures.Jacket.Ids.Contains(cover)) yield return (song("MusicId"), canvas => Pictures.Jacket.Draw(canvas, cover, title));
+            else if (Scenes.All.FirstOrDefault(scene => scene.Id == cover) is { } scene) yield return (song("MusicId"), canvas => Pictures.Jacket.DrawSolo(canvas, scene, title));
+        }
+    }
+
+    /// <summary>A song's cover; and what the jukebox shows beside it: its record, and its colours in a whole room.</summary>
+    private static IEnumerable<Picture> Played(string id, Action<SKCanvas> draw) =>
     [
+        Jacket($"Tivane/Jacket/{id}/{id}.png", OnStage, draw) with { Atlas = null, IsShrunk = true },
         new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)) { IsShrunk = true },
         new($"Tivane/Jacket/{id}/room.png", 1280, Backdrop.Height, canvas =>
         {

@@ -1,8 +1,10 @@
 using SkiaSharp;
 using Tivane.Art.Drawing;
+using Tivane.Art.Idols;
 using Tivane.Art.Interface;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
+using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -10,13 +12,23 @@ namespace Tivane.Art.Catalogue;
 internal static class LoginBonusPictures
 {
     private const float StampSize = 120;
+    private const int DaysInRow = 7;
 
     public static IEnumerable<Picture> All =>
     [
-        Calendar("1", 8, "Seven Sunny Days", 1), Calendar("2", 5, "Ten Treats", 2),
+        .. Calendars(),
         Day("day", SKColors.White, new(0xEF, 0xEA, 0xFC), Theme.Edge), Day("day_special", new(0xFF, 0xF6, 0xD2), new(0xFF, 0xD9, 0x80), Theme.Yellow.Base),
         new("Tivane/Home/stamp.png", StampSize, StampSize, Stamp) { Atlas = Atlases.Home },
     ];
+
+    private static IEnumerable<Picture> Calendars()
+    {
+        var days = ServerTable.Read("LoginBonusDay.txt").CountBy(static day => day("LoginBonusId")).ToDictionary();
+        foreach (var bonus in ServerTable.Read("LoginBonus.txt"))
+            // A row that is wrong is told with its line by who checks the tables.
+            if (bonus("Type") == "Special" && Cast.All.FirstOrDefault(idol => $"{idol.Id}" == bonus("CharacterId")) is { } idol)
+                yield return Calendar(bonus("LoginBonusId"), idol.Id, bonus("Title"), days.GetValueOrDefault(bonus("LoginBonusId")) > DaysInRow ? 2 : 1);
+    }
 
     private static Picture Calendar(string id, int idol, string title, int rows) => new($"Tivane/Event/LoginBonus/{id}/Image/Background/background.png", 1280, Backdrop.Height, canvas =>
     {

@@ -3,6 +3,7 @@ namespace Tivane.Studio.Charts;
 /// <summary>Finds what two thumbs cannot play, and what the lanes cannot hold.</summary>
 public static class ChartCheck
 {
+    private const int Lanes = 4;
     private const int Fingers = 2;
     private const int OneHandGap = 170;
 
@@ -21,6 +22,8 @@ public static class ChartCheck
         for (var i = 0; i < chart.Count; i++)
         {
             var note = chart[i];
+            if (note.Lane is < 0 or >= Lanes) yield return $"there is no lane {note.Lane} for {note.Time} ms";
+            if (note.Kind == NoteKind.Long != note.Length > 0) yield return $"a long note has an end, and no other one: see {note.Time} ms";
             var down = chart.Count(other => other.Time <= note.Time && (other == note || other.End > note.Time || other.Time == note.Time));
             if (down > Fingers) yield return $"{down} fingers at {note.Time} ms";
             if (i > 0 && note.Time < chart[i - 1].Time) yield return $"out of order at {note.Time} ms";

@@ -33,10 +33,8 @@ public sealed class Arrangement
     public List<Placed> Sections { get; } = [];
     public Dictionary<string, List<Note>> Tracks { get; } = [];
 
-    /// <summary>Where the song is itself: its first chorus that the lead sings. An intro may look like one on stage, but only hints at it.</summary>
-    public Placed Chorus => Sections.First(place => place.Section.Stage == Stage.Chorus && place.Section.Tunes.ContainsKey(Lead));
-
-    private string Lead => Score.Parts.Values.First(static part => Band.IsVoice(part.Instrument)).Name;
+    /// <summary>Where the song is itself.</summary>
+    public Placed Chorus => Sections.First(place => Score.IsSungChorus(place.Section));
 
     /// <summary>Seconds of a place counted in bars, with the sway of the song.</summary>
     private double Time(double bar)

@@ -1,3 +1,5 @@
+using Tivane.Studio.Instruments;
+
 namespace Tivane.Studio.Scores;
 
 /// <summary>A song as written.</summary>
@@ -18,6 +20,10 @@ public sealed class Score
 
     public Dictionary<string, Part> Parts { get; } = [];
     public List<Section> Form { get; } = [];
+
+    /// <summary>One that the lead sings. An intro may look like a chorus on stage, but only hints at it.</summary>
+    public bool IsSungChorus(Section section) =>
+        section.Stage == Stage.Chorus && Parts.Values.FirstOrDefault(static part => Band.IsVoice(part.Instrument)) is { } lead && section.Tunes.ContainsKey(lead.Name);
 }
 
 /// <summary>A player of the band and its place in the mix.</summary>
@@ -52,6 +58,9 @@ public sealed class Section(string name)
     }
 
     public string Name { get; } = name;
+
+    /// <summary>Where it is written.</summary>
+    public int Line { get; internal init; }
     public Stage Stage { get; internal set; }
 
     /// <summary>Semitones by which the song moves up from here on.</summary>

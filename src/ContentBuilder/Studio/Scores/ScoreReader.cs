@@ -19,12 +19,12 @@ public sealed class ScoreReader
     public static Score Read(string name, IEnumerable<string> lines)
     {
         var reader = new ScoreReader();
-        foreach (var line in SourceLine.Read(name, lines))
+        ScoreError.ReadAll(SourceLine.Read(name, lines), line =>
         {
             if (!line.Indented) reader.AddHeading(line);
             else if (reader.addToHeading is { } add) add(line);
             else throw line.Error("An indented line must stand below a beat or a section.");
-        }
+        });
         return reader.Finish(name);
     }
 
@@ -80,8 +80,8 @@ public sealed class ScoreReader
     {
         var section = line.Words switch
         {
-            [_, var name] => new Section(name),
-            [_, var name, "like", var model] => new Section(name, line.Pick(sections, model, "section above")),
+            [_, var name] => new Section(name) { Line = line.Number },
+            [_, var name, "like", var model] => new Section(name, line.Pick(sections, model, "section above")) { Line = line.Number },
             _ => throw line.Error("Write 'section Name' or 'section Name like Other'."),
         };
         sections[section.Name] = section;
@@ -95,9 +95,11 @@ public sealed class ScoreReader
         {
             var section = form.Pick(sections, sectionName, "section");
             foreach (var (part, tune) in section.Tunes)
-                if (tune.Bars != section.Chords.Count) throw form.Error($"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}.");
+                if (tune.Bars != section.Chords.Count) throw new ScoreError(name, section.Line, $"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}; write as many of both.");
             score.Form.Add(section);
         }
+        if (score.Cue == "") throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
+        if (!score.Loops && !score.Form.Exists(score.IsSungChorus)) throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
         return score;
     }
 }

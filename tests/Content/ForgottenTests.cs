@@ -1,0 +1,93 @@
+using Tivane.ContentBuilder;
+using Tivane.SampleServer;
+
+namespace Tivane.Tests.Content;
+
+/// <summary>Whoever adds something to the game, and forgets a part of it, hears where that belongs.</summary>
+public sealed class ForgottenTests : IDisposable
+{
+    private static readonly string built = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content")), sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
+
+    private static readonly Lazy<(HashSet<string> Paths, HashSet<string> Texts)> content = new(static () =>
+        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => Path.GetRelativePath(built, file).Replace('\\', '/'))], TextFiles.IdsIn(SourceFile.In(built))));
+
+    private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;
+
+    public ForgottenTests()
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(built, "Server"), "*.txt")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <param name="table">Where something is forgotten.</param>
+    /// <param name="rows">How the rows begin that are missing.</param>
+    /// <param name="mistake">What is told of it, and where.</param>
+    [Theory]
+    [InlineData("Playmusic", "6100000013", "Music.txt: Nobody can choose it for Hard; add a row for that to Playmusic.txt.")]
+    [InlineData("ScoreUnit", "Hard", "Playmusic.txt: Difficulty: there is no 'Hard' in ScoreUnit.txt")]
+    [InlineData("TrainingSquare", "9", "Card.txt: UR cards can't be trained; add squares for them to TrainingSquare.txt.")]
+    [InlineData("RarityMstStruct", "10 ", "Card.txt: Nobody knows what a withdrawn card of the rarity 10 brings")]
+    [InlineData("LotteryTheme", "5 ", "Lottery.txt: It is about nothing; add a row for it to LotteryTheme.txt.")]
+    [InlineData("LotteryDraw", "9 ", "Lottery.txt: Nobody can draw from it; add a row for it to LotteryDraw.txt.")]
+    [InlineData("LoginBonusDay", "301", "LoginBonus.txt: It has no days; add some to LoginBonusDay.txt.")]
+    public void A_missing_row_is_told(string table, string rows, string mistake)
+    {
+        Assert.Empty(Find());
+        Edit(table, lines => lines.Where(line => !line.StartsWith(rows)));
+        Assert.StartsWith(mistake, Find()[0]);
+    }
+
+    [Theory]
+    [InlineData("Music", "610000007 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000007'", "There is no Server/Chart/610000007.json for it; write the song into content/Songs, with the cue LiveMusic/610000007.",
+        "There is no Tivane/Jacket/610000007/610000007.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal", "Nobody can choose it for Hard", "Nobody can choose it for Expert")]
+    [InlineData("Card", "100107 | 110107 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100107'", "There is no text 'Line720011071' for it; write the line 1071 below idol 1 in Lines/idols.lines.",
+        "There is no Tivane/Card/Large/100107/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110107/card_01.png for it; add its scene", "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
+    [InlineData("ScoreUnit", "Easy | 100102 | 15", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
+    [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
+    [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
+    [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.", "CharacterId: name the idol who stands beside the calendar.")]
+    [InlineData("LoginBonusDay", "102 | 1 | false |", "Goods: it brings nothing; write what, and how many of it, like 101x500.")]
+    [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often it is to be done", "Goods: a mission has no room for cards")]
+    [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
+    [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'", "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
+    [InlineData("SideStory", "360010009 | 1 | 3 | 20", "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
+    [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
+    public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
+    {
+        var key = row.Split(' ')[0] + " ";
+        Edit(table, lines => lines.Where(line => !line.StartsWith(key)).Append(row));
+        var found = Find();
+        Assert.All(mistakes, mistake => Assert.Contains(found, told => told.StartsWith($"{table}.txt: {mistake}")));
+        Assert.Equal(mistakes.Length, found.Count);
+    }
+
+    [Fact]
+    public void A_rarity_that_comes_in_no_lottery_is_told()
+    {
+        Edit("Lottery", static lines => lines.Select(static line => line.Replace("| 2  |", "| 0 |")));
+        Assert.Equal(["Card.txt: UR cards come in no lottery; say in Lottery.txt how often they do, in a column UR."], Find());
+    }
+
+    [Theory]
+    [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
+    [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
+    [InlineData("  stage   chorus", "  stage verse", "(5): Nobody sings a chorus")]
+    [InlineData("  chords ", "  chords 4 | 5x", "(84): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(93): '5x' is not a chord")]
+    [InlineData("part    bass ", "part bass basss", "(12): There is no instrument 'basss'.")]
+    public void A_mistake_in_a_song_is_told_with_its_line(string begin, string instead, params string[] mistakes)
+    {
+        var lines = File.ReadLines(Path.Combine(sources, "Songs/sky-relay.song")).Select(line => line.StartsWith(begin) ? instead : line);
+        var found = SoundJobs.FindMistakes([new("Songs/a.song", "a.song", System.Text.Encoding.UTF8.GetBytes(string.Join('\n', lines)))]);
+        Assert.All(mistakes.Zip(found), static pair => Assert.StartsWith("a.song" + pair.First, pair.Second.ToString()));
+        Assert.True(found.Count >= mistakes.Length);
+    }
+
+    private void Edit(string table, Func<IEnumerable<string>, IEnumerable<string>> edit)
+    {
+        var file = Path.Combine(folder, table + ".txt");
+        File.WriteAllLines(file, edit(File.ReadAllLines(file)));
+    }
+
+    private List<string> Find() => [.. MasterCheck.Find(folder, content.Value.Texts, TableCheck.Assets, content.Value.Paths).Select(static mistake => $"{Path.GetFileName(mistake.File)}: {mistake.Message}")];
+}
