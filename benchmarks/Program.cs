@@ -1,5 +1,7 @@
 using Tivane.Benchmarks;
 
+Tivane.Samples.Register();
+
 // One table alone, for whoever works on what it measures; without arguments all of them.
 switch (args)
 {

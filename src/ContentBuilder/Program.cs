@@ -14,6 +14,8 @@ return args switch
 static int Build(string output, string? delivery = null, bool isTimed = false)
 {
     if (!Directory.Exists("content")) return Explain();
+    // Their scenes and tables are checked like all others.
+    Tivane.Samples.Register();
     var watch = Stopwatch.StartNew();
     // Songs have long stretches for a single thread: they must not wait until pictures let go of one.
     ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);

@@ -66,6 +66,9 @@ public sealed record LaunchOptions
     /// <summary>The developers' configuration. Runs and pictures show what players get, unless they are told otherwise.</summary>
     public bool IsDevelopment => IsDeveloper || (View is not null && !IsPassing);
 
+    /// <summary>Whoever opens views by their names may want a sample. Players' games don't know them, and their server has no such calls.</summary>
+    public bool HasSamples => IsDeveloper || IsForDevelopers || View is not null || Run is not null || Classes is not null;
+
     /// <summary>It ends by itself.</summary>
     public bool IsPassing => Run is not null || Shot is not null;
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tivane;
 using Tivane.Desktop;
 
@@ -9,6 +10,7 @@ try
         Console.Write(LaunchOptions.Help);
         return 0;
     }
+    if (options.HasSamples) LoadSamples();
     if (options.Classes is { } name)
     {
         SceneTypes.Register(typeof(TivaneConfig).Assembly);
@@ -36,6 +38,10 @@ catch (Exception exception)
     Console.Error.WriteLine(exception);
     return 1;
 }
+
+// Apart from the rest, or their assembly would be loaded for everybody.
+[MethodImpl(MethodImplOptions.NoInlining)]
+static void LoadSamples() => Samples.Register();
 
 static void Play(LaunchOptions options)
 {

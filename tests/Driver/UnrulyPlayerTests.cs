@@ -15,7 +15,7 @@ public sealed class UnrulyPlayerTests : GameTest
 
     public UnrulyPlayerTests()
     {
-        SceneTypes.Register(typeof(GalleryView).Assembly);
+        SceneTypes.Register(typeof(TivaneViewBase).Assembly);
         Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         driver = new(() => Frames());
     }

@@ -6,6 +6,8 @@ namespace Tivane.Tests.Driver;
 /// <summary>Any view, from anywhere, with what is asked for in it.</summary>
 public sealed class ViewByNameTests : PlayedGame
 {
+    public ViewByNameTests() => SceneTypes.Register(typeof(Views.TestView).Assembly);
+
     [Fact]
     public void A_view_that_shows_a_players_data_opens_from_the_very_start()
     {
@@ -111,7 +113,7 @@ public sealed class ViewByNameTests : PlayedGame
     [InlineData("LiveSelctView", "did you mean 'LiveSelectView'?")]
     [InlineData("Nowhere", "write Nowhere.scene")]
     [InlineData("Bootstrap", "'Bootstrap' is no view")]
-    [InlineData("OverHomeView", "has a class and no scene yet")]
+    [InlineData("TestView", "has a class and no scene yet")]
     [InlineData("LiveResultView Scor=1", "did you mean 'Score'?")]
     [InlineData("LiveResultView Score=much", "a whole number such as 3")]
     [InlineData("LiveResultView Score", "such as Score=1200")]

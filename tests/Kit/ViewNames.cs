@@ -6,7 +6,7 @@ namespace Tivane.Tests;
 internal static class ViewNames
 {
     /// <summary>Those that have a class and a scene.</summary>
-    public static IEnumerable<Type> All => from type in typeof(ViewByName).Assembly.GetTypes()
+    public static IEnumerable<Type> All => from type in typeof(ViewByName).Assembly.GetTypes().Concat(typeof(Samples).Assembly.GetTypes())
                                            where type.IsSubclassOf(typeof(ViewService.ViewBase)) && ViewByName.PathOf(type.Name) is not null
                                            orderby type.Name
                                            select type;

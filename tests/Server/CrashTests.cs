@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>The server as a program of its own, killed while it is busy.</summary>
+/// <summary>The server as a program of its own.</summary>
 public sealed class CrashTests : IDisposable
 {
     private readonly string profile = Directory.CreateTempSubdirectory("tivane-crash-").FullName;
@@ -31,6 +31,18 @@ public sealed class CrashTests : IDisposable
         Assert.Equal(known.Count, (await Task.WhenAll(known.Select(guest => LogIn(client, guest)))).Distinct().Count());
         last.Kill();
         await last.WaitForExitAsync();
+    }
+
+    [Theory]
+    [InlineData(SampleServer.Refusal.Unknown)]
+    [InlineData(SampleServer.Refusal.Reload, "--admin")]
+    public async Task Only_developers_have_the_calls_of_samples(string answer, params string[] options)
+    {
+        using var server = Start(options);
+        using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{port}/api/") };
+        Assert.Equal(answer, (await Post<ErrorStruct>(http, "parcel/open", [])).ErrorCode);
+        server.Kill();
+        await server.WaitForExitAsync();
     }
 
     private static int Count(List<GuestStruct> known)
@@ -63,9 +75,9 @@ public sealed class CrashTests : IDisposable
         return Assert.IsType<T>(APIStruct.GetDeserializeAPIStruct(await reply.Content.ReadAsByteArrayAsync())!.GetStruct(0));
     }
 
-    private Process Start()
+    private Process Start(params string[] more)
     {
-        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile];
+        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile, .. more];
         var server = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         Assert.Contains($"{port}", server.StandardOutput.ReadLine());
         return server;

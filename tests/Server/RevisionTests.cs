@@ -123,7 +123,7 @@ public sealed class RevisionTests : IDisposable
     public void What_was_kept_with_its_last_moment_is_found_under_its_day_week_and_month()
     {
         const long Now = 1775044800;
-        (string Word, object Value)[] values = [("NOW", Now), ("DAY", Calendar.DayOf(Now)), ("WEEK", Calendar.WeekOf(Now)), ("SENT", (int)FriendType.SendingFriendRequest), ("ASKS", (int)FriendType.PendingFriendRequest)];
+        (string Word, object Value)[] values = [("NOW", Now), ("WEEK", Calendar.WeekOf(Now)), ("SENT", (int)FriendType.SendingFriendRequest), ("ASKS", (int)FriendType.PendingFriendRequest)];
         Begin();
         (string Part, string Text)[] parts =
         [
@@ -136,7 +136,6 @@ public sealed class RevisionTests : IDisposable
             ("OfferBoard", """{"LastId":3,"NextAt":NOW,"Waiting":[{"Id":"1","OfferId":"1","ToldAt":5,"IsPlayed":false},{"Id":"3","OfferId":"3","ToldAt":0,"IsPlayed":false}]}"""),
             ("Appearances", """{"CountedAt":NOW,"Today":10}"""),
             ("Acquaintances", """{"Players":{"700000002":{"Type":SENT,"Since":NOW},"700000009":{"Type":ASKS,"Since":0}}}"""),
-            ("OpenedParcel", """{"Day":DAY}"""),
         ];
         server.Restart(file =>
         {
@@ -156,7 +155,6 @@ public sealed class RevisionTests : IDisposable
             Assert.Equal(7, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!.Quantity);
             Assert.Equal([("1", false), ("3", true), ("4", true)], player.Call<OfferList>("offer/collect").ListData.SkipLast(1).Select(static offer => (offer.UserOfferId, offer.IsNew)));
             Assert.Equal("700000002", Assert.Single(player.Call("friend/collect", new FriendListStruct { FriendType = FriendType.SendingFriendRequest }).FriendList.ListData).PlayerId);
-            Assert.True(player.Call<ParcelStruct>("parcel/collect").IsOpened);
             player.Call("sns/update", new SnsContentUpdateList());
             server.Restart();
             player.LogIn();

@@ -6,13 +6,8 @@ namespace Tivane;
 /// <summary>A view as a developer asks for it: by its name, and with whatever its context is to hold.</summary>
 public sealed class WantedView
 {
-    /// <summary>Views that lie there come before the login, or need none; with the screen that pop-ups among them lie over.</summary>
-    private static readonly (string Folder, string Screen)[] withoutPlayer =
-    [
-        ("Tivane/View/Debug/", nameof(GreenRoomView)),
-        ("Tivane/View/Splash/", nameof(TitleView)),
-        ("Tivane/View/Title/", nameof(TitleView)),
-    ];
+    /// <summary>Views that lie there come before the login, or need none.</summary>
+    private static readonly string[] withoutPlayer = ["Tivane/View/Debug/", "Tivane/View/Splash/", "Tivane/View/Title/"];
 
     /// <summary>They fill the screen, and leave it to what lies below them.</summary>
     private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(FriendDetailView), nameof(LoginBonusView), nameof(ScenarioView)];
@@ -54,7 +49,7 @@ public sealed class WantedView
     public bool HasClass => view is not null;
 
     /// <summary>It shows what the server knows of a player.</summary>
-    public bool NeedsPlayer => !Array.Exists(withoutPlayer, HasFolder);
+    public bool NeedsPlayer => !Array.Exists(withoutPlayer, folder => ScenePath.Contains(folder, StringComparison.Ordinal));
 
     /// <summary>It lies over a screen, and doesn't take its place.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
@@ -64,7 +59,7 @@ public sealed class WantedView
     public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(LiveResultView) => 2.5, nameof(SplashView) => 0.5, var name => slow.Contains(name) ? 5 : 1 };
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
-    public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : Array.Find(withoutPlayer, HasFolder).Screen;
+    public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : nameof(TitleView);
 
     private string WhyNoView =>
         view is not null ? $"'{Name}' has a class and no scene yet: write {Name}.scene in a folder below content/Tivane/View."
@@ -79,9 +74,7 @@ public sealed class WantedView
         foreach (var field in written) Set(field);
     }
 
-    public static Type? ClassOf(string name) => Array.Find(typeof(WantedView).Assembly.GetTypes(), type => type.Name == name && type.IsSubclassOf(typeof(ViewService.ViewBase)));
-
-    private bool HasFolder((string Folder, string Screen) place) => ScenePath.Contains(place.Folder, StringComparison.Ordinal);
+    public static Type? ClassOf(string name) => SceneTypes.Find(name, typeof(ViewService.ViewBase)).FirstOrDefault();
 
     private ViewContext? MakeContext(string? name, bool isNeeded)
     {

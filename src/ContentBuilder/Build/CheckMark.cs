@@ -11,7 +11,7 @@ public sealed class CheckMark(string file, IReadOnlyDictionary<string, string> f
     /// <summary>Of the content, and of the code that reads and checks it.</summary>
     private readonly string present = Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n',
         [
-            Fingerprint.OfCodeWith(typeof(CheckMark)), Fingerprint.OfCodeWith(typeof(SampleServer.MasterCheck)), Fingerprint.OfCodeWith(typeof(TivaneConfig)), Fingerprint.OfCodeWith(typeof(Engine.Asset)),
+            Fingerprint.OfCodeWith(typeof(CheckMark)), Fingerprint.OfCodeWith(typeof(SampleServer.MasterCheck)), Fingerprint.OfCodeWith(typeof(Samples)), Fingerprint.OfCodeWith(typeof(TivaneConfig)), Fingerprint.OfCodeWith(typeof(Engine.Asset)),
             .. sources.Select(static source => source.Path),
             .. fingerprints.OrderBy(static pair => pair.Key, StringComparer.Ordinal).Select(static pair => $"{pair.Key} {pair.Value}"),
         ])));

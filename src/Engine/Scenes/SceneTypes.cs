@@ -21,7 +21,7 @@ public static class SceneTypes
     /// All classes of a name below a base class, or the one of a full name with its namespace; more than one is a mistake that whoever uses the
     /// name must hear of.
     /// </summary>
-    internal static IReadOnlyList<Type> Find(string name, Type kind)
+    public static IReadOnlyList<Type> Find(string name, Type kind)
     {
         lock (gate)
         {

@@ -20,7 +20,7 @@ internal sealed class Endpoint(MethodInfo method)
 
     public static Endpoint[] All { get; } =
     [
-        .. from type in typeof(Area).Assembly.GetTypes()
+        .. from type in ServerTypes.All
            where type.IsSubclassOf(typeof(Area))
            from method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
            where method.ReturnType.IsSubclassOf(typeof(BaseStruct))

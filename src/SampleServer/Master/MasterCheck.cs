@@ -7,8 +7,8 @@ namespace Tivane.SampleServer;
 public static class MasterCheck
 {
     /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
-    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => new[] { typeof(Master).Assembly, typeof(TivaneConfig).Assembly }
-        .SelectMany(static assembly => assembly.GetTypes()).Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
+    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => ServerTypes.All.Concat(typeof(TivaneConfig).Assembly.GetTypes())
+        .Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
         .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
 
     /// <param name="folder">With a text file for each table, and a folder of players.</param>

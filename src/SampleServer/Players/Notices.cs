@@ -12,7 +12,7 @@ internal sealed class NoticeAttribute(MenuType type) : Attribute
 internal sealed class Notices : Area
 {
     private static readonly Dictionary<MenuType, MethodInfo> counts =
-        (from type in typeof(Area).Assembly.GetTypes()
+        (from type in ServerTypes.All
          where type.IsSubclassOf(typeof(Area))
          from method in type.GetMethods()
          where method.IsDefined(typeof(NoticeAttribute))

@@ -85,7 +85,7 @@ internal sealed class PlayerFile
     /// <summary>The classes of which players' state consists: neither the rows of a table nor what only stands in the fields of another one.</summary>
     private static List<Type> Kinds(Master master)
     {
-        var records = typeof(Player).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
+        var records = ServerTypes.All.Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
         var parts = records.SelectMany(FieldsOf).SelectMany(static field => field.FieldType.GenericTypeArguments.Append(field.FieldType)).ToHashSet();
         return [.. records.Where(type => !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt"))).OrderBy(static type => type.Name)];
     }

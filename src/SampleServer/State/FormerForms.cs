@@ -21,7 +21,6 @@ internal static class FormerForms
         [typeof(ReceivedMissions)] = ("\"Missions\"", static received => (received["Single"], received["Whole"]) = (Turns(Take(received, "Missions")), Turns(Take(received, "Groups")))),
         [typeof(Spending)] = ("LastAt", static spending => spending["Months"] = Turn(Calendar.MonthOf(TakeTime(spending, "LastAt")), Take(spending, "InMonth"))),
         [typeof(MedalPurchases)] = ("LastAt", static purchases => ForEach(purchases["Bought"], static bought => bought["Days"] = Turn(Calendar.DayOf(TakeTime(bought, "LastAt")), Take(bought, "Today")))),
-        [typeof(OpenedParcel)] = ("\"Day\"", static opened => opened["Days"] = Turn(TakeTime(opened, "Day"), true)),
         [typeof(OfferBoard)] = ("NextAt", static board =>
         {
             var seen = board["Waiting"]!.AsArray().Select(static offer => offer!.AsObject()).Where(static offer => TakeTime(offer, "ToldAt") > 0).Select(static offer => int.Parse((string)offer["Id"]!, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();

@@ -30,7 +30,7 @@ public sealed class PostcardView : FramedPopupView, IViewDidLoadHandler
 
     private void OnNext() => ViewService.Instance.AddView(new Context { Number = number + 1 });
 
-    public sealed class Context : TivaneViewContext
+    public sealed class Context : TripContext
     {
         public int Number;
     }
