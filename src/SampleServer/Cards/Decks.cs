@@ -115,10 +115,10 @@ internal sealed class DeckCalls : Area
 
     public Deck Find(int index) => Of<Decks>().All.Find(deck => deck.Index == index) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
 
-    public static UserDeckStruct Show(Deck deck) => new()
+    public UserDeckStruct Show(Deck deck) => new()
     {
         DeckIndex = deck.Index,
-        DeckName = deck.Name.Length > 0 ? deck.Name : $"Unit {deck.Index}",
+        DeckName = deck.Name.Length > 0 ? deck.Name : Master.TextOf("IdolMenuDeckEdit031", deck.Index),
         LearderSlotIndex = deck.LeaderSlot,
         UserDeckSlotList = new()
         {

@@ -16,7 +16,7 @@ internal sealed class Recommendations : Area
     {
         var deck = With<DeckCalls>().Find(request.DeckIndex);
         Fill(deck, request.DeckEditRecommendType, request.MusicAttribute);
-        Call.Add(DeckCalls.Show(deck));
+        Call.Add(With<DeckCalls>().Show(deck));
         Call.Add(With<DeckSelection>().Show(deck, request.MusicAttribute));
         return request;
     }

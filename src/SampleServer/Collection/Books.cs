@@ -118,12 +118,12 @@ internal sealed class Books : Area
     {
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
         foreach (var line in Master.Of<IntimacyVoice>())
-            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, $"Reach friendship level {line.Level} with her.");
+            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, Master.TextOf("StoryLock005", line.Level));
         foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
         {
             var name = "CardName" + card.CardId;
-            yield return Show(card.DrawnLine, id, name, Forms.Contains(card.CardId), $"Get the card \"{Master.TextOf(name)}\".");
-            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), $"Enhance the card \"{Master.TextOf(name)}\".");
+            yield return Show(card.DrawnLine, id, name, Forms.Contains(card.CardId), Master.TextOf("BookLock001", Master.TextOf(name)));
+            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), Master.TextOf("BookLock002", Master.TextOf(name)));
         }
     }
 
@@ -157,9 +157,9 @@ internal sealed class Books : Area
         };
 
     /// <summary>As the album says it of those that are open. There are several events, and only a title tells which is meant.</summary>
-    private string PlaceOf(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
-        ? Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo)
-        : $"{Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo)}\n\"{Master.TitleOf(scenarioId)}\"";
+    private string WayTo(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
+        ? Master.TextOf("BookLock003", Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo))
+        : Master.TextOf("BookLock004", Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo), Master.TitleOf(scenarioId));
 
     private BookStillStruct Show(Still still)
     {
@@ -170,7 +170,7 @@ internal sealed class Books : Area
             Title = "StillTitle" + still.StillId,
             ScenarioId = still.ScenarioId,
             IsUnlocked = isOpen,
-            Description = isOpen ? "" : $"Read\n{PlaceOf(still.ScenarioId)}",
+            Description = isOpen ? "" : WayTo(still.ScenarioId),
             IsNew = IsNew(still.StillId, isOpen),
         };
     }

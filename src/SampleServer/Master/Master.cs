@@ -38,7 +38,7 @@ internal sealed class Master(string folder)
     public int FullScoreOf(Playmusic playmusic) =>
         fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));
 
-    public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? "A Lost Story";
+    public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? TextOf("LostStory001");
 
     /// <summary>A text with its {0}, {1} … filled, as the client does it: for records that hand out words and no id.</summary>
     public string TextOf(string id, params object[] values)

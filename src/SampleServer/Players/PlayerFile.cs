@@ -68,7 +68,7 @@ internal sealed class PlayerFile
             var gift = Gift.Read(thing, master);
             return (player, _) =>
             {
-                for (var i = 1; i <= count; i++) player.Of<PresentBox>().Put(gift, $"Number {i} of {count}.", now);
+                for (var i = 1; i <= count; i++) player.Of<PresentBox>().Put(gift, master.TextOf("PresentBox018", i, count), now);
             };
         }
         if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var place, var text] || place.Split('.') is not [var kind, var name])

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>What a player tells of himself. Until he has given his names, he has none.</summary>
-internal sealed class Profile
+internal sealed class Profile : IBegins, IAges
 {
-    public string Nickname = "Newcomer";
+    public string Nickname = null!;
 
     /// <summary>Empty for those who began before they were asked.</summary>
     public string FirstName = "", FamilyName = "";
@@ -15,7 +15,16 @@ internal sealed class Profile
     public string FavouriteCard = CardBox.FirstId;
 
     /// <summary>His words to other players.</summary>
-    public string Comment = "Nice to meet you!";
+    public string Comment = null!;
+
+    public void Begin(Player player, Master master, long now) => Revise(player, master, now);
+
+    /// <summary>What can't be read any more is as it was at first, too.</summary>
+    public void Revise(Player player, Master master, long now)
+    {
+        Nickname ??= master.TextOf("UserDefaultNickName");
+        Comment ??= master.TextOf("Profile013");
+    }
 }
 
 internal sealed class Profiles : Area

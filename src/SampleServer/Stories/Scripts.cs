@@ -10,8 +10,6 @@ internal sealed class Scripts : Area
 {
     private const int StonesForReading = 50;
 
-    private static readonly List<List<string>> lostPage = [["Talk", "", "", "The wind has taken these pages. They will turn up again!"]];
-
     /// <summary>Gives the script of a story that the player may read. One that has just closed comes without, and with the lists as they are now.</summary>
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
@@ -46,7 +44,7 @@ internal sealed class Scripts : Area
     /// <summary>What the builder has made of a written story, or a page that stands in for it.</summary>
     public ScenarioPlayCommandList Read(string scriptId)
     {
-        var commands = Master.StoryOf(scriptId)?.Commands ?? lostPage;
+        var commands = Master.StoryOf(scriptId)?.Commands ?? [["Talk", "", "", Master.TextOf("LostStory002")]];
         return new() { ListData = [.. commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
     }
 
