@@ -22,7 +22,8 @@ public sealed class BookTests : IDisposable
     public void What_has_opened_is_new_until_it_has_been_looked_at_and_stays_when_the_card_has_gone()
     {
         var books = Open();
-        Assert.Equal((9, 90), (books.ProfileList.Count, books.CardList.Count));
+        // Each card has two forms.
+        Assert.Equal((9, server.Running.Master.Of<SampleServer.Card>().Count * 2), (books.ProfileList.Count, books.CardList.Count));
         Assert.Equal(9, books.ProfileList.ListData.Select(static profile => string.Join(' ', profile.ViewpointList.ListData.Select(static viewpoint => viewpoint.Value))).Distinct().Count());
         Assert.Equal(("Get the card \"Hinori: First in the Light\".", false), (Voice("720011021").Description, Voice("720011021").IsUnlocked));
         Assert.Empty(New(books));

@@ -37,7 +37,7 @@ public sealed class ClientTests : ApiTest
     {
         Enter();
         Run(APIHelper.SendOrFindCache("card/collect", new UserCardList(), static _ => { })!);
-        Assert.Equal(36, Cache.Get<UserCardList>()!.Count);
+        Assert.NotEmpty(Cache.Get<UserCardList>()!.ListData);
         Assert.Null(APIHelper.SendOrFindCache("card/collect", new UserCardList(), static _ => { }));
 
         var told = 0;

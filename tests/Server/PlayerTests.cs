@@ -22,8 +22,8 @@ public sealed class PlayerTests : IDisposable
         var cards = player.Call<UserCardList>("card/collect").ListData;
         Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Take(9).Select(card => card.CharacterId));
         // And three plain ones of each, to train with.
-        Assert.All(cards.Skip(9).CountBy(card => card.CardId), card => Assert.Equal(3, card.Value));
-        Assert.Equal((36, true), (cards.Count, cards.Skip(9).All(card => card is { RarityId: "1", Level: 0 })));
+        Assert.Equal(server.Running.Master.Of<Card>().Where(static card => card.Rarity == RarityType.N).SelectMany(static card => Enumerable.Repeat((card.CardId, 0), 3)).Order(),
+            cards.Skip(9).Select(static card => (card.CardId, card.Level)).Order());
         Assert.All(cards, card => Assert.Equal(StatusCode.OK, card.StatusCode));
 
         var user = player.Call<UserStruct>("user/user");
@@ -35,7 +35,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal((favourite.CardId, favourite.CharacterId), (user.CardId, user.CharacterId));
 
         var songs = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData;
-        Assert.Equal(6, songs.Count);
+        Assert.Equal(server.Running.Master.Of<Music>().Select(static song => song.MusicId), songs.Select(static song => song.MusicId));
         foreach (var song in songs)
             Assert.Equal(Enum.GetValues<DifficultyType>(), song.PlaymusicList.ListData.Select(each => each.Difficulty));
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
@@ -106,7 +106,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(ranks.OrderBy(rank => rank.Exp).Select(rank => rank.Exp).Distinct(), ranks.Select(rank => rank.Exp));
         var levels = player.Call<IntimacyLevelMstList>("userDataCache/intimacy-level-mst").ListData;
         Assert.Equal((ConstList.INTIMACY_LEVEL_MAX, ConstList.INTIMACY_MAX_QUANTITY), (levels.Count, levels[^1].Intimacy));
-        Assert.Equal(10, player.Call<RarityMstList>("userDataCache/rarity-mst").Count);
+        Assert.Equal(Enum.GetValues<RarityType>().Length, player.Call<RarityMstList>("userDataCache/rarity-mst").Count);
     }
 
     [Fact]
@@ -261,7 +261,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Empty(Locked());
         Assert.Equal("610000005", player.Call("live/livestartstructnew", Request).LiveMusic!.MusicId);
         // Who drew a cover may want to stay unnamed.
-        Assert.Equal(1, player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Count(song => player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname.Length == 0));
+        Assert.All(server.Running.Master.Of<Music>(), song => Assert.Equal(song.Illustrator, player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname));
 
         IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(song => song.UnlockText).Where(text => text.Length > 0);
     }

@@ -22,49 +22,51 @@ public sealed class PresentTests : IDisposable
     public void A_new_player_takes_one_and_then_all_and_finds_them_in_his_history()
     {
         var waiting = Waiting();
-        Assert.Equal(6, waiting.Count);
+        Assert.Equal(server.Running.Master.Of<FirstPresent>().Count, waiting.Count);
         // Nobody calls him to drinks for which he has no thirst.
         Assert.Equal(waiting.Count - Drinks(waiting), Notice());
-        Assert.Equal("101", waiting[0].PresentGoods.Id);
-        var stars = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
+        var (gift, stars) = (waiting.Find(static present => present.PresentGoods.Id == "101")!, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
-        var first = Receive(PresentReceiveType.Select, waiting[0]);
-        Assert.Equal((PresentType.Item, "101", 50), (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
-        Assert.Equal(stars + 50, player.Last<UserMoneyStruct>().FreeStone);
+        var first = Receive(PresentReceiveType.Select, gift);
+        Assert.Equal((PresentType.Item, "101", gift.PresentGoods.Quantity), (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
+        Assert.Equal(stars + gift.PresentGoods.Quantity, player.Last<UserMoneyStruct>().FreeStone);
         // The answer was lost, and the player tries again.
-        Assert.Empty(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
+        Assert.Empty(Receive(PresentReceiveType.Select, gift).ReceivePresentList.ListData);
 
         Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData, static goods => goods.Type == PresentType.Card);
         // What he has no thirst for he drinks when he says so.
         foreach (var drink in Waiting().Where(IsDrink)) Receive(PresentReceiveType.Select, drink);
-        var card = Assert.Single(Waiting());
-        Assert.Equal(PresentType.Card, card.PresentGoods.Type);
-        Assert.Empty(Receive(PresentReceiveType.All, card).PresentList.ListData);
-        Assert.Equal(card.PresentGoods.Id, player.Last<UserCardStruct>().CardId);
+        var cards = Waiting();
+        Assert.All(cards, static card => Assert.Equal(PresentType.Card, card.PresentGoods.Type));
+        Assert.Empty(Receive(PresentReceiveType.All, [.. cards]).PresentList.ListData);
+        Assert.Equal(cards.Select(static card => card.PresentGoods.Id).Order(), player.Records.OfType<UserCardStruct>().Select(static card => card.CardId).Order());
         Assert.Equal(0, Notice());
 
         var history = player.Call<PresentHistoryStruct>("present/collecthistory").PresentHistoryList.ListData;
-        Assert.Equal(6, history.Count);
-        Assert.Equal((card.Description, "101"), (history[0].Description, history[^1].PresentGoods.Id));
+        Assert.Equal(waiting.Count, history.Count);
+        // The last one first.
+        Assert.Equal((true, gift.Description), (cards.Exists(card => card.Description == history[0].Description), history[^1].Description));
     }
 
     [Fact]
     public void What_has_run_out_can_still_be_taken_by_whoever_sees_it()
     {
         var waiting = Waiting();
+        var ending = waiting.FindAll(static present => present.ExpireDate != $"{ConstList.MAX_UNIX_TIME}");
+        var lasting = waiting.Count - ending.Count;
         server.Running.Switches.Set($"skip {Hour}");
-        Assert.Equal(5 - Drinks(waiting), Notice());
-        Assert.Single(Receive(PresentReceiveType.Select, waiting[0]).ReceivePresentList.ListData);
+        Assert.Equal(lasting - Drinks(waiting), Notice());
+        Assert.Single(Receive(PresentReceiveType.Select, ending[0]).ReceivePresentList.ListData);
 
         // Beyond all calendars, what waits for ever still does.
         server.Running.Switches.Set("skip 400000000");
-        Assert.Equal((5, 5 - Drinks(waiting)), (Waiting().Count, Notice()));
+        Assert.Equal((lasting, lasting - Drinks(waiting)), (Waiting().Count, Notice()));
         server.Running.Switches.Set("skip -400000000");
 
         using var other = new TestPlayer(server).Begin();
-        Assert.Equal(6, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
+        Assert.Equal(waiting.Count, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
         server.Running.Switches.Set($"skip {Hour}");
-        Assert.Equal(5, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
+        Assert.Equal(lasting, other.Call<PresentBoxStruct>("present/collect").PresentList.Count);
     }
 
     [Fact]

@@ -19,14 +19,16 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void Each_day_brings_its_goods_once_and_calendars_begin_anew_after_their_last_day()
     {
-        for (var visit = 1; visit <= 12; visit++)
+        var calendars = server.Running.Master.Of<LoginBonus>();
+        for (var visit = 1; visit <= calendars.Max(calendar => DaysOf(calendar).Count) + 2; visit++)
         {
             var before = Count();
             var home = player.Call<HomeStruct>("home/collect");
             var bonuses = home.LoginBonusList!.ListData;
             // On the first day one calendar is enough.
-            Assert.Equal(new[] { (LoginBonusType.Special, (visit - 1) % 7 + 1), (LoginBonusType.Special, (visit + 8) % 10 + 1), (LoginBonusType.Normal, 1) }.Take(visit == 1 ? 1 : 3), bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount)));
-            Assert.Equal(new[] { 7, 10, 1 }.Take(bonuses.Count), bonuses.Select(static bonus => bonus.LoginBonusPresentList!.Count));
+            if (visit == 1) Assert.Single(bonuses);
+            Assert.Equal(calendars.Where(calendar => calendar.FirstVisit <= visit).Select(calendar => (calendar.Type, (visit - calendar.FirstVisit) % DaysOf(calendar).Count + 1, DaysOf(calendar).Count)),
+                bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount, bonus.LoginBonusPresentList!.Count)));
             var expected = new Dictionary<string, int>(before);
             // Drinks wait in the present box, and say so.
             Assert.All(bonuses.SelectMany(GoodsOfToday), static thing => Assert.Equal(thing.Type == PresentType.Stamina, thing.Description == "LoginBonus006"));
@@ -64,11 +66,11 @@ public sealed class VisitTests : IDisposable
         }
     }
 
-    /// <summary>The goods of both days stand in today's, and each is given once.</summary>
+    /// <summary>The goods of both days stand in today's, and each is given once. The first answer that gets lost is that of the third visit.</summary>
     [Theory]
-    [InlineData(0, "101x30 1x1", "105x1000", "101x10 105x500")]
-    [InlineData(86_400, "7x3 8x3 9x3 101x30 1x1", "10x1 105x1000", "101x20 105x1000")]
-    public void What_a_lost_answer_has_brought_is_told_with_the_next_and_given_once(int later, params string[] received)
+    [InlineData(0, 3)]
+    [InlineData(86_400, 4, 3)]
+    public void What_a_lost_answer_has_brought_is_told_with_the_next_and_given_once(int later, params int[] visits)
     {
         server.Running.Switches.Set("player regular");
         player.Begin();
@@ -88,7 +90,8 @@ public sealed class VisitTests : IDisposable
         }
         server.Running.Switches.Set($"skip {later}");
         var home = player.Call<HomeStruct>("home/collect");
-        Assert.Equal(received, home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
+        var received = server.Running.Master.Of<LoginBonus>().Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).Together());
+        Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))), home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
         Assert.Equal(("1", true), (Assert.Single(home.NotificationList!.ListData).HomeNotificationId, home.LoginText.Length > 0));
         foreach (var thing in home.LoginBonusList.ListData.SelectMany(GoodsOfToday)) before[thing.Id] = before.GetValueOrDefault(thing.Id) + thing.Quantity;
         Assert.Equal(before, Count());
@@ -159,6 +162,8 @@ public sealed class VisitTests : IDisposable
         server.Running.Switches.Set("skip 86400");
         Assert.Equal(2, player.Call<HomeStruct>("home/collect").LoginBonusList!.ListData[0].LoginCount);
     }
+
+    private List<LoginBonusDay> DaysOf(LoginBonus calendar) => [.. server.Running.Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == calendar.LoginBonusId)];
 
     private static List<PresentGoodsStruct> GoodsOfToday(LoginBonusStruct bonus) => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData;
 

@@ -87,7 +87,8 @@ public sealed class WrongClockTests : IDisposable
     [Fact]
     public void An_event_has_its_points_and_medals_again_when_its_month_has()
     {
-        var (points, medals) = (Points(player), MedalsOf(player));
+        var (points, medals, rewards) = (Points(player), MedalsOf(player), Received());
+        Assert.NotEmpty(rewards);
         Skip(30 * Day);
         Start(player);
         Assert.Equal((0, 0), (Points(player), MedalsOf(player)));
@@ -100,9 +101,11 @@ public sealed class WrongClockTests : IDisposable
         Start(player);
         Assert.Equal((points, medals), (Points(player), MedalsOf(player)));
         // Its stories stay his.
-        Assert.All(player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.Where(static reward => reward.Category != EventRewardType.Story), reward => Assert.Equal(reward.RequiredPoint <= points, reward.IsReceived));
+        Assert.Equal(rewards, Received());
         Skip(30 * Day);
         Assert.Equal(next, (Points(player), MedalsOf(player)));
+
+        List<int> Received() => player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.FindAll(static reward => reward.Category != EventRewardType.Story && reward.IsReceived).ConvertAll(static reward => reward.RewardId);
     }
 
     /// <summary>Nothing that he has is from before.</summary>
