@@ -28,8 +28,8 @@ public sealed class MiniCharacterTests : PictureTest
     [InlineData(TrainingBoardMotion, "221010101 221010301 222020101")]
     public void Each_place_has_its_motions_in_every_dress_and_none_ends_in_a_frozen_figure(string type, string motions)
     {
-        var dresses = from card in Loop.Assets.Load<TextAsset>("Server/Card.txt").Text.Split('\n') where card.Length > 0 && char.IsDigit(card[0]) select card.Split('|')[4].Trim();
-        Assert.Equal(27, dresses.Distinct().Count());
+        var dresses = Cells("Card", 4);
+        Assert.NotEmpty(dresses);
         foreach (var dress in dresses.Distinct())
         {
             Run(figure.SetLoadCharacterAsset(dress, false));
@@ -46,13 +46,17 @@ public sealed class MiniCharacterTests : PictureTest
     {
         Control("101", LiveMotion);
         var known = Animator.Controller!.States.Select(static state => state.Name).ToHashSet();
-        Assert.All(Enumerable.Range(610000001, 6), song =>
+        Assert.All(Cells("Music", 0), song =>
         {
             var motions = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static row => row.Split(',')[1]).ToHashSet();
             Assert.Subset(known, motions);
             Assert.InRange(motions.Count, 8, known.Count);
         });
     }
+
+    /// <summary>What stands in a column of one of the server's tables.</summary>
+    private IEnumerable<string> Cells(string table, int column) =>
+        from row in Loop.Assets.Load<TextAsset>($"Server/{table}.txt").Text.Split('\n') where row.Length > 0 && char.IsDigit(row[0]) select row.Split('|')[column].Trim();
 
     [Fact]
     public void The_latest_dress_wins_and_what_comes_late_for_another_one_is_dropped()

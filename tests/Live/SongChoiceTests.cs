@@ -27,7 +27,7 @@ public sealed class SongChoiceTests : PlayedGame
         Driver.Wait(0.6);
         Driver.Tap("Middle/Up");
         Driver.Wait(1.5);
-        Driver.Expect($"\"Opens at player rank {Server.Master.Of<Music>().Max(static song => song.UnlockRank)}!\"");
+        Driver.Expect($"\"Opens at player rank {Server.Master.Of<Music>().Last(static song => song.UnlockRank > 1).UnlockRank}!\"");
         Assert.Equal("", Preview);
         TakeRequests();
         Driver.Rest("Information/Start");

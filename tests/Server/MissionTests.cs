@@ -87,7 +87,7 @@ public sealed class MissionTests : IDisposable
         player.LogIn();
         Assert.Single(Locked(), static text => text.Contains("First Steps"));
         var panels = Panels();
-        Assert.Equal((8, "Paper Crown Riot"), (panels.MissionList.Count, TextOf(panels.PresentText)));
+        Assert.Equal((server.Running.Master.Of<Mission>().Count(static mission => mission.MissionGroup == MissionGroup.Beginner), "Paper Crown Riot"), (panels.MissionList.Count, TextOf(panels.PresentText)));
         Assert.DoesNotContain(panels.MissionList.ListData, static mission => mission.SceneType is MissionSceneType.None or MissionSceneType.Offer);
         foreach (var mission in panels.MissionList.ListData)
         {

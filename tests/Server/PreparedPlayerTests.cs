@@ -67,9 +67,10 @@ public sealed class PreparedPlayerTests : IDisposable
         player.Call<UserStruct>("user/user");
         Assert.Single(player.Records);
         // Whoever has no room for more cards has them in the waiting room.
+        var cards = player.Call<UserCardList>("card/collect").Count;
         server.Running.Switches.Set("give cards 200");
         Assert.Equal(200, player.Call<UserCardList>("card/collect").Count);
-        Assert.Equal(37, player.Call<WaitingCardList>("card/collectWaiting").Count);
+        Assert.Equal(cards, player.Call<WaitingCardList>("card/collectWaiting").Count);
     }
 
     [Theory]

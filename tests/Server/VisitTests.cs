@@ -105,17 +105,22 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void A_month_begins_with_thirty_greetings_and_every_piece_of_news_is_told_once_in_each()
     {
-        var (greetings, news) = (new HashSet<string>(), new List<string>());
+        var (greetings, news, begin) = (new HashSet<string>(), new List<(int Visit, string News)>(), player.ServerTime);
         for (var visit = 1; visit <= 40; visit++)
         {
             var home = player.Call<HomeStruct>("home/collect");
             greetings.Add(player.Call<TextMstStruct>("data/update").Values[player.Last<TextMstStruct>().Ids.IndexOf(home.LoginText)]);
-            news.AddRange(home.NotificationList!.ListData.Select(told => $"{visit}: {told.HomeNotificationId}"));
-            if (!home.IsNewsKnown) news.Add($"{visit}: page");
+            news.AddRange(home.NotificationList!.ListData.Select(told => (visit, told.HomeNotificationId)));
+            if (!home.IsNewsKnown) news.Add((visit, "page"));
             server.Running.Switches.Set("skip 86400");
         }
         Assert.Equal(30, greetings.Count);
-        Assert.Equal(["2: 1", "3: 2", "4: page", "31: 1", "33: 2"], news);
+        // One a day, and none on the first. The page with all of it is the same in both months.
+        Assert.Equal(news.Select(static told => told.Visit).Distinct(), news.Select(static told => told.Visit));
+        Assert.Equal([.. NewsOf(1, 30), "page"], news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
+        Assert.Equal(NewsOf(31, 40), news.Where(static told => told.Visit is 1 or > 30).Select(static told => told.News).Order());
+
+        IEnumerable<string> NewsOf(int first, int last) => server.Running.Master.Of<Announcement>().Where(news => Enumerable.Range(first - 1, last - first + 1).Any(day => news.Period.Contains(begin + day * 86_400))).Select(static news => news.AnnouncementId).Order();
     }
 
     /// <summary>The server's clock begins on the first of April 2026.</summary>

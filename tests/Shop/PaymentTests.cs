@@ -160,6 +160,18 @@ public sealed class PaymentTests : PlayedGame
         Assert.Equal((FreeStars + stars, 1), (Stars, ReadBooks<Payment>("payment/").Count));
     }
 
+    /// <summary>On a device that has asked another player this month.</summary>
+    [Fact]
+    public void Whoever_has_not_said_his_age_is_asked_before_he_pays()
+    {
+        OpenShop();
+        Server.Switches.Set("player regular");
+        Kill();
+        Driver.Open("ShopView InitialTab=Star");
+        Driver.Tap("\"480\"");
+        Driver.View(nameof(ShopAgeConfirmationView));
+    }
+
     [Fact]
     public void Without_a_store_the_shop_says_so_and_sells_all_that_needs_none()
     {

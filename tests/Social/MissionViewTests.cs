@@ -17,7 +17,7 @@ public sealed class MissionViewTests : PlayedGame
     public void One_tap_receives_all_and_the_last_of_a_tab_brings_more(string tab, string done, string words)
     {
         Open("MissionView StartTabType=" + tab);
-        Assert.Equal(Server.Master.Of<Mission>().Count(mission => mission.MissionGroup == tab), Rows.Count);
+        Assert.Equal(MissionsOf(tab), Rows.Count);
         Driver.Tap("\"Take All\"");
         Close();
         Driver.View(nameof(ItemAcceptPopupView));
@@ -43,7 +43,7 @@ public sealed class MissionViewTests : PlayedGame
         Driver.Tap("Mission/Take");
         Driver.Wait(1);
         Assert.False(IsOpen<ItemAcceptPopupView>());
-        Assert.Equal(8, Rows.Count);
+        Assert.Equal(MissionsOf("Weekly"), Rows.Count);
         Assert.All(Rows, static row => Assert.False(row.Mission.IsAchieved));
     }
 
@@ -58,7 +58,7 @@ public sealed class MissionViewTests : PlayedGame
         Assert.Equal(gold + 3000, Gold());
         Driver.Open("MissionView StartTabType=Weekly");
         Driver.Wait(1);
-        Assert.Equal(7, Rows.Count);
+        Assert.Equal(MissionsOf("Weekly") - 1, Rows.Count);
     }
 
     [Fact]
@@ -154,6 +154,8 @@ public sealed class MissionViewTests : PlayedGame
 
         static Animator Stamp() => Assert.Single(ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<Animator>(), static animator => animator.Name == "Clear");
     }
+
+    private int MissionsOf(string group) => Server.Master.Of<Mission>().Count(mission => mission.MissionGroup == group);
 
     private static int Gold() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Gold;
 

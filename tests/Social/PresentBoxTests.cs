@@ -1,17 +1,21 @@
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Social;
 
 /// <summary>The parcel at home, and the rows that leave it.</summary>
 public sealed class PresentBoxTests : PlayedGame
 {
+    /// <summary>What the hoarder never opens, beside all that a new player finds.</summary>
+    private const int Hoarded = 260;
+
     private static List<PresentIcon> Rows => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>();
 
     [Fact]
     public void Rows_leave_when_they_are_taken_and_a_tab_change_in_between_ends_nothing_for_good()
     {
         Open("trained");
-        Assert.Equal(6, Rows.Count);
+        var all = Rows.Count;
         Take("Take");
         // He looks at the history before the row has gone.
         Driver.Wait(0.5);
@@ -20,12 +24,12 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.Single(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentBoxHistoryIcon>());
         Driver.Tap("Tabs/Present");
         Driver.Wait(1);
-        Assert.Equal(5, Rows.Count);
+        Assert.Equal(all - 1, Rows.Count);
         // The next one is taken while the last one still leaves.
         Take("Take");
         Take("Take");
         Driver.Wait(2);
-        Assert.Equal(3, Rows.Count);
+        Assert.Equal(all - 3, Rows.Count);
         while (Rows.Count > 0)
         {
             Take("Take");
@@ -86,19 +90,19 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
-        // 66 have waited outside.
-        Assert.Equal(cards - 1 + 66, Rows.Count(static row => !IsDrink(row)));
+        // Some have waited outside.
+        Assert.Equal(cards - 1 + Hoarded + Server.Master.Of<FirstPresent>().Count - ConstList.PRESENT_BOX_MAX, Rows.Count(static row => !IsDrink(row)));
     }
 
     [Fact]
     public void What_was_taken_when_the_answer_was_lost_is_there_once()
     {
         Open("trained");
-        var stars = Stars();
+        var stars = Stars() + Rows.Where(static row => row.Present.PresentGoods.Id == "101").Sum(static row => row.Present.PresentGoods.Quantity);
         Server.Switches.Set("lose present/receive");
         Driver.Tap("All");
         StartAgain();
-        Assert.Equal(stars + 50, Stars());
+        Assert.Equal(stars, Stars());
         Driver.Open(nameof(PresentBoxView));
         Assert.All(Rows, static row => Assert.True(IsDrink(row)));
     }
@@ -117,11 +121,12 @@ public sealed class PresentBoxTests : PlayedGame
         manager.Eject([new("Gap", rows)], () => ends++);
         Driver.Wait(1);
         Assert.Equal((2, height), (ends, rows.Transform.Size.Y));
+        var left = Rows.Count - 3;
         manager.Leave(Rows.ConvertAll(static row => row.Object)[..3], () => ends++);
         Driver.Wait(0.6);
-        Assert.Equal((2, 3), (ends, Rows.Count(row => row.Object.Parent == rows)));
+        Assert.Equal((2, left), (ends, Rows.Count(row => row.Object.Parent == rows)));
         Driver.Wait(1);
-        Assert.Equal((3, 3), (ends, Rows.Count));
+        Assert.Equal((3, left), (ends, Rows.Count));
     }
 
     private static bool IsDrink(PresentIcon row) => row.Present.PresentGoods.Id is "5" or "6";

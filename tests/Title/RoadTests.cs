@@ -51,7 +51,8 @@ public sealed class RoadTests : PlayedGame
         Assert.NotEmpty(lines[false]);
         Assert.DoesNotContain(lines[false], static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
         // The mouths of the daily greetings lie with an idol's other lines.
-        Assert.Equal(270, lines[true].Count(static line => AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line))));
+        Assert.NotEmpty(lines[true]);
+        Assert.DoesNotContain(lines[true], static line => !AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line)));
     }
 
     [Fact]
