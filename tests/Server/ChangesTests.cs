@@ -66,16 +66,11 @@ public sealed class ChangesTests : IDisposable
     public void Lemonade_is_drunk_at_once_on_top_of_what_has_grown_by_itself()
     {
         var work = new Work(database);
-        var before = At(Now, work).Player;
-        (before.Of<Growth>().Stamina, before.Of<Belongings>().Quantities["6"]) = (10, 25);
+        At(Now, work).Player.Of<Growth>().Stamina = 10;
         work.Save();
         var player = At(Now + 200, new(database)).Player;
         new Gift("5", 2).GiveTo(player, master);
         Assert.Equal(71, player.Of<Growth>().At(Now + 200, master).Stamina);
-        // What was kept when it could still be waits for him now, and he need not drink all of it at once.
-        Assert.False(player.Of<Belongings>().Quantities.ContainsKey("6"));
-        var crates = player.Of<PresentBox>().Waiting.FindAll(static present => present.Gift.Id == "6" && present.Words.Contains("fridge"));
-        Assert.Equal((10, 25), (crates.Count, crates.Sum(static present => present.Gift.Quantity)));
     }
 
     private Call At(long now, Work work) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
@@ -31,6 +32,40 @@ public sealed class CrashTests : IDisposable
         Assert.Equal(known.Count, (await Task.WhenAll(known.Select(guest => LogIn(client, guest)))).Distinct().Count());
         last.Kill();
         await last.WaitForExitAsync();
+    }
+
+    [Fact]
+    public async Task Players_who_get_their_present_form_all_have_the_former_one_after_a_kill_or_all_the_new_one()
+    {
+        const int Players = 20_000;
+        var state = Path.Combine(profile, "Server");
+        var bought = string.Join(',', Enumerable.Range(0, 100).Select(static goods => $"\"{goods}\":1"));
+        var text = "{\"LastAt\":1775044800,\"InMonth\":480,\"Bought\":{" + bought + "}}";
+        using (var database = new Database(state))
+            database.Write([.. Enumerable.Range(0, Players).Select(number => ($"player/{number}/Spending", (string?)text))]);
+        Assert.True(IsFormer());
+        // What doesn't fit into its memory, the database writes down before all is done.
+        using (var server = Launch())
+        {
+            while (new FileInfo(Path.Combine(state, "state.db-wal")) is not { Exists: true, Length: > 0 }) await Task.Delay(1);
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+        IsFormer();
+        using (var server = Start())
+        {
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+        Assert.False(IsFormer());
+
+        bool IsFormer()
+        {
+            using var database = new Database(state);
+            var isFormer = Assert.Single(database.ReadAll("player/").Select(static document => document.Text.Contains("InMonth")).Distinct());
+            Assert.Equal(isFormer ? 0 : FormerForms.Present, database.Version);
+            return isFormer;
+        }
     }
 
     [Theory]
@@ -77,9 +112,14 @@ public sealed class CrashTests : IDisposable
 
     private Process Start(params string[] more)
     {
-        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile, .. more];
-        var server = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        var server = Launch(more);
         Assert.Contains($"{port}", server.StandardOutput.ReadLine());
         return server;
+    }
+
+    private Process Launch(params string[] more)
+    {
+        string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile, .. more];
+        return Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
     }
 }

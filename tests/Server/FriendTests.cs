@@ -187,23 +187,6 @@ public sealed class FriendTests : IDisposable
     });
 
     [Fact]
-    public void Requests_from_before_anybody_answered_are_still_on_their_way()
-    {
-        server.Restart(file =>
-        {
-            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = $"INSERT OR REPLACE INTO documents VALUES ('player/{player.UserId}/SentRequests', '{{\"Players\":[\"{Quick}\",\"{Friend}\",\"{Asking}\"]}}')";
-            command.ExecuteNonQuery();
-        });
-        Assert.Equal([Quick], List(FriendType.SendingFriendRequest));
-        Assert.Equal(FriendType.Friend, TypeOf(Asking));
-        Skip(1800);
-        Assert.Equal(FriendType.Friend, TypeOf(Quick));
-    }
-
-    [Fact]
     public void What_friends_have_earned_is_paid_once_and_told_until_the_player_has_heard_it()
     {
         Assert.Equal((0, 0), Come(isLogin: false));

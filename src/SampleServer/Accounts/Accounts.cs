@@ -35,7 +35,7 @@ internal sealed class Accounts : Area
             }
         }
         if (account is null || !IsProof(token, account.TokenHash)) throw new Refusal(Refusal.Unknown, "There is no such account.");
-        if (account.NumberHash.Length > 0) account.UserId = Nearly(account.UserId).FirstOrDefault(userId => IsProof(NumberProof(token, userId), account.NumberHash)) ?? account.UserId;
+        account.UserId = NumberOf(account, token);
         if (!uint.TryParse(account.UserId, out _)) throw new DamagedException(KeyOf(guestId), new FormatException($"'{account.UserId}' is nobody's number."));
         EndSession(account.UserId);
         // What a code has brought is there: the code has done its work.
@@ -106,8 +106,13 @@ internal sealed class Accounts : Area
         return userId;
     }
 
-    /// <summary>One letter of the hash may be damaged. Nobody guesses a token that comes so near.</summary>
-    private static bool IsProof(string token, string hash) => Hash(token).Zip(hash).Count(static letters => letters.First == letters.Second) >= SecretLength * 2 - 1;
+    /// <summary>One letter of the hash may be damaged, and he has no other proof. Nobody guesses a token that comes so near.</summary>
+    private static bool IsProof(string token, string hash) =>
+        Hash(token).Zip(hash).Count(static letters => letters.First == letters.Second) >= SecretLength * 2 - 1;
+
+    /// <summary>With one damaged digit he would be somebody else: the number counts that the hash proves.</summary>
+    private static string NumberOf(Account account, string token) =>
+        Nearly(account.UserId).FirstOrDefault(userId => IsProof(NumberProof(token, userId), account.NumberHash)) ?? account.UserId;
 
     private static string NumberProof(string token, string userId) => $"{token}/{userId}";
 
@@ -131,7 +136,7 @@ internal sealed class Accounts : Area
         public string UserId = "";
         public string TokenHash = "";
 
-        /// <summary>Of token and number together: one wrong digit in the number would make him somebody else. None before the first login.</summary>
+        /// <summary>Of token and number together. None before the first login.</summary>
         public string NumberHash = "";
 
         /// <summary>Of the code that brought this login to its device, until it has been used.</summary>

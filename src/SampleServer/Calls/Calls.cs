@@ -10,7 +10,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     private static readonly ILookup<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
         (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToLookup(entry => entry.path.Path);
 
-    private readonly Database database = new(options.StateFolder);
+    private readonly Database database = Open(options.StateFolder, master, clock.Now);
     private readonly Lock answering = new();
 
     public APIStruct Answer(string path, IQueryCollection query, IFormCollection form)
@@ -81,6 +81,21 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     {
         // Not in the middle of a request.
         lock (answering) database.Dispose();
+    }
+
+    private static Database Open(string folder, Master master, long now)
+    {
+        var database = new Database(folder);
+        try
+        {
+            FormerForms.Renew(database, master, now);
+            return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
     }
 
     private APIStruct Find(string path, IQueryCollection query, IFormCollection form)

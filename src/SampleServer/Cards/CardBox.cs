@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Tivane.SampleServer;
 
 /// <summary>The cards that a player owns.</summary>
@@ -57,11 +55,6 @@ internal sealed class CardBox : IBegins, IAges, IEssential
         List<OwnedCard> all = [.. Cards, .. Waiting, .. Unknown];
         LastId = Math.Max(LastId, all.Max(static card => int.TryParse(card.Id, out var id) ? id : 0));
         foreach (var twin in all.Except(all.DistinctBy(static card => card.Id)).ToArray()) twin.Id = $"{++LastId}";
-        foreach (var card in Cards.Concat(Waiting))
-        {
-            Training.TakeOver(player, card, master);
-            Forms.UnionWith([card.CardId, card.Trained(master).StageCardId]);
-        }
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
     }
@@ -91,14 +84,6 @@ internal sealed class OwnedCard
     /// <summary>An enhanced card can still be shown as it was.</summary>
     public bool ShowsFirstForm;
     public bool IsLocked;
-
-    /// <summary>What cards had before there were boards. <see cref="Training.TakeOver"/> makes squares of it.</summary>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
-    public int Level, SkillLevel;
-
-    /// <inheritdoc cref="Level"/>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
-    public bool IsEnhanced;
 
     public TrainedCard Trained(Master master) => new(this, master);
 }

@@ -3,9 +3,6 @@ namespace Tivane.SampleServer;
 /// <summary>Opens the squares on which cards are trained.</summary>
 internal sealed class Training : Area
 {
-    /// <summary>At which level a card's second story opened before there were boards.</summary>
-    private const int LevelOfStory = 10;
-
     /// <summary>What lies behind an enhancement is nobody's business until it has been made.</summary>
     [Path("training/get")]
     public TrainingBoardStruct Get(TrainingBoardStruct request)
@@ -68,30 +65,6 @@ internal sealed class Training : Area
         if (square.ScenarioId.Length == 0) return;
         box.FoundStories.Add(square.ScenarioId);
         foreach (var copy in box.Cards.Concat(box.Waiting).Where(copy => copy.CardId == card.CardId)) copy.Squares.Add(square.Id);
-    }
-
-    /// <summary>
-    /// A card from before there were boards keeps its level, as far as its board goes, its skill, its form and its story. None gets its second
-    /// form by that: it might be kept as a copy.
-    /// </summary>
-    public static void TakeOver(Player player, OwnedCard card, Master master)
-    {
-        var (level, skillLevel, isEnhanced, showsFirstForm) = (card.Level, card.SkillLevel, card.IsEnhanced, card.ShowsFirstForm);
-        (card.Level, card.SkillLevel, card.IsEnhanced) = (0, 0, false);
-        if (level == 0 && skillLevel <= 1 && !isEnhanced) return;
-        var squares = master.BoardOf(card.CardId).Squares;
-        var byId = squares.ToDictionary(static square => square.Id);
-        var open = squares.Where(square => isEnhanced || WayTo(square).All(static step => step.Row.Kind != TrainingBoardNodeType.Enhance)).ToList();
-        var kept = open.Take(level).Concat(Some(TrainingBoardNodeType.SkillLevel, skillLevel - 1)).Concat(Some(TrainingBoardNodeType.Enhance, 1)).Concat(Some(TrainingBoardNodeType.Scenario, level / LevelOfStory));
-        foreach (var square in kept.SelectMany(WayTo).Distinct().ToList()) Open(player, card, square);
-        card.ShowsFirstForm = showsFirstForm;
-
-        IEnumerable<TrainingBoard.Square> Some(TrainingBoardNodeType kind, int count) => open.Where(square => square.Row.Kind == kind).Take(count);
-
-        IEnumerable<TrainingBoard.Square> WayTo(TrainingBoard.Square square)
-        {
-            for (var step = square; step is not null; step = byId.GetValueOrDefault(step.Row.ParentId)) yield return step;
-        }
     }
 
     private void TakeCopies(OwnedCard card, HashSet<string> ids, int count)

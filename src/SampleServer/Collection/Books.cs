@@ -27,7 +27,7 @@ internal sealed class SeenInBooks
 {
     public HashSet<string> Ids = [];
 
-    /// <summary>What was open before the books were there for him is nothing new.</summary>
+    /// <summary>What is open already when somebody first asks for them is nothing new.</summary>
     public bool HasBegun;
 }
 

@@ -78,16 +78,12 @@ internal sealed class PlaymusicMission
 }
 
 /// <summary>The best that a player has done with each song.</summary>
-internal sealed class MusicRecords : IBegins, IAges
+internal sealed class MusicRecords
 {
     public Dictionary<string, UserPlaymusicRecordStruct> Best = [];
 
-    /// <summary>The songs that were open to him before they asked for a rank; nothing is known of it for whoever began then.</summary>
-    public HashSet<string>? OpenBefore;
-
-    public void Begin(Player player, Master master, long now) => OpenBefore = [];
-
-    public void Revise(Player player, Master master, long now) => OpenBefore ??= ["610000006"];
+    /// <summary>The songs that were open to him before a table asked for more.</summary>
+    public HashSet<string> OpenBefore = [];
 }
 
 internal sealed class MusicCalls : Area
@@ -118,7 +114,7 @@ internal sealed class MusicCalls : Area
 
     /// <summary>Whoever has won a song, or could sing it already, needs no rank for it.</summary>
     public bool IsLocked(Music music, int rank) =>
-        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore!.Contains(music.MusicId) && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId) && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
         && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
     /// <summary>The missions that open it.</summary>

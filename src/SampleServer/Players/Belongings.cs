@@ -1,13 +1,11 @@
 namespace Tivane.SampleServer;
 
 /// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
-internal sealed class Belongings : IBegins, IAges, IEssential
+internal sealed class Belongings : IBegins, IEssential
 {
-    private const int MostCrates = 10;
-
     public Dictionary<string, int> Quantities = [];
 
-    /// <summary>The month to which the things of an event belong that are among them; 0 for those who have them since before that was kept.</summary>
+    /// <summary>The month to which the things of an event belong that are among them; 0 when nobody knows it any more.</summary>
     public long EventMonth;
 
     /// <summary>Those of other months. For a while after an event's end they still pay for its lottery.</summary>
@@ -23,21 +21,6 @@ internal sealed class Belongings : IBegins, IAges, IEssential
         EventMonth = Calendar.MonthOf(now);
         foreach (var item in master.Of<Item>())
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
-    }
-
-    /// <summary>Drinks were kept here once, and nobody could open them. Now they wait in the box: one by one, or in crates for whoever has many.</summary>
-    public void Revise(Player player, Master master, long now)
-    {
-        foreach (var item in master.Of<Item>().Where(static item => item.Category == ItemCategory.Stmina))
-        {
-            if (!Quantities.Remove(item.ItemId, out var left)) continue;
-            for (var crates = MostCrates; left > 0; crates--)
-            {
-                var part = (left + crates - 1) / crates;
-                new Gift(item.ItemId, part).BringTo(player, master, "PresentBox015");
-                left -= part;
-            }
-        }
     }
 
     /// <summary>What belongs to an event ends with its month, and is back when only the clock was wrong.</summary>

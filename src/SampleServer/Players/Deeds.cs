@@ -58,7 +58,7 @@ internal sealed class Deeds : Area
 
     private CountedDeed Find(Deed deed) => Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
 
-    /// <summary>What else tells of a deed. Whoever has played since before deeds were counted has done more than was counted.</summary>
+    /// <summary>What else tells of a deed: whoever has a rank or a record has done something for it, whatever was counted.</summary>
     private int TracesOf(Deed deed) => deed switch
     {
         Deed.Song => Of<MusicRecords>().Best.Values.Sum(static record => record.AttainsCount),

@@ -7,7 +7,7 @@ internal sealed class Profile : IBegins, IAges
 {
     public string Nickname = null!;
 
-    /// <summary>Empty for those who began before they were asked.</summary>
+    /// <summary>Empty while he hasn't told them.</summary>
     public string FirstName = "", FamilyName = "";
 
     /// <summary>Both are 0 while he hasn't told them.</summary>

@@ -1,49 +1,19 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
-internal sealed class EventPoints : IBegins, IAges
+internal sealed class EventPoints
 {
-    /// <summary>Stands for the month of points that were earned before they had one.</summary>
-    public const long SomeMonth = 0;
-
     /// <summary>By the month in which the events are.</summary>
     public Turns<Dictionary<string, int>> Months = [];
 
     /// <summary>Those that he has earned. They stay his.</summary>
     public HashSet<string> Stories = [];
-
-    public void Begin(Player player, Master master, long now) => OpenStories(player, master, now, []);
-
-    public void Revise(Player player, Master master, long now)
-    {
-        if (!Months.Remove(SomeMonth, out var points)) return;
-        Months.Keep(Calendar.MonthOf(now), points);
-        OpenStories(player, master, now, points);
-    }
-
-    /// <summary>They cost no points once, and opened by the day: whoever has played on an earlier one can go on reading.</summary>
-    private void OpenStories(Player player, Master master, long now, Dictionary<string, int> points)
-    {
-        var couldRead = Calendar.DayOf(player.Of<FirstDay>().At) < Calendar.DayOf(now);
-        foreach (var story in master.Of<EventStory>())
-            if (story.RequiredPoint > 0 && (couldRead || story.RequiredPoint <= points.GetValueOrDefault(story.EventId))) Stories.Add(story.ScenarioId);
-    }
 }
 
 /// <summary>The rewards of events that a player has been given, by their months. What they take may change: he still gets each of them, and once.</summary>
-internal sealed class GivenRewards : IBegins
+internal sealed class GivenRewards
 {
-    /// <summary>What the first ones took when they came within days.</summary>
-    private static readonly int[] former = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
-
     public Turns<HashSet<int>> Months = [];
-
-    /// <summary>Whoever has points already got rewards for them.</summary>
-    public void Begin(Player player, Master master, long now)
-    {
-        foreach (var (month, points) in player.Of<EventPoints>().Months)
-            Months.Keep(month, [.. Enumerable.Range(1, former.Count(required => required <= points.Values.DefaultIfEmpty().Max()))]);
-    }
 }
 
 /// <summary>What a player has been told about the event that is running.</summary>
@@ -135,8 +105,7 @@ internal sealed class Events : Area
         Call.Add(Show(eventId));
     }
 
-    /// <summary>Some were read when they still opened by the day: nobody is promised them again.</summary>
-    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId) || Of<ReadStories>().Ids.Contains(story.ScenarioId);
+    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId);
 
     private EventTotalPointStruct Show(string eventId)
     {

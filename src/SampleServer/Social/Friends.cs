@@ -25,12 +25,6 @@ internal sealed class Acquaintance
     public Moments At = [];
 }
 
-/// <summary>The players who were asked when nobody answered yet.</summary>
-internal sealed class SentRequests
-{
-    public List<string> Players = [];
-}
-
 internal sealed class Friends : Area
 {
     [Path("friend/collect")]
@@ -171,11 +165,7 @@ internal sealed class Friends : Area
     /// <summary>With everything that has happened since he last did something: nothing runs in the background, and no look changes anything.</summary>
     private Dictionary<string, Acquaintance> Known()
     {
-        var (kept, sent) = (Of<Acquaintances>().Players, Of<SentRequests>().Players);
-        foreach (var id in sent)
-            if (!kept.TryAdd(id, new() { Type = FriendType.SendingFriendRequest, At = [Now] }) && kept[id].Type == FriendType.PendingFriendRequest) kept[id].Type = FriendType.Friend;
-        sent.Clear();
-        var known = new Dictionary<string, Acquaintance>(kept);
+        var known = new Dictionary<string, Acquaintance>(Of<Acquaintances>().Players);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
             // While the player has no room for him, the request waits.

@@ -25,7 +25,7 @@ internal sealed class PresentBox : IBegins
     /// <summary>When the player last looked into it. What had run out by then is no longer there, and all else that he sees can be taken.</summary>
     public long SeenAt;
 
-    /// <summary>Whoever has played since before there was a box finds in it what is not over for him.</summary>
+    /// <summary>Whoever looks into it for the first time finds what is not over for him.</summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())

@@ -40,10 +40,24 @@ internal sealed class Database : IDisposable
     /// <summary>Whether a damaged one lies beside it.</summary>
     public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
+    /// <summary>Of the form in which players are kept, as <see cref="FormerForms"/> counts; 0 where there is no number yet.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Only that one knows how to read it, and nobody may change anything.</summary>
+    private bool IsOfNewerGame => Version > FormerForms.Present;
+
     public string? Read(string key)
     {
         using var command = Command("SELECT text FROM documents WHERE key = $key", [("$key", key)]);
         return (string?)command.ExecuteScalar();
+    }
+
+    /// <summary>All documents whose keys begin so.</summary>
+    public IEnumerable<(string Key, string Text)> ReadAll(string start)
+    {
+        using var command = Command("SELECT key, text FROM documents WHERE substr(key, 1, length($start)) = $start", [("$start", start)]);
+        using var reader = command.ExecuteReader();
+        while (reader.Read()) yield return (reader.GetString(0), reader.GetString(1));
     }
 
     /// <summary>How many documents have this in their keys, those put aside among them.</summary>
@@ -59,13 +73,16 @@ internal sealed class Database : IDisposable
         [("$start", start), ("$aside", KeyAside)]);
 
     /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
-    public void Write(IReadOnlyCollection<(string Key, string? Text)> changes)
+    /// <param name="version">What they are kept in from now on.</param>
+    public void Write(IReadOnlyCollection<(string Key, string? Text)> changes, int? version = null)
     {
         using var transaction = connection.BeginTransaction();
         foreach (var (key, text) in changes)
             if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
             else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
+        if (version is not null) Run($"PRAGMA user_version = {version}", []);
         transaction.Commit();
+        Version = version ?? Version;
     }
 
     public void Dispose() => connection.Dispose();
@@ -81,6 +98,12 @@ internal sealed class Database : IDisposable
                 if (Path.Exists(file + ending)) Directory.Move(file + ending, aside + ending);
             Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
             connection.Open();
+        }
+        using (var version = Command("PRAGMA user_version", [])) Version = (int)(long)version.ExecuteScalar()!;
+        if (IsOfNewerGame)
+        {
+            Console.Error.WriteLine($"{file}: {Refusal.ForNewerState.Message}");
+            return;
         }
         // The journal of changes makes each write one short one at a file's end.
         Run("PRAGMA journal_mode = WAL", []);
@@ -110,8 +133,10 @@ internal sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
+    /// <exception cref="Refusal">A newer version of the game has kept it.</exception>
     private SqliteCommand Command(string sql, (string Name, string Value)[] values)
     {
+        if (IsOfNewerGame) throw Refusal.ForNewerState;
         var command = connection.CreateCommand();
         command.CommandText = sql;
         foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);

@@ -1,53 +1,249 @@
 using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Documents that were kept in another form, which is the present one after <see cref="Renew"/>.</summary>
+/// <summary>
+/// Brings all that is kept of players into its present form when the server opens it, so that nobody else has to know another one. Each step
+/// leads from one version to the next, and is named for what was so before it. The first ones can go when nobody has such a state any more.
+/// </summary>
 internal static class FormerForms
 {
-    /// <summary>By the class of the document: what only the old form has in it, and how it becomes the new one.</summary>
-    private static readonly Dictionary<Type, (string Mark, Action<JsonObject> Change)> changes = new()
-    {
-        [typeof(CountedDeeds)] = ("LastAt", static deeds => ForEach(deeds["Tallies"], static tally =>
-        {
-            var at = TakeTime(tally, "LastAt");
-            tally["Months"] = Turn(Calendar.MonthOf(at), Take(tally, "ThisMonth"));
-            tally["Weeks"] = Turn(Calendar.WeekOf(at), Take(tally, "ThisWeek"));
-            tally["Days"] = Turn(Calendar.DayOf(at), Take(tally, "Today"));
-        })),
-        [typeof(EventPoints)] = ("Totals", static points => points["Months"] = Turn(TakeTime(points, "LastAt") is > 0 and var at ? Calendar.MonthOf(at) : EventPoints.SomeMonth, Take(points, "Totals"))),
-        [typeof(ReceivedMissions)] = ("\"Missions\"", static received => (received["Single"], received["Whole"]) = (Turns(Take(received, "Missions")), Turns(Take(received, "Groups")))),
-        [typeof(Spending)] = ("LastAt", static spending => spending["Months"] = Turn(Calendar.MonthOf(TakeTime(spending, "LastAt")), Take(spending, "InMonth"))),
-        [typeof(MedalPurchases)] = ("LastAt", static purchases => ForEach(purchases["Bought"], static bought => bought["Days"] = Turn(Calendar.DayOf(TakeTime(bought, "LastAt")), Take(bought, "Today")))),
-        [typeof(OfferBoard)] = ("NextAt", static board =>
-        {
-            var seen = board["Waiting"]!.AsArray().Select(static offer => offer!.AsObject()).Where(static offer => TakeTime(offer, "ToldAt") > 0).Select(static offer => int.Parse((string)offer["Id"]!, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
-            (board["Since"], board["Seen"]) = (new JsonArray(TakeTime(board, "NextAt") - 2 * 60 * 60), Turn(0, seen));
-        }),
-        [typeof(Appearances)] = ("Today", static appearances =>
-        {
-            var at = TakeTime(appearances, "CountedAt");
-            (appearances["Days"], appearances["Counted"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), Turn(at, at));
-        }),
-        [typeof(Acquaintances)] = ("Since", static acquaintances => ForEach(acquaintances["Players"], static one => one["At"] = TakeTime(one, "Since") is > 0 and var since ? new JsonArray(since) : [])),
-        [typeof(Belongings)] = ("\"Ended\"", static belongings => belongings["OfOtherMonths"] = Turn(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"))),
-    };
+    /// <summary>
+    /// By the version from which they lead on. States from before there were numbers have version 0, and some of this behind them already: all
+    /// up to 14 look whether there is anything to do.
+    /// </summary>
+    private static readonly (int From, Action<FormerPlayer> Step)[] steps =
+    [
+        (0, RequestsWereAList),
+        (1, DrinksWereBelongings),
+        (2, CardsHadLevels),
+        (3, EventPointsHadNoMonth),
+        (4, DeedsHadALastMoment),
+        (5, PaymentsHadALastMoment),
+        (6, PurchasesHadALastMoment),
+        (7, AppearancesHadALastDay),
+        (8, MissionsHadALastTurn),
+        (9, EventThingsHadALastMonth),
+        (10, AcquaintancesHadOneMoment),
+        (11, OffersKnewWhenTheyWereTold),
+        (12, SongsAskedForNoRank),
+        (13, StoriesAskedForLess),
+        (14, RewardsFollowedFromPoints),
+    ];
 
-    /// <exception cref="JsonException">It is in no form that there has ever been.</exception>
-    public static string Renew(Type type, string text)
+    /// <summary>The version in which everything is kept.</summary>
+    public static int Present => steps[^1].From + 1;
+
+    /// <summary>All players and the number change at once, or nothing does.</summary>
+    public static void Renew(Database database, Master master, long now)
     {
-        if (!changes.TryGetValue(type, out var former) || !text.Contains(former.Mark, StringComparison.Ordinal)) return text;
-        try
+        if (database.Version >= Present) return;
+        var changes = new List<(string, string?)>();
+        foreach (var parts in database.ReadAll("player/").GroupBy(static document => document.Key[..(document.Key.LastIndexOf('/') + 1)]))
         {
-            var document = JsonNode.Parse(text)!.AsObject();
-            former.Change(document);
-            return document.ToJsonString();
+            var player = new FormerPlayer(parts.ToDictionary(part => part.Key[parts.Key.Length..], static part => part.Text), master, now);
+            foreach (var (from, step) in steps)
+                if (from >= database.Version) player.Take(step);
+            changes.AddRange(player.Changes.Select(change => (parts.Key + change.Part, change.Text)));
         }
-        catch (Exception exception) when (exception is InvalidOperationException or FormatException or OverflowException or ArgumentException or NullReferenceException)
+        database.Write(changes, Present);
+    }
+
+    /// <summary>Nobody answered them.</summary>
+    private static void RequestsWereAList(FormerPlayer player)
+    {
+        var sent = player["SentRequests"]?["Players"]?.AsArray() ?? [];
+        player["SentRequests"] = null;
+        if (sent.Count == 0) return;
+        var atFirst = player.Master.Of<OtherPlayer>().Where(static other => other.AtFirst != FriendType.NotFriend);
+        var acquaintances = player["Acquaintances"]
+            ??= new() { ["Players"] = new JsonObject(atFirst.Select(static other => KeyValuePair.Create(other.PlayerId, Known(other.AtFirst, 0)))) };
+        var players = acquaintances["Players"]!;
+        foreach (var id in sent.Select(static id => (string)id!))
+            if (players[id] is not { } known) players[id] = Known(FriendType.SendingFriendRequest, player.Now);
+            else if ((int)known["Type"]! == (int)FriendType.PendingFriendRequest) known["Type"] = (int)FriendType.Friend;
+
+        static JsonNode? Known(FriendType type, long since) => new JsonObject { ["Type"] = (int)type, ["Since"] = since };
+    }
+
+    /// <summary>And nobody could open them. Now they wait in the box: one by one, or in crates for whoever has many.</summary>
+    private static void DrinksWereBelongings(FormerPlayer player)
+    {
+        const int MostCrates = 10;
+        if (player["Belongings"]?["Quantities"] is not JsonObject quantities) return;
+        foreach (var drink in player.Master.Of<Item>().Where(static item => item.Category == ItemCategory.Stmina))
         {
-            throw new JsonException(exception.Message, exception);
+            var left = (int?)Take(quantities, drink.ItemId) ?? 0;
+            for (var crates = MostCrates; left > 0; crates--)
+            {
+                var part = (left + crates - 1) / crates;
+                Put(player["PresentBox"] ??= FirstBox(), new(drink.ItemId, part), player.Master.TextOf("PresentBox015"), ConstList.MAX_UNIX_TIME);
+                left -= part;
+            }
+        }
+
+        // As everybody finds it who looks into it for the first time.
+        JsonObject FirstBox()
+        {
+            var (box, firstDay) = (new JsonObject(), (long?)player["FirstDay"]?["At"] ?? player.Now);
+            foreach (var row in player.Master.Of<FirstPresent>())
+            {
+                var endsAt = row.Minutes > 0 ? firstDay + row.Minutes * 60 : ConstList.MAX_UNIX_TIME;
+                if (endsAt > player.Now) Put(box, row.Goods, row.Words, endsAt);
+            }
+            return box;
+        }
+
+        void Put(JsonObject box, Gift gift, string words, long endsAt)
+        {
+            var id = ((int?)box["LastId"] ?? 0) + 1;
+            box["LastId"] = id;
+            var present = new JsonObject { ["Id"] = $"{id}", ["Words"] = words, ["At"] = player.Now, ["EndsAt"] = endsAt };
+            present["Gift"] = new JsonObject { ["Id"] = gift.Id, ["Quantity"] = gift.Quantity };
+            ListIn(box, "Waiting").Add((JsonNode)present);
+        }
+    }
+
+    /// <summary>
+    /// And no boards. One keeps its level, as far as its board goes, its skill, its form and its story; none gets its second form by that, for it
+    /// might be kept as a copy. Nobody remembered either which forms a player has had.
+    /// </summary>
+    private static void CardsHadLevels(FormerPlayer player)
+    {
+        const int LevelOfStory = 10;
+        if (player["CardBox"] is not { } box) return;
+        foreach (var copies in CardsIn(box).GroupBy(static card => (string)card["CardId"]!).ToList())
+        {
+            var squares = player.Master.Of<Card>().Find(copies.Key) is null ? [] : player.Master.BoardOf(copies.Key).Squares;
+            var byId = squares.ToDictionary(static square => square.Id);
+            foreach (var card in copies)
+            {
+                var (level, skillLevel) = ((int?)Take(card, "Level") ?? 0, (int?)Take(card, "SkillLevel") ?? 1);
+                var isEnhanced = (bool?)Take(card, "IsEnhanced") ?? false;
+                var open = squares.Where(square => isEnhanced || WayTo(square).All(static step => step.Row.Kind != TrainingBoardNodeType.Enhance)).ToList();
+                var trained = open.Take(level).Concat(Some(TrainingBoardNodeType.SkillLevel, skillLevel - 1))
+                    .Concat(Some(TrainingBoardNodeType.Enhance, 1)).Concat(Some(TrainingBoardNodeType.Scenario, level / LevelOfStory));
+                foreach (var square in trained.SelectMany(WayTo).Distinct())
+                {
+                    AddTo(card, "Squares", square.Id);
+                    if (square.ScenarioId.Length == 0) continue;
+                    AddTo(box, "FoundStories", square.ScenarioId);
+                    foreach (var copy in copies) AddTo(copy, "Squares", square.Id);
+                }
+
+                IEnumerable<TrainingBoard.Square> Some(TrainingBoardNodeType kind, int count) => open.Where(square => square.Row.Kind == kind).Take(count);
+            }
+            var opened = copies.SelectMany(static card => ListIn(card, "Squares")).Select(static id => (string)id!).ToHashSet();
+            var forms = squares.Where(square => square.SecondForm.Length > 0 && opened.Contains(square.Id)).Select(static square => square.SecondForm);
+            if (squares.Count > 0) AddTo(box, "Forms", [copies.Key, .. forms]);
+
+            IEnumerable<TrainingBoard.Square> WayTo(TrainingBoard.Square square)
+            {
+                for (var step = square; step is not null; step = byId.GetValueOrDefault(step.Row.ParentId)) yield return step;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Earlier still there were none, and an event's stories opened by the day: whoever has played on another one can go on reading. What was read
+    /// then was never earned.
+    /// </summary>
+    private static void EventPointsHadNoMonth(FormerPlayer player)
+    {
+        var (points, totals, at) = (player["EventPoints"], default(JsonNode), 0L);
+        if (points is not null) (totals, at) = (Take(points, "Totals"), TakeTime(points, "LastAt"));
+        var isFromBefore = points is null || totals is not null && at == 0;
+        var couldRead = isFromBefore && Calendar.DayOf((long?)player["FirstDay"]?["At"] ?? player.Now) < Calendar.DayOf(player.Now);
+        var read = player["ReadStories"] is { } stories ? IdsIn(stories, "Ids") : [];
+        var earned = player.Master.Of<EventStory>().Where(story => story.RequiredPoint > 0 && (couldRead || read.Contains(story.ScenarioId)
+            || isFromBefore && story.RequiredPoint <= ((int?)totals?[story.EventId] ?? 0))).Select(static story => story.ScenarioId).ToList();
+        if (earned.Count > 0) AddTo(player["EventPoints"] ??= [], "Stories", earned);
+        if (totals is not null) points!["Months"] = Turn(Calendar.MonthOf(at > 0 ? at : player.Now), totals);
+    }
+
+    /// <summary>Its month, its week and its day were those that counted.</summary>
+    private static void DeedsHadALastMoment(FormerPlayer player) => ForEach(player["CountedDeeds"]?["Tallies"], "LastAt", static (tally, at) =>
+    {
+        tally["Months"] = Turn(Calendar.MonthOf(at), Take(tally, "ThisMonth"));
+        tally["Weeks"] = Turn(Calendar.WeekOf(at), Take(tally, "ThisWeek"));
+        tally["Days"] = Turn(Calendar.DayOf(at), Take(tally, "Today"));
+    });
+
+    private static void PaymentsHadALastMoment(FormerPlayer player)
+    {
+        if (player["Spending"] is { } spending && spending.ContainsKey("LastAt"))
+            spending["Months"] = Turn(Calendar.MonthOf(TakeTime(spending, "LastAt")), Take(spending, "InMonth"));
+    }
+
+    private static void PurchasesHadALastMoment(FormerPlayer player) =>
+        ForEach(player["MedalPurchases"]?["Bought"], "LastAt", static (bought, at) => bought["Days"] = Turn(Calendar.DayOf(at), Take(bought, "Today")));
+
+    private static void AppearancesHadALastDay(FormerPlayer player)
+    {
+        if (player["Appearances"] is not { } appearances || !appearances.ContainsKey("CountedAt")) return;
+        var at = TakeTime(appearances, "CountedAt");
+        (appearances["Days"], appearances["Counted"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), Turn(at, at));
+    }
+
+    /// <summary>The month or the week for which they were received.</summary>
+    private static void MissionsHadALastTurn(FormerPlayer player)
+    {
+        if (player["ReceivedMissions"] is not { } received || !received.ContainsKey("Missions")) return;
+        (received["Single"], received["Whole"]) = (Turns(Take(received, "Missions")), Turns(Take(received, "Groups")));
+
+        static JsonObject Turns(JsonNode? turns) =>
+            new(turns!.AsObject().Select(static entry => KeyValuePair.Create(entry.Key, (JsonNode?)Turn((long)entry.Value!, true))));
+    }
+
+    private static void EventThingsHadALastMonth(FormerPlayer player)
+    {
+        if (player["Belongings"] is { } belongings && belongings.ContainsKey("Ended"))
+            belongings["OfOtherMonths"] = Turn(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"));
+    }
+
+    private static void AcquaintancesHadOneMoment(FormerPlayer player) =>
+        ForEach(player["Acquaintances"]?["Players"], "Since", static (one, since) => one["At"] = since > 0 ? new JsonArray(since) : []);
+
+    private static void OffersKnewWhenTheyWereTold(FormerPlayer player)
+    {
+        const int SecondsBetween = 2 * 60 * 60;
+        if (player["OfferBoard"] is not { } board || !board.ContainsKey("NextAt")) return;
+        var told = board["Waiting"]!.AsArray().Select(static offer => offer!.AsObject()).Where(static offer => TakeTime(offer, "ToldAt") > 0);
+        var seen = told.Select(static offer => int.Parse((string)offer["Id"]!, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
+        (board["Since"], board["Seen"]) = (new JsonArray(TakeTime(board, "NextAt") - SecondsBetween), Turn(0, seen));
+    }
+
+    private static void SongsAskedForNoRank(FormerPlayer player)
+    {
+        if (player["MusicRecords"] is { } records) records["OpenBefore"] ??= new JsonArray("610000006");
+    }
+
+    private static void StoriesAskedForLess(FormerPlayer player)
+    {
+        if (player["ReadStories"] is not { } stories || stories["OpenBefore"] is not null) return;
+        var (master, read) = (player.Master, IdsIn(stories, "Ids"));
+        var cards = player["CardBox"] is { } box ? CardsIn(box).Select(static card => (string)card["CardId"]!).ToHashSet() : [];
+        AddTo(stories, "OpenBefore",
+        [
+            .. master.Of<SideStory>().Where(static story => story.ScenarioNo == 1).Select(static story => story.ScenarioId),
+            .. master.Of<SecretStory>().Where(story => !story.IsOnBoard && cards.Contains(story.CardId)).Select(static story => story.ScenarioId),
+            .. master.Of<Scenario>().Where(static story => story.ScenarioNo > 0).SkipWhile(story => read.Contains(story.ScenarioId)).Take(1)
+                .Where(static story => story.Rank > 0).Select(static story => story.ScenarioId),
+        ]);
+    }
+
+    /// <summary>An event's first ones came within days.</summary>
+    private static void RewardsFollowedFromPoints(FormerPlayer player)
+    {
+        int[] required = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
+        if (player["GivenRewards"] is not null || player["EventPoints"]?["Months"] is not JsonObject months) return;
+        player["GivenRewards"] = new() { ["Months"] = new JsonObject(months.Select(month => KeyValuePair.Create(month.Key, Given(month.Value!.AsObject())))) };
+
+        JsonNode? Given(JsonObject points)
+        {
+            var most = points.Select(static entry => (int)entry.Value!).DefaultIfEmpty().Max();
+            return new JsonArray([.. Enumerable.Range(1, required.Count(points => points <= most)).Select(static id => JsonValue.Create(id))]);
         }
     }
 
@@ -55,12 +251,24 @@ internal static class FormerForms
 
     private static long TakeTime(JsonObject part, string field) => (long?)Take(part, field) ?? 0;
 
+    /// <summary>Changes those entries that still have the time.</summary>
+    private static void ForEach(JsonNode? entries, string time, Action<JsonObject, long> change)
+    {
+        foreach (var entry in (entries?.AsObject() ?? []).Select(static entry => entry.Value!.AsObject()))
+            if (entry.ContainsKey(time)) change(entry, TakeTime(entry, time));
+    }
+
     private static JsonObject Turn(long turn, JsonNode? value) => value is null ? [] : new() { [$"{turn}"] = value };
 
-    private static JsonObject Turns(JsonNode? received) => new(received!.AsObject().Select(static entry => KeyValuePair.Create(entry.Key, (JsonNode?)Turn((long)entry.Value!, true))));
+    private static JsonArray ListIn(JsonObject part, string field) => (part[field] ??= new JsonArray()).AsArray();
 
-    private static void ForEach(JsonNode? parts, Action<JsonObject> change)
+    private static IEnumerable<JsonObject> CardsIn(JsonObject box) =>
+        ListIn(box, "Cards").Concat(ListIn(box, "Waiting")).Select(static card => card!.AsObject());
+
+    private static HashSet<string> IdsIn(JsonObject part, string field) => [.. ListIn(part, field).Select(static id => (string)id!)];
+
+    private static void AddTo(JsonObject part, string field, params IEnumerable<string> ids)
     {
-        foreach (var (_, part) in parts!.AsObject()) change(part!.AsObject());
+        foreach (var id in ids.Except(IdsIn(part, field))) ListIn(part, field).Add(id);
     }
 }

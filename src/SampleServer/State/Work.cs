@@ -70,7 +70,6 @@ internal sealed class Work(Database database)
     {
         try
         {
-            text = FormerForms.Renew(typeof(T), text);
             return JsonSerializer.Deserialize<T>(text, strict);
         }
         catch (JsonException exception)

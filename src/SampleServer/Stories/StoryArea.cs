@@ -1,22 +1,12 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The stories that a player has read.</summary>
-internal sealed class ReadStories : IBegins, IAges
+internal sealed class ReadStories
 {
     public HashSet<string> Ids = [];
 
-    /// <summary>Those that were open to him before they asked for friendship or a rank; nothing is known of it for whoever began then.</summary>
-    public HashSet<string>? OpenBefore;
-
-    public void Begin(Player player, Master master, long now) => OpenBefore = [];
-
-    /// <summary>Nobody finds closed what he could read the day before.</summary>
-    public void Revise(Player player, Master master, long now) => OpenBefore ??=
-    [
-        .. master.Of<SideStory>().Where(static story => story.ScenarioNo == 1).Select(static story => story.ScenarioId),
-        .. master.Of<SecretStory>().Where(story => !story.IsOnBoard && player.Of<CardBox>().Has(story.CardId)).Select(static story => story.ScenarioId),
-        .. master.Of<Scenario>().Where(static story => story.ScenarioNo > 0).SkipWhile(story => Ids.Contains(story.ScenarioId)).Take(1).Where(static story => story.Rank > 0).Select(static story => story.ScenarioId),
-    ];
+    /// <summary>Those that were open to him before a table asked for more. Nobody finds closed what he could read the day before.</summary>
+    public HashSet<string> OpenBefore = [];
 }
 
 /// <summary>Shows written stories as the menus list them.</summary>
@@ -33,7 +23,7 @@ internal abstract class StoryArea : Area
         (story.Title, story.CharacterIdList) = (Master.TitleOf(scenarioId), written?.Idols ?? []);
         if (written is null) conditions = [Master.TextOf("StoryLock009")];
         // Who has read it may read it again.
-        story.IsUnlocked = written is not null && (isRead || stories.OpenBefore!.Contains(scenarioId) || conditions.Count == 0);
+        story.IsUnlocked = written is not null && (isRead || stories.OpenBefore.Contains(scenarioId) || conditions.Count == 0);
         story.Description = story.IsUnlocked ? [] : conditions;
         story.IsNew = story.IsUnlocked && !isRead;
         story.IsClear = isRead;
