@@ -18,7 +18,7 @@ public sealed class FormerFormTests : IDisposable
     public FormerFormTests()
     {
         player = new TestPlayer(server).Begin();
-        Begin();
+        player.ComeHome();
     }
 
     public void Dispose()
@@ -39,7 +39,7 @@ public sealed class FormerFormTests : IDisposable
         Keep(("CardBox", Regex.Replace(cards, ",\"Forms\":[^]]*]", "")));
         for (var i = 0; i < 2; i++)
         {
-            Begin();
+            player.ComeHome();
             var card = player.Call<UserCardList>("card/collect").ListData.Single(static card => card.UserCardId == "1");
             Assert.Equal(isEnhanced, card.EnhanceType == CardEnhanceType.Enhance);
             Assert.Equal(isEnhanced && !old.Contains("ShowsFirstForm"), card.DisplayEnhanceType == CardEnhanceType.Enhance);
@@ -60,16 +60,16 @@ public sealed class FormerFormTests : IDisposable
     {
         var points = server.Running.Master.Of<EventStory>()["380001002"].RequiredPoint;
         Keep(("EventPoints", $$$"""{"Totals":{"800000001":{{{points}}}},"Stories":[]}"""));
-        Begin();
+        player.ComeHome();
         Assert.Equal([true, true, false], OpenStories());
 
         Keep(("EventPoints", null), ("ReadStories", """{"Ids":["380001003"]}"""));
-        Begin();
+        player.ComeHome();
         Assert.Equal([true, false, true], OpenStories());
 
         server.Clock.Advance(Day);
         Keep(("EventPoints", null), ("PresentBox", null), ("EventNews", null));
-        Begin();
+        player.ComeHome();
         Assert.Equal([true, true, true], OpenStories());
         Assert.DoesNotContain(Presents(), static present => present.Description.Contains("first hour"));
         // There is enough to hear today: the event waits to be looked for.
@@ -84,13 +84,13 @@ public sealed class FormerFormTests : IDisposable
     public void Who_has_played_since_before_it_took_longer_loses_nothing_and_gets_nothing_twice()
     {
         Sing();
-        Begin();
+        player.ComeHome();
         Keep(
             ("MusicRecords", Read("MusicRecords").Replace("\"ScoreRank\":0", "\"ScoreRank\":4").Replace(",\"OpenBefore\":[]", "")),
             ("ReadStories", Read("ReadStories").Replace(",\"OpenBefore\":[]", "")),
             ("EventPoints", $$$"""{"Months":{"{{{Calendar.MonthOf(player.ServerTime)}}}":{"800000001":26000}},"Stories":[]}"""),
             ("GivenRewards", null));
-        Begin();
+        player.ComeHome();
         Assert.Equal(RankType.S, Record().ScoreRank);
         Assert.Equal("", player.Last<SelectMusicList>().ListData.Find(static song => song.MusicId == "610000006")!.UnlockText);
         var stories = player.Call<SideScenarioList>("scenario/collect").ListData;
@@ -170,7 +170,7 @@ public sealed class FormerFormTests : IDisposable
             ("Acquaintances", null),
             ("Belongings", """{"Quantities":{"5":3,"6":25,"101":50}}"""),
             ("PresentBox", null));
-        Begin();
+        player.ComeHome();
         Assert.Equal("700000002", Assert.Single(Friends(FriendType.SendingFriendRequest)));
         // She had asked him, too.
         Assert.Contains("700000009", Friends(FriendType.Friend));
@@ -217,17 +217,6 @@ public sealed class FormerFormTests : IDisposable
         Assert.Equal("1001", player.Refused<GuestStruct>("account/create").ErrorCode);
         Assert.Equal("1001", player.Refused<ShopStruct>("shop/shopStruct").ErrorCode);
         server.Restart(file => Assert.Equal(kept, File.ReadAllBytes(file)));
-    }
-
-    /// <summary>All that a client asks for on its way home.</summary>
-    private void Begin()
-    {
-        player.LogIn();
-        player.Call<EmptyStruct>("data/update");
-        player.Call<SelectMusicList>("music/selectmusiclistnew");
-        player.Call<MenuNoticeList>("user/notice");
-        player.Call<HomeStruct>("home/collect");
-        player.Call<OfferList>("offer/collect");
     }
 
     private List<UserPresentStruct> Presents() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;

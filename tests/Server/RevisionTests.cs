@@ -30,7 +30,7 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
 
         Rewrite(changes);
-        Begin();
+        player.ComeHome();
         Assert.Equal(cards.Skip(1), Cards());
         Assert.Equal(items - 1, Items());
         Assert.Equal("2", player.Call<UserStruct>("user/user").UserCardId);
@@ -38,7 +38,7 @@ public sealed class RevisionTests : IDisposable
         player.Call("live/livestartstructnew", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
 
         Rewrite([.. changes.Select(static change => (change.Unknown, change.Id))]);
-        Begin();
+        player.ComeHome();
         Assert.Equal(cards.Order(), Cards().Order());
         Assert.Equal(items, Items());
         Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
@@ -95,17 +95,6 @@ public sealed class RevisionTests : IDisposable
     private string[] Cards() => [.. player.Call<UserCardList>("card/collect").ListData.Select(static card => card.UserCardId)];
 
     private int Items() => player.Call<UserItemList>("item/collect").Count;
-
-    /// <summary>All that a client asks for on its way home.</summary>
-    private void Begin()
-    {
-        player.LogIn();
-        player.Call<EmptyStruct>("data/update");
-        player.Call<SelectMusicList>("music/selectmusiclistnew");
-        player.Call<MenuNoticeList>("user/notice");
-        player.Call<HomeStruct>("home/collect");
-        player.Call<OfferList>("offer/collect");
-    }
 
     private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
     {

@@ -39,6 +39,17 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         return LogIn();
     }
 
+    /// <summary>A new start, with all that a client asks for on its way home.</summary>
+    public void ComeHome()
+    {
+        LogIn();
+        Call<EmptyStruct>("data/update");
+        Call<SelectMusicList>("music/selectmusiclistnew");
+        Call<MenuNoticeList>("user/notice");
+        Call<HomeStruct>("home/collect");
+        Call<OfferList>("offer/collect");
+    }
+
     /// <summary>Gives the reply's record of the same class; it must be there.</summary>
     public T Call<T>(string path, T? request = null) where T : BaseStruct, new()
     {
