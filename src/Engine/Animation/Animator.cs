@@ -92,8 +92,6 @@ public sealed class Animator : Component
 
     public void SetInt(string parameter, int value) => Set(parameter, value);
 
-    public void SetFloat(string parameter, float value) => Set(parameter, value);
-
     /// <summary>Stays set until a change of state has used it.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 

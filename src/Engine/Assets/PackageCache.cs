@@ -80,11 +80,6 @@ public sealed class PackageCache(string folder)
         }
     }
 
-    public void Clear()
-    {
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-    }
-
     private static string NameOf(UInt128 hash) => hash.ToString("x32");
 
     /// <summary>All that have come in as a whole.</summary>

@@ -14,8 +14,6 @@ public sealed class SpriteAtlas : Asset
 
     public required Texture Texture { get; init; }
 
-    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
-
     public int SpriteCount => paths.Count;
 
     /// <summary>None where the atlas has no sprite of this name.</summary>

@@ -11,8 +11,6 @@ public sealed class ToggleGroup : Component
     /// <summary>The one that is on, or none.</summary>
     public Toggle? Chosen => toggles.Find(static toggle => toggle is { IsOn: true, IsDestroyed: false });
 
-    public void SwitchAllOff() => SwitchOthersOff(null, report: true);
-
     internal void Add(Toggle toggle) => toggles.Add(toggle);
 
     internal void Remove(Toggle toggle) => toggles.Remove(toggle);

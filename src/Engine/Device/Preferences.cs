@@ -48,11 +48,6 @@ public sealed class Preferences
         Save();
     }
 
-    public void Remove(string key)
-    {
-        if (values.Remove(key)) Save();
-    }
-
     /// <summary>Every change does so by itself; again it helps once there is room.</summary>
     public void Save()
     {

@@ -6,9 +6,6 @@ public interface ISceneEvent
     /// <summary>What the event hands over, or none.</summary>
     Type? ArgumentType { get; }
 
-    /// <summary>How many methods the scene file has bound.</summary>
-    int BoundCount { get; }
-
     /// <summary>Switches the bound methods off without touching those that code has added.</summary>
     bool AreBoundOn { get; set; }
 
@@ -29,6 +26,7 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public Type? ArgumentType => typeof(T);
 
+    /// <summary>How many methods the scene file has bound.</summary>
     public int BoundCount => bound.Count;
 
     public IReadOnlyList<Action<object?>> Bound => bound;
@@ -73,8 +71,6 @@ public sealed class SceneEvent : ISceneEvent
     public void Add(Action listener) => added += listener;
 
     public void Remove(Action listener) => added -= listener;
-
-    public void RemoveAllAdded() => added = null;
 
     public void Invoke()
     {

@@ -15,8 +15,6 @@ internal sealed class Pack
 
     private Pack(SafeFileHandle handle, Dictionary<string, PackEntry> entries) => (this.handle, this.entries) = (handle, entries);
 
-    public IEnumerable<string> Paths => entries.Keys;
-
     /// <exception cref="IOException">The file can't be read.</exception>
     /// <exception cref="InvalidDataException">It is no pack, or not a whole one.</exception>
     public static Pack Open(string file)

@@ -6,9 +6,6 @@ public abstract class AudioClip : Asset
     /// <summary>Its length in samples of each channel.</summary>
     public int Frames { get; protected init; }
 
-    /// <summary>In seconds.</summary>
-    public float Length => (float)Frames / Sound.Rate;
-
     /// <summary>Reads for one playing of it. Who opens it closes it.</summary>
     internal abstract IClipReader Open();
 

@@ -24,12 +24,6 @@ public sealed class Material : Asset
         textures = new Texture?[values.Length];
     }
 
-    private Material(Material original)
-    {
-        (Path, Effect, Blend) = (original.Path, original.Effect, original.Blend);
-        (values, textures) = ([.. original.values], [.. original.textures]);
-    }
-
     public Blend Blend
     {
         get;
@@ -43,9 +37,6 @@ public sealed class Material : Asset
     internal Effect Effect { get; }
 
     public static Material Read(string path, byte[] bytes) => new(Encoding.UTF8.GetString(bytes)) { Path = path };
-
-    /// <summary>One that can be given values of its own.</summary>
-    public Material Copy() => new(this);
 
     public void Set(string parameter, float value) => Set(parameter, new Vector4(value, 0, 0, 0));
 
