@@ -55,7 +55,7 @@ internal sealed class Home : Area
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
         home.LoginVoiceId = Voices.Cue(favourite, FirstGreeting + (visit - 1) % Greetings);
         home.LoginText = "Line" + home.LoginVoiceId;
-        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(static story => story.EventId == ScenarioSelectHelper.UserBirthdayEventId) is { } birthday)
+        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.Birthday) is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
