@@ -51,6 +51,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often it is to be done", "Goods: a mission has no room for cards")]
     [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
     [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'", "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
+    [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing", "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
     [InlineData("SideStory", "360010009 | 1 | 3 | 20", "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
     public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
@@ -81,6 +82,31 @@ public sealed class ForgottenTests : IDisposable
         var found = SoundJobs.FindMistakes([new("Songs/a.song", "a.song", System.Text.Encoding.UTF8.GetBytes(string.Join('\n', lines)))]);
         Assert.All(mistakes.Zip(found), static pair => Assert.StartsWith("a.song" + pair.First, pair.Second.ToString()));
         Assert.True(found.Count >= mistakes.Length);
+    }
+
+    [Fact]
+    public void A_written_song_or_story_that_stands_in_no_table_is_told()
+    {
+        Edit("Music", static lines => lines.Where(static line => !line.StartsWith("610000003")));
+        Edit("SideStory", static lines => lines.Where(static line => !line.StartsWith("360010002")));
+        Assert.Contains("Music.txt: The song LiveMusic/610000003 is written, but nobody can choose it; add a row for it.", Find());
+        Assert.Contains(Find(), static told => told.StartsWith("Scenario.txt: The story 360010002 is written, but nobody can read it"));
+    }
+
+    [Fact]
+    public void The_examples_to_copy_fit_into_the_tables()
+    {
+        var texts = content.Value.Texts.ToHashSet();
+        var name = "";
+        foreach (var line in File.ReadLines(Path.Combine(sources, "../docs/adding.md")))
+            if (line.StartsWith("# ")) name = line[2..].Split(' ', ',')[0];
+            else if (line.StartsWith("```")) name = "";
+            else if (line.Length == 0) continue;
+            else if (name.StartsWith("content/Server/") && name.EndsWith(".txt")) Edit(Path.GetFileNameWithoutExtension(name), lines => lines.Append(line));
+            else if (name.EndsWith(".json")) texts.Add(line.Split('"')[3]);
+            else if (name.EndsWith(".lines")) texts.Add("Line72001" + line.Trim()[..4]);
+        Assert.Contains("CardName100106", texts);
+        Assert.Empty(MasterCheck.Find(folder, texts));
     }
 
     private void Edit(string table, Func<IEnumerable<string>, IEnumerable<string>> edit)

@@ -28,6 +28,7 @@ public static class MasterCheck
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
         if (assets is not null && paths is not null) mistakes.AddRange(assets.Where(asset => tables.ContainsKey(asset.Table)).SelectMany(asset => FindUnmade(tables[asset.Table], asset, paths)));
+        if (paths is not null) mistakes.AddRange(FindUnlisted(tables, paths));
         mistakes.AddRange(new MasterRules(tables).Find());
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
@@ -58,6 +59,22 @@ public static class MasterCheck
         let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
         select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Mend, cell)}.");
+
+    /// <summary>Songs and stories that are written, and that nobody can come to.</summary>
+    private static IEnumerable<Mistake> FindUnlisted(Dictionary<string, TableText> tables, IReadOnlySet<string> paths)
+    {
+        HashSet<string> stories = [.. from table in tables.Values from row in table.Rows.Values from pair in table.Columns.Zip(row.Cells) where pair.First!.Name is nameof(Scenario.ScenarioId) or nameof(Offer.Story) select pair.Second];
+        return
+        [
+            .. from id in In("Chart") where tables.TryGetValue(nameof(Music), out var songs) && !songs.Rows.ContainsKey(id) select Below(nameof(Music), $"The song LiveMusic/{id} is written, but nobody can choose it; add a row for it."),
+            .. from id in In("Script").Select(static id => id.Split('-')[0]).Distinct()
+               where tables.ContainsKey(nameof(Scenario)) && char.IsDigit(id[0]) && !stories.Contains(id)
+               select Below(nameof(Scenario), $"The story {id} is written, but nobody can read it; add a row for it here, or to SideStory.txt, SecretStory.txt, EventStory.txt or Offer.txt."),
+        ];
+
+        IEnumerable<string> In(string folder) => paths.Where(path => path.StartsWith($"Server/{folder}/", StringComparison.Ordinal)).Select(static path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
+        Mistake Below(string name, string message) => tables[name].Wrong(tables[name].Rows.Values.Max(static row => row.Line), message);
+    }
 
     /// <summary>
     /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given

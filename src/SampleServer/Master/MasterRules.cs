@@ -8,7 +8,7 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     private const int Members = 7;
 
     /// <summary>For so much the screens have room.</summary>
-    private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, IdolsOfLottery = 3;
+    private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
     public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods()];
 
@@ -43,6 +43,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             foreach (var rarity in Enum.GetValues<RarityType>())
                 if (lottery.WeightOf(rarity) > 0 && Lacks<Card>(card => card.Rarity == rarity)) yield return wrong($"{rarity}: there is no such card; add one to Card.txt, or write 0.");
         }
+        foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder).Skip(TabsOfLotteries))
+            yield return wrong($"Nobody sees it: there are tabs for {TabsOfLotteries} lotteries. Let it take the place of another one, or give one of them a new theme in LotteryTheme.txt.");
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
             if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && Enum.GetValues<RarityType>().Any(rarity => rarity >= draw.Promise && row.WeightOf(rarity) > 0)))
                 yield return wrong($"Promise: no card from {draw.Promise} on comes in this lottery; promise less, or say in Lottery.txt how often they do.");

@@ -82,9 +82,12 @@ public sealed class EventLoginBonusView : TivaneViewBase, IViewDidLoadHandler, I
         public Action? OnClose;
         public LoginBonusStruct LoginBonusStruct = new();
 
+        /// <summary>The first calendar that the player gets today, or the one whose id is given; some days where he has been here already.</summary>
         public override IEnumerator FillSample()
         {
-            LoginBonusStruct = new()
+            var today = UserService.Instance.StructCache.Get<HomeStruct>()?.LoginBonusList?.ListData
+                .Find(bonus => bonus.Type == LoginBonusType.Special && (LoginBonusStruct.LoginBonusId.Length == 0 || bonus.LoginBonusId == LoginBonusStruct.LoginBonusId));
+            LoginBonusStruct = today ?? new()
             {
                 LoginBonusId = "1",
                 LoginCount = 3,

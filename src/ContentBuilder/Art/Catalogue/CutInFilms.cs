@@ -19,8 +19,9 @@ internal static class CutInFilms
 
     public static IEnumerable<Film> All =>
         from card in ServerTable.Read("Card.txt")
-        where card("CardId") is { Length: 6 } id && id != Unfilmed
+        where card("CardId") != Unfilmed
         let scene = OwnedCardPictures.SceneOf(card("CardId"))
+        where scene is not null
         select new Film([Path(card("CardId")), Path(card("EnhancedCardId"))], MoviePictures.Width, MoviePictures.Height, Seconds, (canvas, time) => Draw(canvas, scene, time));
 
     private static string Path(string card) => $"Movie/Skill/{card}.usm";

@@ -36,7 +36,7 @@ internal static class LotteryPictures
 
     private static IEnumerable<Picture> Themes()
     {
-        var kinds = ServerTable.Read("Lottery.txt").ToDictionary(static row => row("LotteryId"), static row => row("Category"));
+        var kinds = ServerTable.Read("Lottery.txt").DistinctBy(static row => row("LotteryId")).ToDictionary(static row => row("LotteryId"), static row => row("Category"));
         foreach (var row in ServerTable.Read("LotteryTheme.txt"))
         {
             var (id, idols) = (row("ThemeId"), row("Idols").Split(' ', StringSplitOptions.RemoveEmptyEntries));

@@ -23,7 +23,7 @@ internal static class OwnedCardPictures
 
     public static IEnumerable<Picture> All =>
     [
-        .. from card in Read() from view in views select Of(card.Id, card.Rarity, view.View, string.Format(view.Path, card.Id), view.Width),
+        .. from card in Read() from view in views select Of(card.Scene, card.Rarity, view.View, string.Format(view.Path, card.Id), view.Width),
         new("Tivane/Common/Image/Frame/frame_middle_none.png", MiddleWidth, 200, EmptySlot) { Atlas = Atlases.Interface },
         // Seen around a card, and in its place while it is on its way.
         Mark("back", MiddleWidth, 200, Back) with { Reach = 12 },
@@ -45,7 +45,7 @@ internal static class OwnedCardPictures
         Mark("seal", 40, 40, static (canvas, box) => new Surface(canvas).Glass(box, 20, 250)) with { Reach = 14 },
     ];
 
-    private static Picture Of(string id, Rarity rarity, CardView view, string path, float width)
+    private static Picture Of(Scene scene, Rarity rarity, CardView view, string path, float width)
     {
         var size = Card.Size(view);
         var scale = size.Width / width;
@@ -53,22 +53,23 @@ internal static class OwnedCardPictures
         {
             canvas.ClipRect(box);
             canvas.Scale(1 / scale);
-            new Card(SceneOf(id), rarity).Draw(canvas, view);
+            new Card(scene, rarity).Draw(canvas, view);
         })
         { Scale = view == CardView.Small ? 2 : scale, IsShrunk = view == CardView.Middle, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
-    /// <summary>100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112.</summary>
-    internal static Scene SceneOf(string id) => Scenes.Of((id[1] - '0') * 100 + int.Parse(id[2..4]) * 10 + int.Parse(id[4..6]));
+    /// <summary>100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112. Nothing where nobody has described it.</summary>
+    internal static Scene? SceneOf(string id) =>
+        id.Length == 6 && int.TryParse(id, out var number) ? Scenes.All.FirstOrDefault(scene => scene.Id == number / 10_000 % 10 * 100 + number / 100 % 100 * 10 + number % 100) : null;
 
-    private static IEnumerable<(string Id, Rarity Rarity)> Read()
+    private static IEnumerable<(string Id, Scene Scene, Rarity Rarity)> Read()
     {
         foreach (var cell in ServerTable.Read(Table))
         {
             // A row that is wrong is told with its line by who checks the tables.
             if (!Enum.TryParse<Rarity>(cell("Rarity"), out var rarity)) continue;
-            yield return (cell("CardId"), rarity);
-            yield return (cell("EnhancedCardId"), rarity + 1);
+            foreach (var (id, form) in ((string, Rarity)[])[(cell("CardId"), rarity), (cell("EnhancedCardId"), rarity + 1)])
+                if (SceneOf(id) is { } scene) yield return (id, scene, form);
         }
     }
 
