@@ -53,9 +53,17 @@ public sealed class ArrivalTests : PlayedGame
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("\"Start Again\""));
         Entries.Clear();
+        GoToTitle();
+        // He came with 300.
+        var stars = 300;
+        APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
+        {
+            OnReceive = home => stars += (home.LoginBonusList?.ListData ?? []).SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
+                .Where(static thing => thing.Type == PresentType.FreeStar).Sum(static thing => thing.Quantity),
+        });
         Assert.Equal(ofOneDay, Arrive());
-        // 300, 30 of the calendar and 10 of the greeting.
-        Assert.Equal(340, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
+        Assert.InRange(stars, 301, int.MaxValue);
+        Assert.Equal(stars, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
         Restart();
         Assert.Empty(Arrive());
     }

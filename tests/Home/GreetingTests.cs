@@ -11,8 +11,10 @@ public sealed class GreetingTests : PlayedGame
     public void Todays_day_is_stamped_before_his_eyes_and_nothing_ends_the_calendar_earlier()
     {
         var home = Come();
-        var before = Measure();
-        var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { OnClose = () => closed++, LoginBonusStruct = home.LoginBonusList!.ListData[0] });
+        var (before, calendar) = (Measure(), home.LoginBonusList!.ListData[0]);
+        // More days would stand in two rows.
+        calendar.LoginBonusPresentList!.ListData = calendar.LoginBonusPresentList.ListData[..7];
+        var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { OnClose = () => closed++, LoginBonusStruct = calendar });
         Assert.Equal((false, 7), (Child(view, "Second").Active, Child(view, "First").Children.Count));
         Assert.Equal([1, 1, 0, 0, 0, 0, 0], Stamps(view));
         Driver.Press(KeyCode.Escape);

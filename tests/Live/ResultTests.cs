@@ -1,4 +1,5 @@
 using QIR.CORVANTE;
+using Tivane.SampleServer;
 
 namespace Tivane.Tests.Live;
 
@@ -47,8 +48,10 @@ public sealed class ResultTests : PlayedGame
             if (tempo == Tempo.Hasty) Game.Input.Touch(0, Game.Input.Touches.Count > 0 ? TouchPhase.Up : TouchPhase.Down, new(960, 117));
             if (tempo == Tempo.Hasty || !IsCounting) Driver.Press(KeyCode.Escape);
         }
+        // He comes from the first rank to the fifth.
+        var songs = Enumerable.Repeat(nameof(LiveResultMusicUnlockView), Server.Master.Of<Music>().Count(static song => song.UnlockRank is > 1 and <= 5));
         Assert.Equal(
-            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), nameof(LiveResultMusicUnlockView), nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
+            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), .. songs, nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
             opened);
         var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
         Assert.Equal(5, parameter.Rank);

@@ -12,8 +12,8 @@ public sealed class MonthTests : IDisposable
     private readonly TestServer server = new();
     private readonly TestPlayer player;
 
-    /// <summary>The unit with which he was on stage last.</summary>
-    private LiveStartStruct unit = new();
+    /// <summary>The units with which he was on stage today. Each had another helper.</summary>
+    private readonly List<LiveStartStruct> units = [];
 
     public MonthTests() => player = new TestPlayer(server).Begin();
 
@@ -32,8 +32,9 @@ public sealed class MonthTests : IDisposable
         {
             player.LogIn().Call<HomeStruct>("home/collect", new() { IsLogin = true });
             TakePresents();
+            units.Clear();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
-            if (day == 1) Assert.All(server.Running.Master.Of<Playmusic>(), song => Assert.InRange(RankOf(song), RankType.C, song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.B, _ => RankType.C }));
+            if (day == 1) Assert.All(server.Running.Master.Of<Playmusic>(), song => Assert.InRange(RankOf(song), RankType.C, song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
             Read();
             TakeMissions();
             Draw();
@@ -81,10 +82,10 @@ public sealed class MonthTests : IDisposable
         int Needed(Playmusic song) => LiveCalls.RanksOf(song, server.Running.Master).Single(static rank => rank.Rank == RankType.S).Score;
     }
 
-    /// <summary>What his unit would get for a song that he sings well.</summary>
+    /// <summary>What the best of his units would get for a song that he sings well.</summary>
     private RankType RankOf(Playmusic song)
     {
-        var score = Play(unit, song, Well);
+        var score = units.Max(unit => Play(unit, song, Well));
         return LiveCalls.RanksOf(song, server.Running.Master).Where(rank => score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max();
     }
 
@@ -135,8 +136,8 @@ public sealed class MonthTests : IDisposable
         var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0).Select(static song => song.MusicId).ToHashSet();
         var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId)).MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
         if (song is null) return null;
-        unit = Start(song.PlaymusicId);
-        var score = Play(unit, song, Well);
+        units.Add(Start(song.PlaymusicId));
+        var score = Play(units[^1], song, Well);
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
     }
 
