@@ -52,6 +52,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
     [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'", "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
     [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing", "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
+    [InlineData("Offer", "13 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle13'", "There is no story for it; write content/Stories/340000099-title.story, with a line 'pair'.")]
     [InlineData("SideStory", "360010009 | 1 | 3 | 20", "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
     public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)

@@ -28,7 +28,7 @@ public static class MasterCheck
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
         if (assets is not null && paths is not null) mistakes.AddRange(assets.Where(asset => tables.ContainsKey(asset.Table)).SelectMany(asset => FindUnmade(tables[asset.Table], asset, paths)));
-        if (paths is not null) mistakes.AddRange(FindUnlisted(tables, paths));
+        if (paths is not null) mistakes.AddRange([.. FindUnlisted(tables, paths), .. FindUnwrittenOffers(tables, paths)]);
         mistakes.AddRange(new MasterRules(tables).Find());
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
@@ -59,6 +59,13 @@ public static class MasterCheck
         let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
         select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Mend, cell)}.");
+
+    /// <summary>Their stories have a script for each pair who may go.</summary>
+    private static IEnumerable<Mistake> FindUnwrittenOffers(Dictionary<string, TableText> tables, IReadOnlySet<string> paths) =>
+        from row in tables.GetValueOrDefault(nameof(Offer))?.Rows.Values ?? []
+        let story = ((Offer)row.Value).Story
+        where story.Length > 0 && !paths.Any(path => path.StartsWith($"Server/Script/{story}-", StringComparison.Ordinal))
+        select tables[nameof(Offer)].Wrong(row.Line, $"There is no story for it; write content/Stories/{story}-title.story, with a line 'pair'.");
 
     /// <summary>Songs and stories that are written, and that nobody can come to.</summary>
     private static IEnumerable<Mistake> FindUnlisted(Dictionary<string, TableText> tables, IReadOnlySet<string> paths)
