@@ -58,7 +58,7 @@ public sealed class DeliveryTests : PackTest
     [Theory]
     [InlineData("torn", "", true)]
     [InlineData("full disk", "space", true)]
-    [InlineData("long", "in place of", false)]
+    [InlineData("long", "more than", false)]
     [InlineData("short", "in place of", false)]
     [InlineData("missing", "HTTP 404", false)]
     [InlineData("damaged", "damaged", false)]

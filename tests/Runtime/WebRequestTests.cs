@@ -1,3 +1,8 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using WebRequest = Tivane.Engine.WebRequest;
+
 namespace Tivane.Tests.Runtime;
 
 public sealed class WebRequestTests : GameTest
@@ -24,7 +29,45 @@ public sealed class WebRequestTests : GameTest
             using var request = new WebRequest(HttpMethod.Get, server.Url + name) { SaveTo = path };
             request.Send();
             FramesUntil(() => request.IsDone);
-            return (request.ResponseCode, System.Text.Encoding.UTF8.GetString(request.Bytes), File.ReadAllText(path));
+            return (request.ResponseCode, Encoding.UTF8.GetString(request.Bytes), File.ReadAllText(path));
+        }
+    }
+
+    /// <summary>One that never ends, as far as its header tells or against it.</summary>
+    [Theory]
+    [InlineData("Connection: close", 0)]
+    [InlineData("Content-Length: 99999999999999", 0)]
+    [InlineData("Content-Length: 5", 5)]
+    public async Task A_reply_does_not_fill_the_memory(string header, int length)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var answering = AnswerWithoutEnd(listener, header);
+        using var request = new WebRequest(HttpMethod.Get, $"http://{listener.LocalEndpoint}/");
+        request.Send();
+        FramesUntil(() => request.IsDone);
+        Assert.Equal((length == 0, length), (request.IsError, request.Bytes.Length));
+        Assert.InRange(await answering, 0, 2 * request.LongestInMemory);
+    }
+
+    /// <summary>Gives how much was sent until the client had enough.</summary>
+    private static async Task<long> AnswerWithoutEnd(TcpListener listener, string header)
+    {
+        using var connection = await listener.AcceptTcpClientAsync();
+        await using var stream = connection.GetStream();
+        var piece = new byte[1 << 16];
+        _ = await stream.ReadAsync(piece);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\n{header}\r\n\r\n"));
+        for (var sent = 0L; ; sent += piece.Length)
+        {
+            try
+            {
+                await stream.WriteAsync(piece);
+            }
+            catch (IOException)
+            {
+                return sent;
+            }
         }
     }
 }

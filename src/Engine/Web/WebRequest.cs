@@ -64,6 +64,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// </summary>
     public long SaveLength { get; set; }
 
+    /// <summary>How many bytes of a reply go into memory at most, unpacked. One that is longer counts as none, whatever length the server has told.</summary>
+    public long LongestInMemory { get; set; } = 32 << 20;
+
     /// <summary>Makes something of the reply's body, beside the main thread.</summary>
     public Func<byte[], object>? Decode { get; set; }
 
@@ -199,15 +202,16 @@ public sealed class WebRequest : IWaitable, IDisposable
         Volatile.Write(ref length, wholeLength);
         if (SaveTo is null || !isGood)
         {
+            if (wholeLength > LongestInMemory) throw TooLong(LongestInMemory);
             using var memory = new MemoryStream((int)Math.Min(wholeLength, 1 << 20));
-            await Copy(content, memory);
+            await Copy(content, memory, LongestInMemory);
             return memory.ToArray();
         }
         var next = SaveTo + ".new";
         try
         {
-            await using (var file = File.Create(next)) await Copy(content, file);
-            if (SaveLength > 0 && received != SaveLength) throw WrongLength();
+            await using (var file = File.Create(next)) await Copy(content, file, SaveLength > 0 ? SaveLength : long.MaxValue);
+            if (SaveLength > 0 && received != SaveLength) throw new IOException($"The server sent {received} bytes in place of {SaveLength}.");
             File.Move(next, SaveTo, overwrite: true);
         }
         finally
@@ -217,19 +221,19 @@ public sealed class WebRequest : IWaitable, IDisposable
         return [];
     }
 
-    private async Task Copy(Stream content, Stream target)
+    private async Task Copy(Stream content, Stream target, long longest)
     {
         var piece = new byte[1 << 16];
         while (await content.ReadAsync(piece, cancellation.Token) is var count and > 0)
         {
             Interlocked.Increment(ref signs);
+            if (received + count > longest) throw TooLong(longest);
             await target.WriteAsync(piece.AsMemory(0, count), cancellation.Token);
             Volatile.Write(ref received, received + count);
-            if (SaveTo is not null && SaveLength > 0 && received > SaveLength) throw WrongLength();
         }
     }
 
-    private IOException WrongLength() => new($"The server sent {received} bytes or more in place of {SaveLength}.");
+    private static IOException TooLong(long longest) => new($"The server sends more than {longest} bytes.");
 
     /// <summary>A few headers, such as the content's type, belong to the body.</summary>
     private static void SetContentHeader(HttpRequestMessage message, string name, string value)
