@@ -51,7 +51,7 @@ switch (args)
     case ["pictures", .. var folder]:
         Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
         break;
-    default:
+    case []:
         RecordTimes.Print();
         CodeTimes.Print();
         SoundTimes.Print();
@@ -74,7 +74,11 @@ switch (args)
             LiveTimes.Print(window, profile);
         });
         break;
+    default:
+        Console.Error.WriteLine("One table alone: clock, cards, codes, draws, home, live, loads, presents, screens, shop, story, stories, training, way or pictures [FOLDER].");
+        return 1;
 }
+return 0;
 
 static void Draw(Action<GameWindow, string> print)
 {

@@ -3,17 +3,20 @@ using Tivane.ContentBuilder;
 
 return args switch
 {
-    ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
+    _ when args.Contains("--help") => Explain(Console.Out, 0),
     ["build", "--timing"] => Build(Path.Combine("artifacts", "content"), "artifacts", isTimed: true),
+    // As a name it would become a folder.
+    _ when Array.Find(args, static argument => argument.StartsWith('-')) is { } option => Explain(Console.Error, 1, $"There is no option '{option}' here.\n\n"),
+    ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
     ["listen", var folder, .. var names] => Listening.Run(folder, names),
-    _ => Explain(),
+    _ => Explain(Console.Error, 1),
 };
 
 static int Build(string output, string? delivery = null, bool isTimed = false)
 {
-    if (!Directory.Exists("content")) return Explain();
+    if (!Directory.Exists("content")) return Explain(Console.Error, 1);
     // Their scenes and tables are checked like all others.
     Tivane.Samples.Register();
     var watch = Stopwatch.StartNew();
@@ -56,9 +59,9 @@ static int Tell(IReadOnlyList<Problem> problems)
     return 1;
 }
 
-static int Explain()
+static int Explain(TextWriter output, int code, string reason = "")
 {
-    Console.Error.WriteLine("""
+    output.WriteLine(reason + """
         Run it from the project's folder, with one of:
           build                   brings the built content up to date, and what is hosted
           build --timing          the same, and tells what took how long
@@ -66,5 +69,5 @@ static int Explain()
           sheets FOLDER [NAME…]   draws sheets that show the art: all, those whose names begin so, or pictures with this in their paths
           listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so
         """);
-    return 1;
+    return code;
 }
