@@ -22,6 +22,16 @@ alone() {
     trap - INT
 }
 
+# Whoever plays in tests and runs is forgotten with the script that calls this. What he saves need not wait for a disk, where there is room in memory.
+forget_players() {
+    local folder=/dev/shm room
+    room=$(df --output=avail -k $folder 2> /dev/null | tail -n 1)
+    [ "${room:-0}" -gt 4000000 ] || folder=${TMPDIR:-/tmp}
+    TMPDIR=$(mktemp -d "$folder/tivane-XXXXXX")
+    export TMPDIR
+    trap 'rm -rf "$TMPDIR"' EXIT
+}
+
 # install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, while the
 # compiler works; for others they are named.
 install_missing() {

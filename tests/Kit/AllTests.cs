@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -16,27 +15,20 @@ internal static class AllTests
 
     public static async Task<int> Run()
     {
-        var time = Stopwatch.StartNew();
         var tests = new ConcurrentQueue<(string Name, string Serialized)>(Find());
-        var (passed, failed) = (0, 0);
+        using var progress = new Progress(tests.Count);
         await Task.WhenAll(Enumerable.Range(0, Places()).Select(_ => Task.Run(Share)));
-        Console.WriteLine($"{passed} passed, {failed} failed in {time.Elapsed.TotalSeconds:0} s");
-        return failed == 0 && passed > 0 ? 0 : 1;
+        return progress is { Failed: 0, Passed: > 0 } ? 0 : 1;
 
         async Task Share()
         {
             var process = new TestProcess();
-            while (tests.TryDequeue(out var test)) Count(await process.Run(test.Name, test.Serialized));
-            Count(await process.End());
-        }
-
-        void Count(TestResult[] results)
-        {
-            foreach (var (name, failure) in results)
+            while (tests.TryDequeue(out var test))
             {
-                Interlocked.Increment(ref failure == null ? ref passed : ref failed);
-                if (failure != null) Console.WriteLine($"Failed: {name}\n{failure}\n");
+                progress.Begin(test.Name);
+                progress.End(test.Name, await process.Run(test.Name, test.Serialized));
             }
+            progress.Count(await process.End());
         }
     }
 
