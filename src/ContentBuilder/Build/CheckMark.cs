@@ -8,10 +8,13 @@ namespace Tivane.ContentBuilder;
 /// <param name="sources">All files that the checks read, with those that no asset is made from.</param>
 public sealed class CheckMark(string file, IReadOnlyDictionary<string, string> fingerprints, IReadOnlyList<SourceFile> sources)
 {
-    /// <summary>Of the content, and of the code that reads and checks it.</summary>
+    /// <summary>One class of each assembly whose code reads and checks the content.</summary>
+    private static readonly Type[] Readers = [typeof(CheckMark), typeof(SampleServer.MasterCheck), typeof(Samples), typeof(TivaneConfig), typeof(Engine.Asset)];
+
+    /// <summary>Of the content, and of that code.</summary>
     private readonly string present = Fingerprint.Of(Encoding.UTF8.GetBytes(string.Join('\n',
         [
-            Fingerprint.OfCodeWith(typeof(CheckMark)), Fingerprint.OfCodeWith(typeof(SampleServer.MasterCheck)), Fingerprint.OfCodeWith(typeof(Samples)), Fingerprint.OfCodeWith(typeof(TivaneConfig)), Fingerprint.OfCodeWith(typeof(Engine.Asset)),
+            .. Readers.Select(Fingerprint.OfCodeWith),
             .. sources.Select(static source => source.Path),
             .. fingerprints.OrderBy(static pair => pair.Key, StringComparer.Ordinal).Select(static pair => $"{pair.Key} {pair.Value}"),
         ])));

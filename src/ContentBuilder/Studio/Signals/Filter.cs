@@ -5,7 +5,7 @@ namespace Tivane.Studio.Signals;
 /// <summary>A filter of second order that stays stable while it is tuned; one form serves all shapes.</summary>
 public struct Filter
 {
-    private enum Shape { Low, High, Band, Bell, LowShelf, HighShelf }
+    private enum Shape { Low, High, Band, Bell, HighShelf }
 
     private readonly Shape shape;
     private readonly double gain;
@@ -23,7 +23,6 @@ public struct Filter
     public static Filter HighPass(double frequency, double sharpness = 0.707) => new(Shape.High, frequency, sharpness);
     public static Filter BandPass(double frequency, double sharpness) => new(Shape.Band, frequency, sharpness);
     public static Filter Bell(double frequency, double decibels, double sharpness = 1) => new(Shape.Bell, frequency, sharpness, decibels);
-    public static Filter LowShelf(double frequency, double decibels) => new(Shape.LowShelf, frequency, 0.707, decibels);
     public static Filter HighShelf(double frequency, double decibels) => new(Shape.HighShelf, frequency, 0.707, decibels);
 
     public void Tune(double frequency, double sharpness = 0.707)
@@ -33,7 +32,6 @@ public struct Filter
         switch (shape)
         {
             case Shape.Bell: k /= gain; break;
-            case Shape.LowShelf: g /= Math.Sqrt(gain); break;
             case Shape.HighShelf: g *= Math.Sqrt(gain); break;
         }
         (dry, band, low) = shape switch
@@ -42,7 +40,6 @@ public struct Filter
             Shape.High => (1f, (float)-k, -1f),
             Shape.Band => (0f, (float)k, 0f),
             Shape.Bell => (1f, (float)(k * (gain * gain - 1)), 0f),
-            Shape.LowShelf => (1f, (float)(k * (gain - 1)), (float)(gain * gain - 1)),
             _ => ((float)(gain * gain), (float)(k * (1 - gain) * gain), (float)(1 - gain * gain)),
         };
         a1 = (float)(1 / (1 + g * (g + k)));
