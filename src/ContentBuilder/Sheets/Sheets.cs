@@ -26,6 +26,7 @@ public static class Sheets
         .. SmallSheets.All,
         .. CardSheets.All,
         .. BuiltSheets.All,
+        .. GameSheet.All,
         .. Still.Ids.Select(id => new Sheet($"still-{id}", 1280, 720, canvas => Still.Draw(canvas, id))),
         .. Jacket.Ids.Select(id => new Sheet($"jacket-{id}", Jacket.Size, Jacket.Size, canvas => Jacket.Draw(canvas, id, Songs[id - 1]))),
         new("items", 976, 496, canvas =>
