@@ -8,8 +8,8 @@ public static class ShopTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The old screen fades into the new one, or the pop-up springs open. The market's stall is pushed up after that.</summary>
-    private const double Fade = 0.1, Stall = 0.42;
+    /// <summary>The pop-up springs open, or the market's stall is pushed up, which begins while the old screen still fades.</summary>
+    private const double Spring = 0.1, Stall = 0.42;
 
     public static void Print(GameWindow window, string profile)
     {
@@ -18,8 +18,8 @@ public static class ShopTimes
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
         Console.WriteLine($"\n{"Opening a shop",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("for medals", Fade + Stall, nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
-        Print("for stars and money", Fade, nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
+        Print("for medals", Stall, nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
+        Print("for stars and money", Spring, nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
 
         void Print(string name, double animations, string view, Action open, Action close)
         {

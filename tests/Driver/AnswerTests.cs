@@ -55,6 +55,18 @@ public sealed class AnswerTests : PlayedGame
         Assert.True(answers.Count <= 3, string.Join(", then ", answers));
     }
 
+    [Theory]
+    [InlineData(nameof(GachaSelectView))]
+    [InlineData(nameof(ShopGoldExchangeView))]
+    public void What_a_screen_opens_with_is_asked_for_while_the_old_one_closes(string name)
+    {
+        Driver.Home();
+        var view = new WantedView(name);
+        ViewService.Instance.ChangeView(view.ScenePath, view.Context);
+        Frames();
+        Assert.True(HttpService.Instance.ConnectionCount((int)HttpService.ConnectionGroup.Default) > 0);
+    }
+
     private void WaitFor(Step step) => Driver.Until(() => step.HasEnded && ViewByName.IsReady, static () => $"It never ended.\n{Engine.Driver.Dump()}", 10 * Slowness);
 
     /// <returns>What was waited for, one after the other. Calls that went out while another was under way stand beside that.</returns>

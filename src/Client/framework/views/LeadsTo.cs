@@ -8,6 +8,8 @@ public sealed class LeadsTo : Component
     /// <summary>The view's name, such as "ShopView".</summary>
     [FromScene] private string view = "";
 
+    public string View => view;
+
     protected override void OnStart()
     {
         if (ViewProvideService.Instance.HasScene(view)) return;

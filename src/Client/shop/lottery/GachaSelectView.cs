@@ -20,12 +20,9 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        // The pages ask how many cards and tickets there are.
-        yield return APIHelper.SideBySide(
-            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()),
-            APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()),
-            APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => gachaTopStruct = top));
         var context = viewLoadEvent.GetContext<Context>() ?? new();
+        yield return context.WaitForAnswers();
+        gachaTopStruct = context.Top;
         if (context.GachaId.Length > 0) context.Index = Math.Max(0, Lineup.FindIndex(gacha => gacha.GachaId == context.GachaId));
         tabGroup.SelectedIndex = Math.Clamp(context.Index, 0, Math.Max(0, Lineup.Count - 1));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
@@ -63,5 +60,16 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
         /// <summary>The one to show first.</summary>
         public string GachaId = "";
+
+        internal GachaTopStruct Top { get; private set; } = new();
+
+        /// <summary>As far as they are known from before.</summary>
+        public override IEnumerable<string> PicturesAhead => UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)) ?? [];
+
+        /// <summary>The pages ask how many cards and tickets there are.</summary>
+        protected override IEnumerator Ask() => APIHelper.SideBySide(
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()),
+            APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()),
+            APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => Top = top));
     }
 }

@@ -31,16 +31,13 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
         itemManager.SetUserMedal();
         itemManager.OnExpired = () => StartStep(RefreshGoods());
-        opening = StartStep(RefreshShop());
+        opening = StartStep(Open(viewLoadEvent.GetContext<Context>() ?? new()));
         yield break;
     }
 
-    /// <summary>The goods are fetched while the old screen fades. Nobody wants to see empty shelves: the stall comes when they stand there.</summary>
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         yield return opening;
-        // None are there when the answer was lost.
-        if (medalShopList.Count > 0) yield return Get<Animator>()!.PlayAndWait("In");
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -48,9 +45,11 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         yield return Get<Animator>()!.PlayAndWait("Out");
     }
 
-    private IEnumerator RefreshShop()
+    /// <summary>Nobody wants to see empty shelves: the stall comes when the goods stand there, also while the old screen still fades.</summary>
+    private IEnumerator Open(Context context)
     {
-        yield return APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect());
+        yield return context.WaitForAnswers();
+        Take(context.Shops);
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
@@ -58,29 +57,38 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         }
         shopSelectScroller.Initialize(RefreshShopDetail);
         yield return showing;
+        // There may be no shop at all.
+        if (medalShopList.Count > 0) yield return Get<Animator>()!.PlayAndWait("In");
     }
 
     /// <summary>Something has left the shop, and perhaps something else has come.</summary>
     private IEnumerator RefreshGoods()
     {
-        yield return Collect();
+        yield return Collect(Take);
         RefreshShopDetail(shopId);
     }
 
-    private IEnumerator Collect()
+    private void Take((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
     {
-        var goods = new APIReceiver<MedalShopGoodsList>
+        medalShopList = [.. all.Shops.OrderBy(static shop => shop.DisplayOrder)];
+        medalShopItemList.Clear();
+        medalShopItemList.AddRange(all.Goods);
+    }
+
+    private static IEnumerator Collect(Action<(List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods)> take)
+    {
+        List<MedalShopGoodsStruct> all = [];
+        var goods = new APIReceiver<MedalShopGoodsList> { OnReceive = list => all = list.ListData };
+        APIService.Instance.AddReceiver(goods);
+        try
         {
-            OnReceive = list =>
-            {
-                medalShopItemList.Clear();
-                medalShopItemList.AddRange(list.ListData);
-            },
-        };
-        apiHandler.AddReceiver(goods);
-        yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => medalShopList = [.. list.ListData.OrderBy(static shop => shop.DisplayOrder)]);
-        // From now on only what was bought arrives.
-        apiHandler.RemoveReceiver(goods);
+            yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => take((list.ListData, all)));
+        }
+        finally
+        {
+            // From now on only what was bought arrives.
+            APIService.Instance.RemoveReceiver(goods);
+        }
     }
 
     private void RefreshShopDetail(string medalShopId)
@@ -104,5 +112,10 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void OnBack() => ViewService.Instance.ChangeView(new HomeView.Context());
 
-    public sealed class Context : TivaneViewContext;
+    public sealed class Context : TivaneViewContext
+    {
+        internal (List<MedalShopStruct>, List<MedalShopGoodsStruct>) Shops { get; private set; } = ([], []);
+
+        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect(all => Shops = all));
+    }
 }

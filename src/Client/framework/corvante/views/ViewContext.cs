@@ -11,6 +11,11 @@ public abstract class ViewContext
     /// <summary>Paths of pictures that the view is sure to show. They are loaded while the old screens close.</summary>
     public virtual IEnumerable<string> PicturesAhead => [];
 
+    /// <summary>Called when a change to the view begins: what it needs of a server can be asked for while the old screens close.</summary>
+    public virtual void AskAhead()
+    {
+    }
+
     /// <summary>
     /// Fills the context for whoever opens the view by its name alone, as developers and tests do; players never come here. What they write
     /// themselves is there before it, and counts after it.

@@ -149,6 +149,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     {
         // While the old views close, and so that what both use isn't released with them.
         AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
+        context.Context?.AskAhead();
         yield return Raise(OnViewWillChange, context);
         var closing = new Stack<ViewBase>(views);
         while (closing.Count > 0)
