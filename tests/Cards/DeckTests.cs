@@ -181,14 +181,6 @@ public sealed class DeckTests : PlayedGame
         return cards.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData?.UserCardId == card).Get<StandardButton>()!;
     }
 
-    private T Ask<T>(string path, T request) where T : BaseStruct
-    {
-        T? reply = null;
-        APIService.Instance.Send(path, request, found => reply = found);
-        Until(() => reply is not null);
-        return reply!;
-    }
-
     private void OpenDeck(int deck)
     {
         Driver.Open($"{nameof(IdolMenuDeckEditView)} SelectDeckIndex={deck}");

@@ -56,6 +56,40 @@ public sealed class ViewByNameTests : PlayedGame
         Assert.Equal(["HomeView"], OpenViews());
     }
 
+    [Fact]
+    public void An_open_post_and_the_stores_question_are_passed_on_the_way_home()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Post0");
+        Driver.Home();
+        Driver.Open("ShopView InitialTab=Star");
+        Driver.Tap("\"120\"");
+        Driver.Tap("Grown");
+        Driver.Tap("\"OK\"");
+        Driver.Expect("Buttons/Buy");
+        Driver.Home();
+        Driver.ExpectNoError();
+    }
+
+    /// <param name="name">The view.</param>
+    /// <param name="views">What is open then.</param>
+    [Theory]
+    [InlineData(nameof(LiveResultRankupPopupView), "HomeView LiveResultRankupPopupView")]
+    [InlineData(nameof(BookIdolFileView), "HomeView BookSelectView BookIdolFileView")]
+    [InlineData(nameof(FriendDetailView), "FriendView FriendDetailView")]
+    public void Below_a_view_lies_what_belongs_there_and_nothing_comes_over_it(string name, string views)
+    {
+        Driver.Home();
+        foreach (var friend in Ask("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData)
+            Ask("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friend.PlayerId });
+        Restart();
+        Driver.Open(name);
+        Driver.Wait(5);
+        Assert.Equal(views.Split(' '), OpenViews());
+        Driver.ExpectNoError();
+    }
+
     [Theory]
     [InlineData("newcomer")]
     [InlineData("rich")]

@@ -93,6 +93,15 @@ public abstract class PlayedGame : GameTest
         Until(static () => IsOpen<LiveView>());
     }
 
+    /// <summary>Calls the game server as the client does.</summary>
+    protected T Ask<T>(string path, T request) where T : BaseStruct
+    {
+        T? answer = null;
+        APIService.Instance.Send(path, request, reply => answer = reply);
+        Until(() => answer is not null);
+        return answer!;
+    }
+
     /// <summary>Until the download screen offers to go on.</summary>
     protected void WaitForDownload() => Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
 

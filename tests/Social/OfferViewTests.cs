@@ -62,14 +62,6 @@ public sealed class OfferViewTests : PlayedGame
         }
         Driver.Open(nameof(OfferView));
         Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer010"));
-
-        T Ask<T>(string path, T request) where T : BaseStruct
-        {
-            T? answer = null;
-            APIService.Instance.Send(path, request, reply => answer = reply);
-            Until(() => answer is not null);
-            return answer!;
-        }
     }
 
     [Fact]

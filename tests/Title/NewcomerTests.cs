@@ -159,13 +159,11 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         ReadStories("350010101", "350010102", "350010103", "350010104");
         foreach (var id in (string[])["350010101", "350010102", "350010103", "350010104", "350010105"])
         {
-            ScenarioPlayStruct? story = null;
-            Ask("scenario/play", new ScenarioPlayStruct(id), reply => story = reply);
-            ScenarioHelper.GetUseScenarioAssetNames(story!, needed, packs);
+            var story = Ask("scenario/play", new ScenarioPlayStruct(id));
+            ScenarioHelper.GetUseScenarioAssetNames(story, needed, packs);
         }
-        LiveStartStruct? live = null;
-        Ask("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None), reply => live = reply);
-        LiveHelper.GetUseLiveAssetNames(live!, ref needed, ref packs);
+        var live = Ask("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        LiveHelper.GetUseLiveAssetNames(live, ref needed, ref packs);
         Assert.NotEmpty(needed);
         Assert.NotEmpty(packs);
         Assert.DoesNotContain(needed.Distinct(), static name => !AssetBundleHelper.IsUsable(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!, true));
@@ -229,17 +227,6 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
 
     private void ReadStories(params string[] ids)
     {
-        foreach (var id in ids) Ask("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End }, static _ => { });
-    }
-
-    private void Ask<T>(string path, T request, Action<T> onReply) where T : BaseStruct
-    {
-        var hasReply = false;
-        APIService.Instance.Send(path, request, reply =>
-        {
-            onReply(reply);
-            hasReply = true;
-        });
-        Until(() => hasReply);
+        foreach (var id in ids) Ask("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
     }
 }

@@ -50,6 +50,8 @@ public static class FirstSteps
     /// <summary>Answers whatever is open now; true once that is the home screen itself.</summary>
     private static bool GoOn(Driver driver, bool isStuck)
     {
+        // Its question lies over everything, and holds touches back.
+        if (Game.Device.Store is TestStore { Question: not null }) driver.Press(KeyCode.Escape);
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
         if (IsNew)
         {
@@ -71,6 +73,9 @@ public static class FirstSteps
                 break;
             case CommonConfirmView dialog when dialog.Object.GetAllBelow<StandardText>().Any(static text => text.Text == "Yes"):
                 driver.Tap("\"Yes\"");
+                break;
+            // An open post lies over the button.
+            case DownloadView download when download.Object.GetBelow<SnsContent>()?.ClosePost() == true:
                 break;
             case DownloadView download:
                 if (download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start")) driver.Tap("Ready/Start");

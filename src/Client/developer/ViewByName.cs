@@ -48,6 +48,12 @@ public static class ViewByName
         using var input = InputService.Instance.ScopeLock();
         if (view.NeedsPlayer && !HasComeIn) yield return LogIn();
         if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
+        if (view.ComesFrom is { } before)
+        {
+            yield return Open(new WantedView(before));
+            yield return TakeOut(view);
+            yield break;
+        }
         var open = ViewService.Instance.GetViews<ViewService.ViewBase>();
         yield return view.FillSample();
         // One that is a part of another has come with that.
@@ -56,10 +62,23 @@ public static class ViewByName
         else
         {
             var below = ViewService.Instance.GetView<ViewService.ViewBase>();
-            if (below is null or SplashView || view.NeedsPlayer && below is TitleView) yield return Change(new(view.ScreenBelow));
+            if (below is null or SplashView || view.NeedsPlayer && below is TitleView)
+            {
+                if (view.NeedsPlayer) yield return PassEvents();
+                yield return Change(new(view.ScreenBelow));
+            }
             if (view.HasClass) yield return Show(view, ViewService.Instance.AddView(view.ScenePath, view.Context));
             else yield return Sketch(view);
         }
+    }
+
+    /// <summary>Presses the button that leads to a view, as soon as it is there.</summary>
+    private static IEnumerator TakeOut(WantedView view)
+    {
+        StandardButton? way = null;
+        yield return Wait.Until(() => (way = ViewService.Instance.Top?.Object.GetAllBelow<LeadsTo>().Find(leads => leads.View == view.Name)?.Get<StandardButton>()) is not null);
+        way!.OnClick.Invoke();
+        yield return Wait.Until(() => ViewService.Instance.Top is { IsLoaded: true } top && top.Name == view.Name);
     }
 
     /// <summary>What callers always give may be missing here.</summary>
@@ -111,5 +130,13 @@ public static class ViewByName
     {
         if (UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>() is { FlagTypes: { Count: > 0 } unread })
             yield return APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [.. unread] });
+    }
+
+    /// <summary>Home would lead the player on to an event that he doesn't know yet. One whose record is here counts as visited.</summary>
+    private static IEnumerator PassEvents()
+    {
+        List<EventStruct> events = [];
+        yield return APIService.Instance.SendAsync("event/collect", new EventList(), list => events = list.ListData);
+        foreach (var initial in events.Where(static item => item.IsInitial)) yield return APIService.Instance.SendAsync("event/top", new EventTopStruct { Id = initial.Id });
     }
 }

@@ -12,6 +12,9 @@ public sealed class WantedView
     /// <summary>They fill the screen, and leave it to what lies below them.</summary>
     private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(FriendDetailView), nameof(LoginBonusView), nameof(ScenarioView)];
 
+    /// <summary>They come out of another view, which makes room for them: they are opened there, as players do.</summary>
+    private static readonly Dictionary<string, string> inside = new() { [nameof(BookIdolFileView)] = nameof(BookSelectView), [nameof(BookStillAlbumView)] = nameof(BookSelectView) };
+
     /// <summary>What they show comes piece by piece, or word by word.</summary>
     private static readonly string[] slow =
         [nameof(LoginBonusView), nameof(ScenarioView), nameof(TitleView), nameof(TutorialLiveAdjustView), nameof(TutorialPart1CompleteView)];
@@ -53,13 +56,16 @@ public sealed class WantedView
 
     /// <summary>It lies over a screen, and doesn't take its place.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
-        || view?.IsSubclassOf(typeof(FramedPopupView)) == true || guests.Contains(Name);
+        || view?.IsSubclassOf(typeof(FramedPopupView)) == true || view?.IsSubclassOf(typeof(OverHomeView)) == true || guests.Contains(Name);
 
     /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, a logo soon fades, and a result goes on to its missions.</summary>
     public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(LiveResultView) => 2.5, nameof(SplashView) => 0.5, var name => slow.Contains(name) ? 5 : 1 };
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : nameof(TitleView);
+
+    /// <summary>The view whose button leads to this one; none where its own context says all, or something else is to be in it.</summary>
+    public string? ComesFrom => written.Length > 0 ? null : inside.GetValueOrDefault(Name);
 
     private string WhyNoView =>
         view is not null ? $"'{Name}' has a class and no scene yet: write {Name}.scene in a folder below content/Tivane/View."

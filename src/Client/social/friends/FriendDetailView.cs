@@ -78,7 +78,9 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
         /// <summary>His pass lies over the friends, and back leads to them.</summary>
         public override IEnumerator FillSample()
         {
-            yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }, list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
+            foreach (var type in (FriendType[])[FriendType.PendingFriendRequest, FriendType.Friend, FriendType.NotFriend])
+                if (OverviewData.PlayerId.Length == 0)
+                    yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = type }, list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
             var friends = new FriendView.Context();
             if (ViewService.Instance.GetView<FriendView>() is null) yield return ViewService.Instance.ChangeView(friends.GetViewPath(), friends);
         }
