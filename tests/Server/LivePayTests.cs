@@ -59,10 +59,10 @@ public sealed class LivePayTests : IDisposable
     [Theory]
     [InlineData(EventSong)]
     [InlineData(OtherSong)]
-    public void Things_come_to_who_has_their_rank_in_their_songs_and_gold_grows_with_each(string song)
+    public void Things_come_to_who_has_their_rank_in_their_songs_and_gold_and_points_grow_with_each(string song)
     {
         var (attribute, eventId) = (Master.Of<Music>()[Master.Of<Playmusic>()[song].MusicId].Attribute, Master.Of<EventMusic>().Find(song)?.EventId ?? "");
-        var gold = 0;
+        var (gold, points) = (0, 0);
         foreach (var rank in (RankType[])[RankType.None, RankType.C, RankType.B, RankType.A, RankType.S])
         {
             var result = Sing(song, rank);
@@ -70,6 +70,10 @@ public sealed class LivePayTests : IDisposable
             Assert.Equal((rank, string.Join(' ', expected.Select(static drop => drop.Item.Id))), (result.Rank, string.Join(' ', result.Items!.ListData.Select(static item => item.Icon))));
             Assert.True(result.Gold > gold, $"{rank} brings no more gold than the rank below.");
             gold = result.Gold;
+            if (eventId.Length == 0) continue;
+            var earned = player.Last<EventEarnRewardStruct>().BasePoint;
+            Assert.True(earned > points, $"{rank} brings no more points for the event than the rank below.");
+            points = earned;
         }
     }
 
