@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What the main thread works for a frame while a full card list opens and is flung from end to end, and how long a deck's page takes to turn.</summary>
+/// <summary>
+/// What the main thread works for a frame while a full card list opens and is flung from end to end, and how long a deck's page takes to turn.
+/// </summary>
 public static class CardTimes
 {
     private const int Rounds = 4, Decks = 5, Turns = 10;
@@ -30,7 +32,8 @@ public static class CardTimes
         // All but the first are empty.
         var filled = 1;
         for (var deck = 2; deck <= Decks; deck++)
-            APIService.Instance.Send("deck/deckeditrecommend", new DeckEditRecommendStruct { DeckIndex = deck, DeckEditRecommendType = (DeckEditRecommendType)(deck % 4) }, _ => filled++);
+            APIService.Instance.Send("deck/deckeditrecommend",
+                new DeckEditRecommendStruct { DeckIndex = deck, DeckEditRecommendType = (DeckEditRecommendType)(deck % 4) }, _ => filled++);
         client.Until(() => filled == Decks);
         Change<IdolMenuDeckEditView>(new IdolMenuDeckEditView.Context());
         var pager = ViewService.Instance.GetView<IdolMenuDeckEditView>()!.Object.GetBelow<IdolMenuDeckScroll>()!;

@@ -20,7 +20,8 @@ public static class DrawTimes
         client.Server.Switches.Set("give 101 5000");
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
-        (string Name, List<double> Waits, List<double> Frames) lotteries = ("the lotteries open", [], []), rates = ("their rates", [], []), cards = ("the cards are there", [], []), result = ("the result", [], []);
+        (string Name, List<double> Waits, List<double> Frames) lotteries = ("the lotteries open", [], []), rates = ("their rates", [], []),
+            cards = ("the cards are there", [], []), result = ("the result", [], []);
         List<double> show = [];
         // What comes from the server at first lies on the device then.
         for (var round = -1; round < Rounds; round++)
@@ -28,7 +29,13 @@ public static class DrawTimes
             client.Server.Switches.Set("draw " + Cards);
             Wait(lotteries, static () => ViewService.Instance.ChangeView(new GachaSelectView.Context()), nameof(GachaSelectView));
             Wait(rates, static () => Press("Rates"), nameof(GachaRatePopupView));
-            Wait(cards, static () => ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaId = "1", UseType = GachaUseType.Stone, GachaPlayCountStruct = new() { PlayCount = 10, No = 2 } }), nameof(GachaEffectView));
+            Wait(cards,
+                static () => ViewService.Instance.ChangeView(new GachaEffectView.Context
+                {
+                    GachaId = "1",
+                    UseType = GachaUseType.Stone,
+                    GachaPlayCountStruct = new() { PlayCount = 10, No = 2 },
+                }), nameof(GachaEffectView));
             Press("Start");
             // So that all of its phases are seen.
             var next = Game.Time.Now + 4;
@@ -71,7 +78,8 @@ public static class DrawTimes
 
         static void Press(string name)
         {
-            foreach (var button in ViewService.Instance.GetViews<TivaneViewBase>()[^1].Object.GetAllBelow<StandardButton>().Where(button => button.Name == name)) button.OnClick.Invoke();
+            foreach (var button in ViewService.Instance.GetViews<TivaneViewBase>()[^1].Object.GetAllBelow<StandardButton>()
+                .Where(button => button.Name == name)) button.OnClick.Invoke();
         }
     }
 }

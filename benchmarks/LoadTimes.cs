@@ -9,7 +9,8 @@ namespace Tivane.Benchmarks;
 /// </summary>
 public static class LoadTimes
 {
-    private static readonly string[] pictures = ["Tivane/Gallery/Card/72.png", "Tivane/Gallery/Card/22.png", "Tivane/Gallery/Card/91.png", "Tivane/Live/Note/tap.png", "Tivane/Common/Image/Background/seaside.png"];
+    private static readonly string[] pictures = ["Tivane/Gallery/Card/72.png", "Tivane/Gallery/Card/22.png", "Tivane/Gallery/Card/91.png",
+        "Tivane/Live/Note/tap.png", "Tivane/Common/Image/Background/seaside.png"];
 
     public static void Print(GameWindow window, string profile)
     {

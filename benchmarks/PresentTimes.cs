@@ -27,7 +27,8 @@ public static class PresentTimes
         }
         Measure("all are received", () => all.OnClick.Invoke(), static () => ViewService.Instance.GetView<ItemAcceptPopupView>() is { IsLoaded: true });
         client.WaitFor(nameof(ItemAcceptPopupView));
-        Measure("they have left", () => ButtonOf<ItemAcceptPopupView>("Close").OnClick.Invoke(), static () => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>().Count < 100);
+        Measure("they have left", () => ButtonOf<ItemAcceptPopupView>("Close").OnClick.Invoke(),
+            static () => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>().Count < 100);
 
         static StandardButton ButtonOf<T>(string name) where T : ViewService.ViewBase =>
             ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardButton>(includeInactive: true).Find(button => button.Name == name)!;

@@ -37,7 +37,8 @@ public sealed class RealisticScreen : IPictureScene
         Stretched(screen, "Background").Add<RawImage>(image => image.Texture = background);
 
         var random = new Random(2);
-        var sprites = new[] { "Icon/Heart", "Icon/Stone", "Idol/1", "Particle/glow", "Icon/Music" }.Select(name => Game.Assets.Load<Sprite>($"Tivane/Common/Image/{name}.png")).ToArray();
+        var sprites = new[] { "Icon/Heart", "Icon/Stone", "Idol/1", "Particle/glow", "Icon/Music" }.Select(
+            name => Game.Assets.Load<Sprite>($"Tivane/Common/Image/{name}.png")).ToArray();
         var font = Game.Assets.Load<Font>("Tivane/Font/Letters.font");
         var outer = Stretched(screen, "Outer", 20);
         outer.Add<RectMask>();
@@ -61,13 +62,15 @@ public sealed class RealisticScreen : IPictureScene
             var place = new Vector2(i % 5 * 240 - 480, i / 5 * 80 - 280);
             var text = texts[i % texts.Length];
             Placed(inner, "Text", place, new(230, 40)).Add<Label>(label =>
-                (label.Text, label.FontSize, label.Color, label.OutlineColor, label.OutlineWidth, label.Dilation) = (text, 24, style.Face, style.Outline, style.OutlineWidth, style.FaceDilation));
+                (label.Text, label.FontSize, label.Color, label.OutlineColor, label.OutlineWidth, label.Dilation) = (text, 24, style.Face, style.Outline,
+                    style.OutlineWidth, style.FaceDilation));
             labels.Add((new(font) { Text = text, Size = 24, Align = Align.Center, Box = new(-115, -20, 230, 40) }, place));
         }
 
         var studio = new RenderTexture(400, 300);
         photograph = studio;
-        var camera = new SceneObject("Studio camera", scene).Add<Camera>(camera => (camera.Target, camera.Layers, camera.Background, camera.OrthographicSize) = (studio, "Studio", Color.Clear, 150));
+        var camera = new SceneObject("Studio camera", scene).Add<Camera>(
+            camera => (camera.Target, camera.Layers, camera.Background, camera.OrthographicSize) = (studio, "Studio", Color.Clear, 150));
         camera.Object.Transform.Position = new(0, 0, -10);
         var model = new SceneObject("Model", scene) { Layer = Layers.Of("Studio") };
         model.Add<SpriteRenderer>(renderer => renderer.Sprite = sprites[2]);
@@ -113,7 +116,8 @@ public sealed class RealisticScreen : IPictureScene
             var (right, upper) = (i is 1 or 2 ? 1 : 0, i >= 2 ? 1 : 0);
             quad[i] = new()
             {
-                Position = new((place.X + right * place.Width) / 640, (place.Y + upper * place.Height) / 360, 0, 1), Uv = new(right, 1 - upper), Color = uint.MaxValue,
+                Position = new((place.X + right * place.Width) / 640, (place.Y + upper * place.Height) / 360, 0, 1), Uv = new(right, 1 - upper),
+                Color = uint.MaxValue,
             };
         }
     }

@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How long a player at home waits for each of the screens that come without an animation of their own, beyond the fade that he sees, and the longest frame on the way.</summary>
+/// <summary>
+/// How long a player at home waits for each of the screens that come without an animation of their own, beyond the fade that he sees, and the longest frame on
+/// the way.
+/// </summary>
 public static class ScreenTimes
 {
     private const int Rounds = 8;

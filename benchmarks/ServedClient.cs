@@ -15,7 +15,14 @@ internal sealed class ServedClient : IDisposable
     {
         this.window = window;
         var built = Path.Combine(AppContext.BaseDirectory, "../../..");
-        Game = new(new() { Clock = TimeProvider.System, ProfileFolder = profile, BuiltInFolder = Path.Combine(built, "builtin"), IsPackaged = true, Version = typeof(ServedClient).Assembly.GetName().Version!.ToString(3) });
+        Game = new(new()
+        {
+            Clock = TimeProvider.System,
+            ProfileFolder = profile,
+            BuiltInFolder = Path.Combine(built, "builtin"),
+            IsPackaged = true,
+            Version = typeof(ServedClient).Assembly.GetName().Version!.ToString(3),
+        });
         SceneTypes.Register(typeof(ViewService).Assembly);
         Game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));
         Game.Display.Batch = new(window.Device);
@@ -35,7 +42,9 @@ internal sealed class ServedClient : IDisposable
     /// <summary>Lets the game run until a view is open and takes touches.</summary>
     /// <returns>What each frame took, in milliseconds.</returns>
     public List<double> WaitFor(string view) =>
-        Until(() => ViewService.IsValid && !InputService.Instance.IsLocked && Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view), $"{view} does not open.");
+        Until(() => ViewService.IsValid && !InputService.Instance.IsLocked
+            && Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view),
+            $"{view} does not open.");
 
     /// <summary>The same for anything else that is to come true.</summary>
     public List<double> Until(Func<bool> condition, string failure = "The game does not get on.")

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How long a player waits for the shops beyond the animations that he sees, and the longest frame on the way, drawn without a graphics card.</summary>
+/// <summary>
+/// How long a player waits for the shops beyond the animations that he sees, and the longest frame on the way, drawn without a graphics card.
+/// </summary>
 public static class ShopTimes
 {
     private const int Rounds = 6;
@@ -18,8 +20,11 @@ public static class ShopTimes
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
         Console.WriteLine($"\n{"Opening a shop",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("for medals", Stall, nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()), static () => ViewService.Instance.ChangeView(new HomeView.Context()));
-        Print("for stars and money", Spring, nameof(ShopView), static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }), static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
+        Print("for medals", Stall, nameof(ShopGoldExchangeView), static () => ViewService.Instance.ChangeView(new ShopGoldExchangeView.Context()),
+            static () => ViewService.Instance.ChangeView(new HomeView.Context()));
+        Print("for stars and money", Spring, nameof(ShopView),
+            static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }),
+            static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
 
         void Print(string name, double animations, string view, Action open, Action close)
         {

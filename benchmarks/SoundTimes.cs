@@ -33,7 +33,8 @@ internal static class SoundTimes
     }
 
     /// <summary>How far the music clock is from what is output, on a machine that is made busy.</summary>
-    public static void PrintClock(double seconds) => Run(game => Console.WriteLine($"{"music clock",-26}{ClockReport.Measure(game, seconds)}, in {seconds:0} s\n"));
+    public static void PrintClock(double seconds) =>
+        Run(game => Console.WriteLine($"{"music clock",-26}{ClockReport.Measure(game, seconds)}, in {seconds:0} s\n"));
 
     private static void Run(Action<GameLoop> measure)
     {

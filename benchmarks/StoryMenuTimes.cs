@@ -35,7 +35,8 @@ public static class StoryMenuTimes
                 var longest = Longest(client.WaitFor(view));
                 foreach (var button in way)
                 {
-                    ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>().First(found => found.Name == button).OnClick.Invoke();
+                    ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>()
+                        .First(found => found.Name == button).OnClick.Invoke();
                     longest += " /" + Longest(client.Until(static () => !InputService.Instance.IsLocked));
                 }
                 Console.Write($"{longest,16}");

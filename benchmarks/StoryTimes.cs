@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What a frame of a full stage costs: four idols, two of whom speak, petals in front and a look over everything; and how long a change of face holds one.</summary>
+/// <summary>
+/// What a frame of a full stage costs: four idols, two of whom speak, petals in front and a look over everything; and how long a change of face holds one.
+/// </summary>
 public static class StoryTimes
 {
     private const int Frames = 900, Faces = 28;
@@ -12,7 +14,8 @@ public static class StoryTimes
 
     private static readonly string[] Opening =
     [
-        "Background|8", "ShowCharacter|a|1021|10211|0|-480", "ShowCharacter|b|3021|30211|0|-160", "ShowCharacter|c|5011|50111|0|160", "ShowCharacter|d|7012|70121|0|480", "Effect|Petals",
+        "Background|8", "ShowCharacter|a|1021|10211|0|-480", "ShowCharacter|b|3021|30211|0|-160", "ShowCharacter|c|5011|50111|0|160",
+        "ShowCharacter|d|7012|70121|0|480", "Effect|Petals",
     ];
 
     public static void Print(GameWindow window, string profile)
@@ -27,14 +30,17 @@ public static class StoryTimes
 
         void Play(string name, string[] script)
         {
-            var commands = script.Select(static line => line.Split('|')).Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] });
+            var commands = script.Select(static line => line.Split('|'))
+                .Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] });
             ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [.. commands] } } });
-            while (!ScenarioPlayer.IsValid || ScenarioPlayer.Instance.ScenarioPlayIndex <= script.Length - Faces || InputService.Instance.IsLocked) client.RunFrame();
+            while (!ScenarioPlayer.IsValid || ScenarioPlayer.Instance.ScenarioPlayIndex <= script.Length - Faces || InputService.Instance.IsLocked)
+                client.RunFrame();
             var player = ScenarioPlayer.Instance;
             var stage = player.Manager<ScenarioCharacterManager>()!;
             for (var i = 0; i < 60; i++) client.RunFrame();
 
-            var lips = new LipSyncData { Timeline = [.. Enumerable.Range(0, 2000).Select(static i => new TimeKeyPair { Sec = i * 0.09f, Key = $"{i % 4 + 1}" })] };
+            var lips =
+                new LipSyncData { Timeline = [.. Enumerable.Range(0, 2000).Select(static i => new TimeKeyPair { Sec = i * 0.09f, Key = $"{i % 4 + 1}" })] };
             foreach (var key in (string[])["a", "b"]) stage.GetCharacter(key)!.PlayLipSync(lips);
             var times = new List<double>(Frames);
             for (var i = 0; i < Frames; i++) times.Add(client.RunFrame());

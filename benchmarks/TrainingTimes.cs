@@ -30,7 +30,8 @@ public static class TrainingTimes
             foreach (var (_, id, level) in boards)
             {
                 var start = Stopwatch.GetTimestamp();
-                ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = cards.Find(card => card.StageCardId[2..] == id[2..] && card.Level == level) });
+                ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = cards.Find(
+                    card => card.StageCardId[2..] == id[2..] && card.Level == level) });
                 var frames = client.WaitFor(nameof(IdolMenuTrainingBoardView));
                 var waited = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 for (var i = 0; i < FramesAfter; i++) frames.Add(client.RunFrame());

@@ -18,7 +18,8 @@ public sealed class TurningPictures : IPictureScene
         for (var i = 0; i < Count; i++)
         {
             var item = items[i] = new(
-                new(random.NextSingle() * 1280 - 640, random.NextSingle() * 720 - 360), random.NextSingle() * 360, random.NextSingle() * 2 - 1, 0.5f + random.NextSingle(),
+                new(random.NextSingle() * 1280 - 640, random.NextSingle() * 720 - 360), random.NextSingle() * 360, random.NextSingle() * 2 - 1,
+                0.5f + random.NextSingle(),
                 new Color(random.NextSingle(), random.NextSingle(), random.NextSingle(), 0.4f + 0.6f * random.NextSingle()), sprites[i % sprites.Length]);
             var picture = new SceneObject("Picture", root);
             picture.Transform.Position = new(item.Place, 0);

@@ -29,7 +29,8 @@ public static class WayTimes
             {
                 var start = Stopwatch.GetTimestamp();
                 if (way[i].Button.Length == 0) Press();
-                else ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>().First(button => button.Name == way[i].Button).OnClick.Invoke();
+                else ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<StandardButton>()
+                    .First(button => button.Name == way[i].Button).OnClick.Invoke();
                 var frames = client.WaitFor(way[i].View);
                 if (round < 0) continue;
                 taken[i].Waits.Add((Stopwatch.GetElapsedTime(start).TotalSeconds - Animations) * 1000);

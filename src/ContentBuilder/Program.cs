@@ -23,12 +23,14 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
     // Songs have long stretches for a single thread: they must not wait until pictures let go of one.
     ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
     if (SoundJobs.FindMistakes(SourceFile.In("content")) is { Count: > 0 } mistakes) return Tell(mistakes);
-    using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null, TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
+    using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null,
+        TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);
     try
     {
         // Songs leave processors idle, and pictures fill them.
-        var sounds = Task.Run(() => delivery is null ? [] : Timetable.Measure("sounds and films", () => Delivery.BuildSounds(delivery, PackContent.In("content", Path.Combine(delivery, "lines")))));
+        var sounds = Task.Run(() => delivery is null ? []
+            : Timetable.Measure("sounds and films", () => Delivery.BuildSounds(delivery, PackContent.In("content", Path.Combine(delivery, "lines")))));
         var problems = Timetable.Measure("assets and checks", () => Content.Build("content", builder));
         // Nobody waits for a song to hear of a mistake in a table.
         Tell(problems);
@@ -37,12 +39,14 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
         problems = [.. problems, .. unmade];
         if (problems.Count == 0 && delivery is not null)
         {
-            var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.Fingerprints)), PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
+            var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.Fingerprints)),
+                PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
             problems = Timetable.Measure("packages", () => Delivery.Build(delivery, assets, rules, PackContent.IsBuiltIn, DeliverySettings.In("content")));
             Tell(problems);
         }
         if (isTimed) Timetable.Print(Console.Out);
-        if (builder.Done.Count > 0) Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
+        if (builder.Done.Count > 0)
+            Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;
     }
     // The cast and its like are read before any picture can be listed; their messages name file and line. Others name a file that can't be read or written.

@@ -8,12 +8,15 @@ public sealed record LaunchOptions
 {
     private static readonly Option[] All =
     [
-        new("--view", "NAME", "opens any view, for a new player unless he is given a profile; fields of its context may follow: --view LiveResultView Score=1200", (options, value) => options with { View = value }),
+        new("--view", "NAME",
+            "opens any view, for a new player unless he is given a profile; fields of its context may follow: --view LiveResultView Score=1200",
+            (options, value) => options with { View = value }),
         new("--player", "NAME", "plays as a prepared player, one of content/Server/Players, in a fresh profile unless there is one",
             (options, value) => options with { Player = value }),
         new("--run", "FILE", "plays a run, a text file with one command a line; a run has a fresh profile unless it is given one",
             (options, value) => options with { Run = value }),
-        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends", (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
+        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends",
+            (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
         new("--profile", "DIR", "where this player's files live (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
         new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
         new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
@@ -21,7 +24,8 @@ public sealed record LaunchOptions
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
         new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
         new("--camera", "FILE", "holds a picture in front of the device's camera", (options, value) => options with { CameraPicture = value }),
-        new("--pictures", "FOLDER", "where the player's own pictures lie (default: your picture folder)", (options, value) => options with { PictureFolder = value }),
+        new("--pictures", "FOLDER", "where the player's own pictures lie (default: your picture folder)",
+            (options, value) => options with { PictureFolder = value }),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
         new("--environment", "URL", "plays on another server, whose list of environments is there",
             (options, value) => options with { Environment = value }),
@@ -30,9 +34,11 @@ public sealed record LaunchOptions
         new("--port", "NUMBER", "where the sample server listens", WithPort),
         new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
             (options, _) => options with { IsForDevelopers = true }),
-        new("--developer", "", "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice between several servers; --view does so too",
+        new("--developer", "",
+            "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice between several servers; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
-        new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set", (options, value) => options with { Classes = value }),
+        new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set",
+            (options, value) => options with { Classes = value }),
         new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
@@ -113,7 +119,8 @@ public sealed record LaunchOptions
     private static string Quoted(string field) => field.Contains(' ') && field.Split('=', 2) is [var name, var text] ? $"{name}=\"{text.Trim('"')}\"" : field;
 
     private static LaunchOptions WithSize(LaunchOptions options, string value) =>
-        value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192 && h is >= 64 and <= 8192
+        value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192
+            && h is >= 64 and <= 8192
             ? options with { Width = w, Height = h }
             : throw new OptionException($"'{value}' is no size. It is given in pixels from 64 to 8192, such as --size 1280x960");
 

@@ -48,7 +48,8 @@ public sealed class MainLoop : IDisposable
         // Read while the window opens, which takes as long.
         firstScene = game.Scenes.Load(FirstScene, SceneMode.Replace);
         ConfigService.Adapt = config =>
-            (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment, options.IsDevelopment || options.IsPassing);
+            (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment,
+                options.IsDevelopment || options.IsPassing);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };

@@ -62,5 +62,6 @@ internal static class ProgramFolders
 
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
     private static string Of(string name) =>
-        Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
+        Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed
+            : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
 }

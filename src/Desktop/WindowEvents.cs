@@ -43,7 +43,8 @@ public sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0:
                 Game.Input.Touch(Input.Mouse, TouchPhase.Cancel, Game.Input.Position, Time(happened.window.timestamp));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 Touch(happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -53,7 +54,8 @@ public sealed unsafe class WindowEvents(GameWindow window)
                 Touch(happened.button.down ? TouchPhase.Down : TouchPhase.Up, happened.button.x, happened.button.y, happened.button.timestamp);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                Game.Input.Wheel(Place(happened.wheel.mouse_x, happened.wheel.mouse_y), new(happened.wheel.x, happened.wheel.y), Time(happened.wheel.timestamp));
+                Game.Input.Wheel(Place(happened.wheel.mouse_x, happened.wheel.mouse_y), new(happened.wheel.x, happened.wheel.y),
+                    Time(happened.wheel.timestamp));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 Press(happened.key);

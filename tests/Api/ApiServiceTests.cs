@@ -11,7 +11,8 @@ public sealed class ApiServiceTests : ApiTest
     public void A_request_tells_who_asks_and_its_reply_reaches_the_cache_the_receivers_and_the_caller_in_this_order()
     {
         Server.Answer = static _ => new(Envelope(
-            ("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""), ("UserMoneyStruct", """{"StatusCode":700}""")));
+            ("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""),
+            ("UserMoneyStruct", """{"StatusCode":700}""")));
         var handler = new SceneObject("Handler", Scene).Add<APIReceiveHandler>();
         handler.AddReceiver(new APIReceiver<UserMoneyStruct>
         {

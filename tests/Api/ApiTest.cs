@@ -13,7 +13,8 @@ public abstract class ApiTest : SceneTest
         SceneTypes.Register(typeof(APIService).Assembly);
         Files["TivaneConfigProvider.asset"] = """<TivaneConfigProvider configSource="Config.asset" />""";
         Files["Config.asset"] = Config;
-        foreach (var view in new[] { "MaintenanceView bodyText='#Text'", "UpdateRequiredPopupView informationText='#Text'", "DebugEnvironmentSelectView root='#Buttons' buttonSrc='#Button'",
+        foreach (var view in new[] { "MaintenanceView bodyText='#Text'", "UpdateRequiredPopupView informationText='#Text'",
+            "DebugEnvironmentSelectView root='#Buttons' buttonSrc='#Button'",
                      "DebugLoginView userIdInputField='#Field' userIdLoginButton='#Button' spCreateButton='#Button' spLoginButton='#Button'" })
             Files[$"Views/{view.Split(' ')[0]}.scene"] = $"""
                 <Scene><Object name="{view.Split(' ')[0]}"><{view} /><Object name="Text"><StandardText /></Object><Object name="Field"><StandardInputField /></Object>

@@ -13,7 +13,8 @@ public sealed class EnvelopeTests
         var envelope = new APIStruct { Guid = "1" };
         envelope.SetStruct(record);
         Assert.Equal([json], envelope.Structs);
-        var whole = $$"""{"CurrentTime":0,"Guid":"1","StructNames":["{{record.GetType().Name}}"],"Structs":["{{json.Replace("\\", "\\\\").Replace("\"", "\\\"")}}"]}""";
+        var whole =
+            $$"""{"CurrentTime":0,"Guid":"1","StructNames":["{{record.GetType().Name}}"],"Structs":["{{json.Replace("\\", "\\\\").Replace("\"", "\\\"")}}"]}""";
         Assert.Equal(whole, envelope.GetSerialize());
 
         var back = APIStruct.GetDeserializeAPIStruct(Encoding.UTF8.GetBytes(whole))!.GetStruct(0)!;
@@ -29,7 +30,13 @@ public sealed class EnvelopeTests
         { new UserCardList(), """{"StatusCode":0,"ListData":[]}""" },
         { new ErrorStruct { Message = "Gone \"home\" ★", ErrorCode = null! }, """{"StatusCode":0,"Message":"Gone \"home\" ★","ErrorCode":""}""" },
         {
-            new UserDeckStruct { StatusCode = StatusCode.OK, DeckIndex = 2, DeckName = "A", UserDeckSlotList = { ListData = { new() { SlotIndex = 1, UserCardId = "7" } } } },
+            new UserDeckStruct
+            {
+                StatusCode = StatusCode.OK,
+                DeckIndex = 2,
+                DeckName = "A",
+                UserDeckSlotList = { ListData = { new() { SlotIndex = 1, UserCardId = "7" } } },
+            },
             """{"StatusCode":200,"DeckIndex":2,"DeckName":"A","LearderSlotIndex":0,"UserDeckSlotList":{"StatusCode":0,"ListData":[{"StatusCode":0,"SlotIndex":1,"UserCardId":"7"}]}}"""
         },
         {

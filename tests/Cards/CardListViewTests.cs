@@ -118,7 +118,8 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
         var cells = picker.GetAllBelow<IdolMenuCardData>();
         // The first deck, whose leader is the favourite too, is out of the way.
-        Assert.Equal(["6", "5", "4", "3", "2", "1"], cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
+        Assert.Equal(["6", "5", "4", "3", "2", "1"],
+            cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
         Assert.False(cells[^6].Get<StandardButton>()!.Interactable);
         foreach (var cell in cells.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");

@@ -116,7 +116,8 @@ public sealed class DeckTests : PlayedGame
         Driver.Wait(1);
         var page = PageInPlace();
         Driver.Expect($"\"{page.UserDeckStruct.DeckName}\"");
-        Assert.Equal(page.UserDeckStruct.UserDeckSlotList.ListData.Select(static slot => APIHelper.IsSettingId(slot.UserCardId)), Figures().Select(static figure => figure is not null));
+        Assert.Equal(page.UserDeckStruct.UserDeckSlotList.ListData.Select(static slot => APIHelper.IsSettingId(slot.UserCardId)),
+            Figures().Select(static figure => figure is not null));
     }
 
     [Theory]
@@ -167,11 +168,13 @@ public sealed class DeckTests : PlayedGame
 
     private static UserStruct User => Cache<UserStruct>();
 
-    private static string[] Cards(int deck) => [.. Cache<UserDeckList>().ListData.Single(found => found.DeckIndex == deck).UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)];
+    private static string[] Cards(int deck) =>
+        [.. Cache<UserDeckList>().ListData.Single(found => found.DeckIndex == deck).UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)];
 
     private static IEnumerable<SceneObject?> Figures() => Editor.Object.GetAllBelow<MiniCharacter>().Select(static figure => figure.Character);
 
-    private static IdolMenuDeckSlot PageInPlace() => Editor.Object.GetAllBelow<IdolMenuDeckSlot>().MinBy(static page => MathF.Abs(page.Transform.WorldPosition.X))!;
+    private static IdolMenuDeckSlot PageInPlace() =>
+        Editor.Object.GetAllBelow<IdolMenuDeckSlot>().MinBy(static page => MathF.Abs(page.Transform.WorldPosition.X))!;
 
     private StandardButton Cell<T>(string? card) where T : TivaneViewBase
     {

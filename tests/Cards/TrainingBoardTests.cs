@@ -61,7 +61,8 @@ public sealed class TrainingBoardTests : PlayedGame
     {
         OpenBoard("player trained\ngive 100105 1", "100105");
         // All up to the enhancement, which lies behind them and wants them first.
-        Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Single(static square => square.BoardNode.NodeId == 9014).Object.GetBelow<StandardButton>()!.OnSubmit();
+        Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>()
+            .Single(static square => square.BoardNode.NodeId == 9014).Object.GetBelow<StandardButton>()!.OnSubmit();
         Driver.Expect("Caution");
         Assert.False(Button("OpenWithStars").Interactable);
         Server.Switches.Set("give 101 1");
@@ -194,7 +195,8 @@ public sealed class TrainingBoardTests : PlayedGame
         }
         else StartAgain();
         Driver.Open(nameof(IdolMenuCardListView));
-        Assert.Equal((level, copies), (Cards.Find(static card => card.UserCardId == "37")!.Level, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" })));
+        Assert.Equal((level, copies),
+            (Cards.Find(static card => card.UserCardId == "37")!.Level, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" })));
     }
 
     [Fact]
@@ -236,7 +238,8 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Open(nameof(IdolMenuTrainingView));
         var list = ViewService.Instance.GetView<IdolMenuTrainingView>()!.Object.GetBelow<IdolMenuCardManager>()!;
         Until(() => list.IsComplete);
-        var copies = list.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.CardData!.CardId == "100103").ToDictionary(static cell => cell.CardData!.UserCardId, static cell => string.Join(' ', MarksOf(cell)));
+        var copies = list.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.CardData!.CardId == "100103")
+            .ToDictionary(static cell => cell.CardData!.UserCardId, static cell => string.Join(' ', MarksOf(cell)));
         Assert.Equal(new() { ["10"] = "Edit", ["11"] = "", ["12"] = "", ["37"] = "Leader Changeable", ["38"] = "Favorite", ["39"] = "Lock" }, copies);
 
         static IEnumerable<string?> MarksOf(IdolMenuCardData cell)
@@ -262,9 +265,12 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     /// <summary>The stones and roads that the price stands for.</summary>
-    private static List<string> Lit => [.. Board.Object.GetAllBelow<Image>().Where(static image => image.Name == "PriceLight").Select(static light => light.Object.Parent!.Name == "Stone" ? light.Object.Parent.Parent!.Name : light.Object.Parent.Name).Order()];
+    private static List<string> Lit =>
+        [.. Board.Object.GetAllBelow<Image>().Where(static image => image.Name == "PriceLight")
+            .Select(static light => light.Object.Parent!.Name == "Stone" ? light.Object.Parent.Parent!.Name : light.Object.Parent.Name).Order()];
 
-    private static IdolMenuTrainingBoardSquare Square(int id) => Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Single(square => square.BoardNode.NodeId == id);
+    private static IdolMenuTrainingBoardSquare Square(int id) =>
+        Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Single(square => square.BoardNode.NodeId == id);
 
     private static string? Road(int square, string name) => Square(square).Object.Find(name)!.Get<ImageSelector>()!.SelectedKey;
 

@@ -24,7 +24,8 @@ public sealed class MiniCharacterTests : PictureTest
 
     [Theory]
     [InlineData(HomeMotion, "221010101 221010201 221020101 221020201 221020301 221020401 221020501 221020601 221020701 221020801")]
-    [InlineData(LiveMotion, "222010101 222020101 222020201 222020301 222020401 222020501 222030101 222010201 222010202 222010203 222010211 222010212 222010301 222010302 222010303 222010304")]
+    [InlineData(LiveMotion,
+        "222010101 222020101 222020201 222020301 222020401 222020501 222030101 222010201 222010202 222010203 222010211 222010212 222010301 222010302 222010303 222010304")]
     [InlineData(TrainingBoardMotion, "221010101 221010301 222020101")]
     public void Each_place_has_its_motions_in_every_dress_and_none_ends_in_a_frozen_figure(string type, string motions)
     {
@@ -48,7 +49,8 @@ public sealed class MiniCharacterTests : PictureTest
         var known = Animator.Controller!.States.Select(static state => state.Name).ToHashSet();
         Assert.All(Cells("Music", 0), song =>
         {
-            var motions = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static row => row.Split(',')[1]).ToHashSet();
+            var motions = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static row => row.Split(',')[1]).ToHashSet();
             Assert.Subset(known, motions);
             Assert.InRange(motions.Count, 8, known.Count);
         });
@@ -56,7 +58,8 @@ public sealed class MiniCharacterTests : PictureTest
 
     /// <summary>What stands in a column of one of the server's tables.</summary>
     private IEnumerable<string> Cells(string table, int column) =>
-        from row in Loop.Assets.Load<TextAsset>($"Server/{table}.txt").Text.Split('\n') where row.Length > 0 && char.IsDigit(row[0]) select row.Split('|')[column].Trim();
+        from row in Loop.Assets.Load<TextAsset>($"Server/{table}.txt").Text.Split('\n') where row.Length > 0 && char.IsDigit(row[0])
+            select row.Split('|')[column].Trim();
 
     [Fact]
     public void The_latest_dress_wins_and_what_comes_late_for_another_one_is_dropped()

@@ -186,13 +186,22 @@ public sealed class BookTests : PlayedGame
         Driver.Wait(1);
         Assert.Equal(before, (Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length));
 
-        static IEnumerable<SoundUlvoPlayerBase> Speaking() => CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
+        static IEnumerable<SoundUlvoPlayerBase> Speaking() =>
+            CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
     }
 
     [Fact]
     public void An_album_has_four_stills_on_a_page_and_tells_which_have_been_seen()
     {
-        var stills = Enumerable.Range(1, 10).Select(static id => new BookStillStruct { StillId = $"{id}", Title = $"StillTitle{4 + id % 5}", IsUnlocked = id != 6, IsNew = id is 5 or 7, Description = "Read on." }).ToList();
+        var stills = Enumerable.Range(1, 10)
+            .Select(static id => new BookStillStruct
+            {
+                StillId = $"{id}",
+                Title = $"StillTitle{4 + id % 5}",
+                IsUnlocked = id != 6,
+                IsNew = id is 5 or 7,
+                Description = "Read on.",
+            }).ToList();
         Views.AddView(new BookStillAlbumView.Context { MainStillList = stills });
         Driver.View(nameof(BookStillAlbumView));
         Driver.Wait(1);
@@ -207,7 +216,8 @@ public sealed class BookTests : PlayedGame
         Expect("2 / 3", 5, 0, 7, 8);
 
         // It grows out of its place and shrinks back there.
-        var (place, picture) = (Tiles()[0].Picture, Views.GetView<BookStillAlbumView>()!.Object.GetAllBelow<RectMask>(includeInactive: true).Single().Transform);
+        var (place, picture) =
+            (Tiles()[0].Picture, Views.GetView<BookStillAlbumView>()!.Object.GetAllBelow<RectMask>(includeInactive: true).Single().Transform);
         Driver.Tap("Stills/Still");
         Driver.Wait(1);
         Assert.Equal(new(1280, 720), picture.Size);
@@ -269,7 +279,8 @@ public sealed class BookTests : PlayedGame
             ProfileList = [new() { CharacterId = "1" }],
             CardList = [new() { CardID = "999", CardName = "CardName999", CharacterId = "2", IsUnlocked = true }],
             VoiceList = [new() { VoiceId = "720029999", CharacterId = "2", Title = "VoiceTitle0001", Text = "Line", IsUnlocked = true, IsNew = true }],
-            CharacterMstList = new() { ListData = [new() { CharacterId = "1", Name = "IdolName1", Cv = "IdolVoice1" }, new() { CharacterId = "3", Name = "IdolName3" }] },
+            CharacterMstList = new() { ListData = [new() { CharacterId = "1", Name = "IdolName1", Cv = "IdolVoice1" },
+                new() { CharacterId = "3", Name = "IdolName3" }] },
         });
         Driver.View(nameof(BookIdolFileView));
         Driver.Wait(1);
@@ -294,7 +305,8 @@ public sealed class BookTests : PlayedGame
         Driver.Tap("Ways/Home");
         Driver.View(nameof(HomeView));
 
-        Views.AddView(new BookStillAlbumView.Context { MainStillList = [new() { StillId = "999", ScenarioId = "999", IsUnlocked = true }, new() { StillId = "4", Title = "StillTitle4", ScenarioId = "999", IsUnlocked = true }] });
+        Views.AddView(new BookStillAlbumView.Context { MainStillList = [new() { StillId = "999", ScenarioId = "999", IsUnlocked = true },
+            new() { StillId = "4", Title = "StillTitle4", ScenarioId = "999", IsUnlocked = true }] });
         Driver.View(nameof(BookStillAlbumView));
         Driver.Wait(1);
         Assert.ThrowsAny<Exception>(() => Driver.Tap("EventTab"));
@@ -307,9 +319,12 @@ public sealed class BookTests : PlayedGame
         Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
     }
 
-    private static string[] Cards() => [.. Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookCardObject>().Where(static tile => tile.IsUnlocked).Select(static tile => tile.Object.Find("Unlocked/Face")!.Get<Image>()!.Sprite!.Path)];
+    private static string[] Cards() =>
+        [.. Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookCardObject>().Where(static tile => tile.IsUnlocked)
+            .Select(static tile => tile.Object.Find("Unlocked/Face")!.Get<Image>()!.Sprite!.Path)];
 
-    private static BookVoiceObject RowOf(string line) => Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Single(row => row.VoiceId == line);
+    private static BookVoiceObject RowOf(string line) =>
+        Views.GetView<BookIdolFileView>()!.Object.GetAllBelow<BookVoiceObject>().Single(row => row.VoiceId == line);
 
     private void OpenFile()
     {

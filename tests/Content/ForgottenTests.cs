@@ -6,10 +6,12 @@ namespace Tivane.Tests.Content;
 /// <summary>Whoever adds something to the game, and forgets a part of it, hears where that belongs.</summary>
 public sealed class ForgottenTests : IDisposable
 {
-    private static readonly string built = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content")), sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
+    private static readonly string built = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content")),
+        sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
 
     private static readonly Lazy<(HashSet<string> Paths, HashSet<string> Texts)> content = new(static () =>
-        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => Path.GetRelativePath(built, file).Replace('\\', '/'))], TextFiles.IdsIn(SourceFile.In(built))));
+        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => Path.GetRelativePath(built, file).Replace('\\', '/'))],
+            TextFiles.IdsIn(SourceFile.In(built))));
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;
 
@@ -39,21 +41,30 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Music", "610000007 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000007'", "There is no Server/Chart/610000007.json for it; write the song into content/Songs, with the cue LiveMusic/610000007.",
-        "There is no Tivane/Jacket/610000007/610000007.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal", "Nobody can choose it for Hard", "Nobody can choose it for Expert")]
-    [InlineData("Card", "100107 | 110107 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100107'", "There is no text 'Line720011071' for it; write the line 1071 below idol 1 in Lines/idols.lines.",
-        "There is no Tivane/Card/Large/100107/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110107/card_01.png for it; add its scene", "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
+    [InlineData("Music", "610000007 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000007'",
+        "There is no Server/Chart/610000007.json for it; write the song into content/Songs, with the cue LiveMusic/610000007.",
+        "There is no Tivane/Jacket/610000007/610000007.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal",
+        "Nobody can choose it for Hard", "Nobody can choose it for Expert")]
+    [InlineData("Card", "100107 | 110107 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100107'",
+        "There is no text 'Line720011071' for it; write the line 1071 below idol 1 in Lines/idols.lines.",
+        "There is no Tivane/Card/Large/100107/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110107/card_01.png for it; add its scene",
+        "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
     [InlineData("ScoreUnit", "Easy | 100102 | 15", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
     [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
-    [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.", "CharacterId: name the idol who stands beside the calendar.")]
+    [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.",
+        "CharacterId: name the idol who stands beside the calendar.")]
     [InlineData("LoginBonusDay", "102 | 1 | false |", "Goods: it brings nothing; write what, and how many of it, like 101x500.")]
     [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often it is to be done", "Goods: a mission has no room for cards")]
     [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
-    [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'", "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
-    [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing", "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
-    [InlineData("Offer", "13 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle13'", "There is no story for it; write content/Stories/340000099-title.story, with a line 'pair'.")]
-    [InlineData("SideStory", "360010009 | 1 | 3 | 20", "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
+    [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'",
+        "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
+    [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing",
+        "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
+    [InlineData("Offer", "13 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle13'",
+        "There is no story for it; write content/Stories/340000099-title.story, with a line 'pair'.")]
+    [InlineData("SideStory", "360010009 | 1 | 3 | 20",
+        "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
     public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
     {
@@ -116,5 +127,7 @@ public sealed class ForgottenTests : IDisposable
         File.WriteAllLines(file, edit(File.ReadAllLines(file)));
     }
 
-    private List<string> Find() => [.. MasterCheck.Find(folder, content.Value.Texts, TableCheck.Assets, content.Value.Paths).Select(static mistake => $"{Path.GetFileName(mistake.File)}: {mistake.Message}")];
+    private List<string> Find() =>
+        [.. MasterCheck.Find(folder, content.Value.Texts, TableCheck.Assets, content.Value.Paths)
+            .Select(static mistake => $"{Path.GetFileName(mistake.File)}: {mistake.Message}")];
 }

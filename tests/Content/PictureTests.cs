@@ -41,7 +41,8 @@ public sealed class PictureTests : IDisposable
                 picture.Draw(canvas);
             }
             var (right, bottom) = (bitmap.Width - 1, bitmap.Height - 1);
-            Assert.True(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, 0)) && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} has no room for all of her.");
+            Assert.True(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, 0))
+                && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} has no room for all of her.");
             Assert.False(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, bottom)), $"She hovers in {picture.Path}.");
 
             bool IsEmpty(int x, int y) => bitmap.GetPixel(x, y).Alpha == 0;
@@ -99,7 +100,8 @@ public sealed class PictureTests : IDisposable
         Build(new Picture("room.png", 6, 4, canvas => canvas.Clear(SKColors.Red)));
         var bytes = File.ReadAllBytes(Directory.GetFiles(folder, "room.png", SearchOption.AllDirectories).Single());
         foreach (var length in (int[])[2, 40, bytes.Length - 2])
-            Assert.Contains("'room.png' is damaged. Remove artifacts/content", Assert.Throws<InvalidDataException>(() => PictureFile.Read("room.png", bytes[..length]).Unpack()).Message);
+            Assert.Contains("'room.png' is damaged. Remove artifacts/content",
+                Assert.Throws<InvalidDataException>(() => PictureFile.Read("room.png", bytes[..length]).Unpack()).Message);
         // A damaged size must not ask for more memory than there is.
         var file = PictureFile.Read("room.png", bytes);
         foreach (var size in (int[])[int.MaxValue, 7, 0, -6])
@@ -110,7 +112,8 @@ public sealed class PictureTests : IDisposable
     public void PicturesSeenInPerspectiveKeepSmallerCopiesAndTheirDistance()
     {
         Picture Filled(string name, SKColor color) => new(name, 20, 10, canvas => canvas.Clear(color)) { IsInWorld = true };
-        var assets = Build(Filled("alone.png", SKColors.Red), Filled("note.png", SKColors.Red) with { Atlas = Atlas }, Filled("ring.png", SKColors.Blue) with { Atlas = Atlas });
+        var assets = Build(Filled("alone.png", SKColors.Red), Filled("note.png", SKColors.Red) with { Atlas = Atlas },
+            Filled("ring.png", SKColors.Blue) with { Atlas = Atlas });
         Assert.Equal(Art.Rendering.Atlas.Halvings, assets.Load<Texture>("alone.png").Halvings);
 
         var (note, ring) = (assets.Load<Sprite>("note.png"), assets.Load<Sprite>("ring.png"));
@@ -149,7 +152,8 @@ public sealed class PictureTests : IDisposable
                 new("button.png", 20, 10, Helper), new("panel.png", 40, 40, Helper) { Border = new(border) },
                 new("ink.png", 8, 8, canvas => canvas.Clear(ink)),
                 // Only what reaches beyond its rectangle has the colour.
-                new("glow.png", 8, 8, canvas => canvas.DrawRect(-4, -4, 3, 3, new() { Color = ink })) { Atlas = Atlas, Reach = 5 }, new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas },
+                new("glow.png", 8, 8, canvas => canvas.DrawRect(-4, -4, 3, 3, new() { Color = ink })) { Atlas = Atlas, Reach = 5 },
+                new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas },
             ], code: $"build {++build}")]));
             return [.. builder.Done.Order()];
         }

@@ -20,7 +20,8 @@ public sealed class ReachedCodeTests
         IShape held = new Circle();
         Func<int>[] calls =
         [
-            () => Marked(1), () => new[] { 1 }.Select(Marked).First(), () => Steps().First(), () => held.Draw() + new Circle().Draw(), () => start, () => Made<Circle>().Draw(),
+            () => Marked(1), () => new[] { 1 }.Select(Marked).First(), () => Steps().First(), () => held.Draw() + new Circle().Draw(), () => start,
+            () => Made<Circle>().Draw(),
             () => new List<IShape> { new Circle() }[0].Draw(), () => Late().Result, () => default(Square).ToString().Length,
         ];
         Assert.All(calls, call => Assert.Contains(ReachedCode.From(call), static member => member.Name == nameof(Marked)));
@@ -31,17 +32,20 @@ public sealed class ReachedCodeTests
     public void ItsFingerprintIsThatOfAllItsCode()
     {
         Assert.Equal(ReachedCode.FingerprintOf(One), ReachedCode.FingerprintOf(One));
-        Delegate[] calls = [One, Two, () => One() + 1, () => Two() + 1, () => 1.5, () => 1.25, () => "a__1", () => "a__2", () => typeof(Kind), () => (1, 2), () => (2, 1)];
+        Delegate[] calls =
+            [One, Two, () => One() + 1, () => Two() + 1, () => 1.5, () => 1.25, () => "a__1", () => "a__2", () => typeof(Kind), () => (1, 2), () => (2, 1)];
         Assert.Equal(calls.Length, calls.Select(ReachedCode.FingerprintOf).Distinct().Count());
     }
 
     [Fact]
     public void WhatHasNothingToDoWithAChangeIsLeftAlone()
     {
-        Assert.DoesNotContain(Namespaces(Rooms.All.Single(static room => room().First().Path.Contains("/Icon/"))), static name => name.StartsWith("Tivane.Art.Idols"));
+        Assert.DoesNotContain(Namespaces(Rooms.All.Single(static room => room().First().Path.Contains("/Icon/"))),
+            static name => name.StartsWith("Tivane.Art.Idols"));
         Assert.DoesNotContain("Tivane.Art.Interface.Icons", Namespaces(MoviePictures.OfCards));
 
-        static IEnumerable<string> Namespaces(Delegate call) => ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
+        static IEnumerable<string> Namespaces(Delegate call) =>
+            ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
     }
 
     private static int Marked(int value) => value;

@@ -65,15 +65,18 @@ public sealed class WrittenStoryTests
         Assert.Empty(problems);
         Assert.Equal([1, 3], story.Idols);
         Assert.Equal(["Good morning! Psst! Did you see it?", "Ready!", "Ready!", "Boo!", "Boo!"], story.Lines.Select(static line => line.Text));
-        Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/tears"], new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
+        Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/tears"],
+            new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
         Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
         // Under another name, too, whoever stands there moves her lips.
-        Assert.Equal(["", "Rui"], story.Commands.Where(static command => command[0] == "Talk" && command[2] == "The caretaker").Select(static command => command[1]));
+        Assert.Equal(["", "Rui"],
+            story.Commands.Where(static command => command[0] == "Talk" && command[2] == "The caretaker").Select(static command => command[1]));
     }
 
     [Theory]
     [InlineData("She hung in it for four minutes! And you are all nine minutes late!", "She hung in it for four minutes!\\nAnd you are all nine minutes late!")]
-    [InlineData("Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!", "Hee hee! Three days! I've lived here for three whole days,\\nand nobody looked for me!")]
+    [InlineData("Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!",
+        "Hee hee! Three days! I've lived here for three whole days,\\nand nobody looked for me!")]
     [InlineData("It fits. One line is enough!", "It fits. One line is enough!")]
     public void TwoLinesEndWhereAReaderTakesBreath(string written, string shown)
     {
@@ -137,12 +140,14 @@ public sealed class WrittenStoryTests
         // A line is spoken once for all who may hear it.
         Assert.Equal((5, 5), (stories[^1].Lines.Count, stories[^1].Lines.Select(static line => line.Cue).Distinct().Count()));
         Assert.All(stories.SkipLast(1), story => Assert.Empty(story.Lines));
-        Assert.All(stories[0].Commands.Where(static command => command[0] == "Talk" && command[5].Length > 0), command => Assert.Contains(stories[^1].Lines, line => line.Cue == command[5]));
+        Assert.All(stories[0].Commands.Where(static command => command[0] == "Talk" && command[5].Length > 0),
+            command => Assert.Contains(stories[^1].Lines, line => line.Cue == command[5]));
 
         Assert.Contains("'Ruy'", Assert.Single(ReadAll("pair Hinori Ruy Kuko\nplace seaside").Problems).Message);
         Assert.Contains("Rui is not on the stage", Assert.Single(ReadAll("pair Hinori Rui Kuko\nplace seaside\nact Rui shaking").Problems).Message);
 
-        static IEnumerable<string> Pages(ContentBuilder.Story story) => story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[3]);
+        static IEnumerable<string> Pages(ContentBuilder.Story story) =>
+            story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[3]);
     }
 
     private static (ContentBuilder.Story Story, List<Problem> Problems) Read(string text)

@@ -12,7 +12,8 @@ public sealed class DropDownTests : ControlTest
     {
         var frame = AddPane("Month", y: 100, width: 200, height: 40);
         label = frame.Object.Add<PlainText>();
-        month = frame.Object.Add<DropDown>(it => (it.Label, it.List, it.Options) = (label, AddList(frame.Object), [.. Enumerable.Range(1, 12).Select(number => $"{number}")]));
+        month = frame.Object.Add<DropDown>(it =>
+            (it.Label, it.List, it.Options) = (label, AddList(frame.Object), [.. Enumerable.Range(1, 12).Select(number => $"{number}")]));
         month.OnValueChanged.Add(log.Add);
         // Lies where the list opens, and later in the tree.
         AddPane("Neighbour", width: 300, height: 100).Object.Add<Button>().OnClick.Add(() => log.Add(-1));

@@ -48,7 +48,8 @@ public sealed class LayoutHistoryTests : GameTest
                 new SceneObject($"{all.Count}", item).Add<SizedThing>(it => it.Wanted = new(number, 20));
                 break;
             case 3 when item.Get<LayoutGroup>() is { } group: group.Enabled = !group.Enabled; break;
-            case 3: item.Add<VerticalGroup>(it => (it.ControlWidth, it.ControlHeight, it.ExpandHeight, it.Spacing) = (number % 2 == 0, number % 3 == 0, number % 5 == 0, number % 7)); break;
+            case 3: item.Add<VerticalGroup>(it =>
+                (it.ControlWidth, it.ControlHeight, it.ExpandHeight, it.Spacing) = (number % 2 == 0, number % 3 == 0, number % 5 == 0, number % 7)); break;
             case 4 when item.Get<LayoutGroup>() is { } group: group.Destroy(); break;
             case 4: item.Add<GridGroup>(it => it.CellSize = new(number, 30)); break;
             case 5: item.Transform.Size = new(number * 3, 200); break;

@@ -29,7 +29,9 @@ public sealed class LayoutTests : ControlTest
         AddItem(line, 70, 20).Object.Add<LayoutElement>().IgnoreLayout = true;
         setUp(line);
         Frames();
-        Assert.Equal((name, expected), (name, string.Join(' ', line.Object.Children.Take(3).OrderBy(child => BoxOf(child).X).Select(child => $"{BoxOf(child).X:0.#}:{BoxOf(child).Width:0.#}"))));
+        Assert.Equal((name, expected),
+            (name, string.Join(' ',
+                line.Object.Children.Take(3).OrderBy(child => BoxOf(child).X).Select(child => $"{BoxOf(child).X:0.#}:{BoxOf(child).Width:0.#}"))));
     }
 
     [Fact]

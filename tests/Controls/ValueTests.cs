@@ -31,7 +31,8 @@ public sealed class ValueTests : ControlTest
     {
         var panel = new SceneObject("Panel", Scene, active: false);
         var group = panel.Add<ToggleGroup>();
-        var (usual, chosen) = (new SceneObject("Usual", panel).Add<Toggle>(it => (it.IsOn, it.Group) = (true, group)), new SceneObject("Chosen", panel).Add<Toggle>(it => it.Group = group));
+        var (usual, chosen) = (new SceneObject("Usual", panel).Add<Toggle>(it => (it.IsOn, it.Group) = (true, group)),
+            new SceneObject("Chosen", panel).Add<Toggle>(it => it.Group = group));
         chosen.IsOn = true;
         panel.Active = true;
         Frames();

@@ -12,7 +12,8 @@ public sealed class JournalTests : PlayedGame
     public void The_journals_follow_stamina_and_options()
     {
         GoHome();
-        Until(() => Notifications.Any(static line => line.EndsWith($": {LanguageService.Instance.Text("LocalNotification003")} / {LanguageService.Instance.Text("LocalNotification004")}")));
+        Until(() => Notifications.Any(static line =>
+            line.EndsWith($": {LanguageService.Instance.Text("LocalNotification003")} / {LanguageService.Instance.Text("LocalNotification004")}")));
         Assert.DoesNotContain(Notifications, static line => line.Contains("Full of Energy"));
         Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(1), new(), isAuto: false, LiveBoostType.None));
         Assert.Contains("Full of Energy", Notifications[^1]);

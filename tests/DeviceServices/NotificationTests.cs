@@ -158,7 +158,8 @@ public sealed class NotificationTests : ApiTest
     [Fact]
     public void Payments_are_reported_with_what_was_paid()
     {
-        Open("""<Object name="Events"><KPIService payMoneyToken="paid01" payFailureToken="fail01" /><AttributionSettings appToken="app" /></Object>""", "UI/Events.scene");
+        Open("""<Object name="Events"><KPIService payMoneyToken="paid01" payFailureToken="fail01" /><AttributionSettings appToken="app" /></Object>""",
+            "UI/Events.scene");
         KPIService.Instance.SendPayMoneyEvent(120, "JPY", "T1");
         KPIService.Instance.SendEvent(KPIService.EventId.PayFailure);
         Assert.Equal(["Sandbox paid01 revenue 120 JPY transaction T1", "Sandbox fail01"],

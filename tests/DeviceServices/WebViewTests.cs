@@ -123,7 +123,8 @@ public sealed class WebViewTests : GameTest
     [InlineData("<p>a<img src='../Idol/1.png'>b", "Paragraph:a|Picture ../Idol/1.png:|Paragraph:b")]
     [InlineData("", "")]
     public void Pages_are_read_as_far_as_the_game_knows_their_tags(string html, string expected) =>
-        Assert.Equal(expected, string.Join('|', PageReader.Read(html).Select(static block => $"{block.Kind}{(block.Mark.Length > 0 ? " " : "")}{block.Mark}:{block.Text}")));
+        Assert.Equal(expected,
+            string.Join('|', PageReader.Read(html).Select(static block => $"{block.Kind}{(block.Mark.Length > 0 ? " " : "")}{block.Mark}:{block.Text}")));
 
     [Fact]
     public void Links_know_their_letters()
@@ -139,7 +140,8 @@ public sealed class WebViewTests : GameTest
         base.Dispose();
     }
 
-    private void Open(string action) => ViewService.Instance.AddView(new WebView.Context { Type = WebViewWindow.Type.Help, Action = action, OnClose = () => closed++ });
+    private void Open(string action) =>
+        ViewService.Instance.AddView(new WebView.Context { Type = WebViewWindow.Type.Help, Action = action, OnClose = () => closed++ });
 
     private void ExpectClosed()
     {

@@ -33,7 +33,8 @@ public sealed class AnswerTests : PlayedGame
             WaitFor(ViewService.Instance.StartStep(view.FillSample()));
             // Some come with that.
             if (ViewService.Instance.GetView(view.ScenePath) is not null) continue;
-            var answers = Count(() => WaitFor(view.IsPopup ? ViewService.Instance.AddView(view.ScenePath, view.Context) : ViewService.Instance.ChangeView(view.ScenePath, view.Context)));
+            var answers = Count(() => WaitFor(view.IsPopup ? ViewService.Instance.AddView(view.ScenePath, view.Context)
+                : ViewService.Instance.ChangeView(view.ScenePath, view.Context)));
             if (answers.Count > most.GetValueOrDefault(view.Name, 1)) slow.Add($"{name}: {string.Join(", then ", answers)}");
             if (view.IsPopup && ViewService.Instance.GetView(view.ScenePath) is { } popup) WaitFor(ViewService.Instance.RemoveView(popup));
         }
@@ -67,7 +68,8 @@ public sealed class AnswerTests : PlayedGame
         Assert.True(HttpService.Instance.ConnectionCount((int)HttpService.ConnectionGroup.Default) > 0);
     }
 
-    private void WaitFor(Step step) => Driver.Until(() => step.HasEnded && ViewByName.IsReady, static () => $"It never ended.\n{Engine.Driver.Dump()}", 10 * Slowness);
+    private void WaitFor(Step step) =>
+        Driver.Until(() => step.HasEnded && ViewByName.IsReady, static () => $"It never ended.\n{Engine.Driver.Dump()}", 10 * Slowness);
 
     /// <returns>What was waited for, one after the other. Calls that went out while another was under way stand beside that.</returns>
     private List<string> Count(Action play)
@@ -80,7 +82,8 @@ public sealed class AnswerTests : PlayedGame
         // A frame more or less.
         const double some = 0.1;
         var now = Clock.GetUtcNow().UtcTicks / (double)TimeSpan.TicksPerSecond;
-        foreach (var call in Server.Requests.All.Where(call => call.Path.StartsWith("/api/") && call.Moment + Slowness < now + some).OrderBy(static call => call.Moment))
+        foreach (var call in Server.Requests.All.Where(call => call.Path.StartsWith("/api/") && call.Moment + Slowness < now + some)
+            .OrderBy(static call => call.Moment))
         {
             if (call.Moment < end - some) turns[^1] += $" and {call.Path}";
             else

@@ -103,7 +103,8 @@ public sealed class DriverTests : GameTest
     public void A_run_names_the_one_before_it()
     {
         string PathOf(string name) => Path.Combine(Loop.Storage.Folder, name + ".run");
-        foreach (var (name, text) in new[] { ("first", "wait 1"), ("second", "# A remark\nafter first"), ("third", "after second.run # and so on"), ("loop", "after loop") }) File.WriteAllText(PathOf(name), text);
+        foreach (var (name, text) in new[] { ("first", "wait 1"), ("second", "# A remark\nafter first"), ("third", "after second.run # and so on"),
+            ("loop", "after loop") }) File.WriteAllText(PathOf(name), text);
         Assert.Equal([PathOf("first"), PathOf("second"), PathOf("third")], RunFile.WithThoseBefore(PathOf("third")));
         Assert.Contains("before itself", Assert.Throws<DriverException>(() => RunFile.WithThoseBefore(PathOf("loop"))).Message);
     }

@@ -22,7 +22,8 @@ public sealed class EveryViewTests : PlayedGame
 
     /// <summary>Packages and packs that hold nothing but pictures and sounds.</summary>
     private static readonly string[] onlyLookedAt =
-        ["Card-", "StandCharacter-", "MiniCharacter-Character", "ScenarioBackground", "Still-", "Jacket-", "GachaKeyVisual", "Landscape-", "Event-Announcement", "Event-LoginBonus", "Event-Whiteboard", "voice-", "bgm-"];
+        ["Card-", "StandCharacter-", "MiniCharacter-Character", "ScenarioBackground", "Still-", "Jacket-", "GachaKeyVisual", "Landscape-", "Event-Announcement",
+            "Event-LoginBonus", "Event-Whiteboard", "voice-", "bgm-"];
 
     private static List<string> Views => [.. ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of)];
 
@@ -75,7 +76,8 @@ public sealed class EveryViewTests : PlayedGame
         foreach (var kind in onlyLookedAt) Server.Switches.Set($"{fault} {kind}");
         var held = new List<string>();
         // Developers' own have their pictures written into the scene.
-        foreach (var view in Views.Where(static view => ViewByName.PathOf(NameOf(view)) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal) && !path.Contains("/Sample/", StringComparison.Ordinal)).Except(needing))
+        foreach (var view in Views.Where(static view => ViewByName.PathOf(NameOf(view)) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal)
+            && !path.Contains("/Sample/", StringComparison.Ordinal)).Except(needing))
         {
             Entries.Clear();
             Until(() => ViewByName.TryOpen(view) is not null);
@@ -118,7 +120,8 @@ public sealed class EveryViewTests : PlayedGame
         Server.Switches.Set("quiet Tivane-Card");
         foreach (var view in new[]
         {
-            nameof(FriendApplyConfirmPopup), nameof(LiveSelectSupporterView), nameof(OtherUserCardDetailPopupView), nameof(OtherUserInformationPopupView), nameof(ProfileView), nameof(ScenarioSelectView),
+            nameof(FriendApplyConfirmPopup), nameof(LiveSelectSupporterView), nameof(OtherUserCardDetailPopupView), nameof(OtherUserInformationPopupView),
+            nameof(ProfileView), nameof(ScenarioSelectView),
         })
         {
             var begin = Game.Time.RealNow;
@@ -134,7 +137,8 @@ public sealed class EveryViewTests : PlayedGame
         Driver.Home();
         foreach (var context in new TivaneViewContext[]
         {
-            new AnnouncementPopupView.Context(), new CommonConfirmView.YesContext(), new ItemAcceptPopupView.Context(), new IdolMenuWithdrawalConfirmPopupView.Context(),
+            new AnnouncementPopupView.Context(), new CommonConfirmView.YesContext(), new ItemAcceptPopupView.Context(),
+            new IdolMenuWithdrawalConfirmPopupView.Context(),
             new LiveMissionPopupView.LiveSelectContext(), new LiveResultMusicUnlockView.Context(), new ScenarioUnlockPopupView.Context(),
         })
         {
@@ -156,9 +160,11 @@ public sealed class EveryViewTests : PlayedGame
         var view = Array.FindLast(views, view => view.Name == name) ?? views[^1];
         foreach (var entry in Entries.Where(static entry => entry.Kind != LogKind.Line)) yield return entry.Text;
         foreach (var text in view.Object.GetAllBelow<StandardText>().Where(IsSeen))
-            if (text.Text.Contains("{0") || text.Text.Contains("is not exist") || text.Text.Length == 0 && view is FramedPopupView && !wordless.Contains(view.Name))
+            if (text.Text.Contains("{0") || text.Text.Contains("is not exist")
+                || text.Text.Length == 0 && view is FramedPopupView && !wordless.Contains(view.Name))
                 yield return $"{text.Object.PathInScene} shows '{text.Text}'";
-        if (view is FramedPopupView && view.Object.GetBelow<CommonPopup>() is { ContentArea: { Object.Children.Count: > 0 } area } popup && IsSeen(popup.TitleText) && BareShare(area, popup.ButtonArea) is > MostBare and var share)
+        if (view is FramedPopupView && view.Object.GetBelow<CommonPopup>() is { ContentArea: { Object.Children.Count: > 0 } area } popup
+            && IsSeen(popup.TitleText) && BareShare(area, popup.ButtonArea) is > MostBare and var share)
             yield return $"{share:P0} of the frame is bare";
     }
 
@@ -168,7 +174,9 @@ public sealed class EveryViewTests : PlayedGame
         var frame = area.Object.Parent!;
         var (end, top) = HeightsOf(area);
         var (height, widest) = (top - end, 0f);
-        foreach (var (low, high) in frame.GetAllBelow<Graphic>().Where(graphic => graphic.Object != frame && !graphic.Object.IsBelow(buttons.Object) && IsSeen(graphic)).Select(HeightsOf).OrderBy(static heights => heights.Low))
+        foreach (var (low, high) in frame.GetAllBelow<Graphic>()
+            .Where(graphic => graphic.Object != frame && !graphic.Object.IsBelow(buttons.Object) && IsSeen(graphic)).Select(HeightsOf)
+            .OrderBy(static heights => heights.Low))
         {
             widest = Math.Max(widest, Math.Min(low, top) - end);
             end = Math.Max(end, high);
@@ -185,11 +193,13 @@ public sealed class EveryViewTests : PlayedGame
         return (low + rest, high - rest);
     }
 
-    private static (float Low, float High) HeightsOf(Transform place) => (Game.Display.ToScreen(place, place.Rect.Min).Y, Game.Display.ToScreen(place, place.Rect.Max).Y);
+    private static (float Low, float High) HeightsOf(Transform place) =>
+        (Game.Display.ToScreen(place, place.Rect.Min).Y, Game.Display.ToScreen(place, place.Rect.Max).Y);
 
     private static bool IsSeen(Graphic graphic)
     {
-        if (!graphic.IsActive || graphic is not (Label { Text.Length: > 0 } or StandardText or Image { Sprite: not null } or RawImage { Texture: not null })) return false;
+        if (!graphic.IsActive || graphic is not (Label { Text.Length: > 0 } or StandardText or Image { Sprite: not null } or RawImage { Texture: not null }))
+            return false;
         for (var at = graphic.Object; at is not null; at = at.Parent)
             if (at.Get<CanvasGroup>() is { Alpha: 0 }) return false;
         return graphic.Color.A > 0;

@@ -64,7 +64,8 @@ public sealed class RandomFingersTests : PlayedGame
     private static IEnumerable<string> Views()
     {
         var opened = Directory.GetFiles(Path.Combine(ProgramFolders.Content, "../../runs"), "*.run").Order(StringComparer.Ordinal).SelectMany(File.ReadLines)
-            .Where(static line => line.StartsWith("open ", StringComparison.Ordinal)).Select(static line => line["open ".Length..].Trim()).Distinct().ToLookup(static line => line.Split(' ', '.')[0]);
+            .Where(static line => line.StartsWith("open ", StringComparison.Ordinal)).Select(static line => line["open ".Length..].Trim()).Distinct()
+            .ToLookup(static line => line.Split(' ', '.')[0]);
         return from type in ViewNames.All
                where !ViewByName.PathOf(type.Name)!.Contains("/Debug/", StringComparison.Ordinal)
                from way in opened.Contains(type.Name) ? opened[type.Name] : ViewNames.Of(type).Except(lastViews)

@@ -42,7 +42,8 @@ public sealed unsafe class WindowEventTests : GameTest
     {
         var heard = new List<bool>();
         Loop.Device.FocusChanged += heard.Add;
-        foreach (var type in new[] { SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED }) Send(type, _ => { });
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST,
+            SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED }) Send(type, _ => { });
         Assert.Equal([false, true], heard);
     }
 

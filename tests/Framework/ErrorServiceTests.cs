@@ -13,7 +13,8 @@ public sealed class ErrorServiceTests : ApiTest
 
     private string ReportFile => Path.Combine(Loop.Storage.Folder, "reports.log");
 
-    private CrashReport[] Reports => File.Exists(ReportFile) ? [.. FieldJson.Read<LogReport<CrashReport>.ReportList>(File.ReadAllText(ReportFile))!.ListData] : [];
+    private CrashReport[] Reports =>
+        File.Exists(ReportFile) ? [.. FieldJson.Read<LogReport<CrashReport>.ReportList>(File.ReadAllText(ReportFile))!.ListData] : [];
 
     [Fact]
     public void The_player_sees_the_first_failure_and_all_are_stored()

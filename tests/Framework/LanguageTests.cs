@@ -28,7 +28,8 @@ public sealed class LanguageTests : SceneTest
     public void The_texts_of_the_server_join_after_the_login()
     {
         Open("""{"Key":"Embed.A","Value":"built in"}""");
-        new SceneObject("User", Scene).Add<UserService>(user => user.StructCache.Set(new TextMstStruct { Ids = ["B", "Embed.A", "C"], Values = ["server", "again"] }));
+        new SceneObject("User", Scene).Add<UserService>(
+            user => user.StructCache.Set(new TextMstStruct { Ids = ["B", "Embed.A", "C"], Values = ["server", "again"] }));
         Assert.Equal("[B] is not exist", LanguageService.Instance.Text("B"));
         LanguageService.Instance.StartStep(LanguageService.Instance.LoadTexts());
         Assert.Equal(["server", "built in", "[C] is not exist"], new[] { "B", "Embed.A", "C" }.Select(id => LanguageService.Instance.Text(id)));

@@ -7,7 +7,8 @@ public sealed class ArrivalTests : PlayedGame
 {
     private static readonly string[] ofOneDay =
     [
-        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(AnnouncementPopupView),
+        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView),
+        nameof(AnnouncementPopupView),
     ];
 
     [Fact]
@@ -47,7 +48,8 @@ public sealed class ArrivalTests : PlayedGame
         Driver.Tap("TitleView/Touch");
         Until(() =>
         {
-            if (!ErrorService.Instance.IsShow && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or HomeView) && !InputService.Instance.IsLocked) Enter();
+            if (!ErrorService.Instance.IsShow && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or HomeView)
+                && !InputService.Instance.IsLocked) Enter();
             return ErrorService.Instance.IsShow;
         });
         Server.Switches.Set("normal");
@@ -58,7 +60,8 @@ public sealed class ArrivalTests : PlayedGame
         var stars = 300;
         APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
         {
-            OnReceive = home => stars += (home.LoginBonusList?.ListData ?? []).SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
+            OnReceive = home => stars += (home.LoginBonusList?.ListData ?? []).SelectMany(
+                static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
                 .Where(static thing => thing.Type == PresentType.FreeStar).Sum(static thing => thing.Quantity),
         });
         Assert.Equal(ofOneDay, Arrive());
@@ -76,7 +79,8 @@ public sealed class ArrivalTests : PlayedGame
         GoToTitle();
         APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
         {
-            OnReceive = static home => (home.IsUserBirthday, home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (true, "350010101", "Many Happy Returns"),
+            OnReceive = static home =>
+                (home.IsUserBirthday, home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (true, "350010101", "Many Happy Returns"),
         });
         Assert.Equal([nameof(ScenarioView), nameof(ItemAcceptPopupView), .. ofOneDay], Arrive());
         Driver.ExpectNoError();
@@ -112,7 +116,8 @@ public sealed class ArrivalTests : PlayedGame
             case TitleView: Driver.Tap("TitleView/Touch"); break;
             case TitleTosView: Driver.Tap("Accept"); Driver.Tap("Agree"); break;
             case CommonConfirmView: Driver.Tap("\"Yes\""); break;
-            case DownloadView download when download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"): Driver.Tap("Ready/Start"); break;
+            case DownloadView download when download.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"): Driver.Tap(
+                "Ready/Start"); break;
         }
     }
 }

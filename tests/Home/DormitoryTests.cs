@@ -34,7 +34,8 @@ public sealed class DormitoryTests : PlayedGame
         Driver.Wait(1);
         (places[0], places[4]) = (places[4], places[0]);
         AssertExchanged(places, 1, 6);
-        Assert.Equal(["Room5", "Room7", "Room3", "Room4", "Room1", "Room6", "Room2", "Room8", "Room9"], Manager.Object.Children.Select(static room => room.Name));
+        Assert.Equal(["Room5", "Room7", "Room3", "Room4", "Room1", "Room6", "Room2", "Room8", "Room9"],
+            Manager.Object.Children.Select(static room => room.Name));
         Driver.ExpectNoError();
     }
 
@@ -73,12 +74,14 @@ public sealed class DormitoryTests : PlayedGame
         GoHome();
         Driver.Open("DormitoryView");
         Driver.Wait(0.5);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Enumerable.Range(1, 9).Where(static number => Manager.Rooms[number - 1] is { IsLock: false, HostMiniCharacter.Character: not null }));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7],
+            Enumerable.Range(1, 9).Where(static number => Manager.Rooms[number - 1] is { IsLock: false, HostMiniCharacter.Character: not null }));
     }
 
     /// <summary>Where rooms lie, and where their idols stand.</summary>
     private static (Vector3 Room, Vector3 Idol)[] Places() =>
-        [.. Enumerable.Range(1, 9).Select(static number => Manager.Object.Find($"Room{number}")!.Get<DormitoryRoom>()!).Select(static room => (Round(room.Transform.LocalPosition), Round(room.HostMiniCharacter.Transform.WorldPosition)))];
+        [.. Enumerable.Range(1, 9).Select(static number => Manager.Object.Find($"Room{number}")!.Get<DormitoryRoom>()!)
+            .Select(static room => (Round(room.Transform.LocalPosition), Round(room.HostMiniCharacter.Transform.WorldPosition)))];
 
     private static void AssertExchanged((Vector3 Room, Vector3 Idol)[] before, int first, int second)
     {

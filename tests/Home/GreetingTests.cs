@@ -41,7 +41,12 @@ public sealed class GreetingTests : PlayedGame
     public void Days_without_one_of_today_wait_for_a_touch_at_once(int days, int today, int first, int second)
     {
         Come();
-        var bonus = new LoginBonusStruct { LoginBonusId = "nowhere", LoginCount = today, LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, days).Select(static day => new LoginBonusPresentStruct { LoginCount = day })] } };
+        var bonus = new LoginBonusStruct
+        {
+            LoginBonusId = "nowhere",
+            LoginCount = today,
+            LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, days).Select(static day => new LoginBonusPresentStruct { LoginCount = day })] },
+        };
         var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { LoginBonusStruct = bonus });
         Assert.Equal((first, second), (Child(view, "First").Children.Count, Child(view, "Second").Children.Count));
         // Today's goods may be missing too.
@@ -90,7 +95,9 @@ public sealed class GreetingTests : PlayedGame
         Driver.Wait(0.2);
         Driver.Tap("Skip");
         Driver.Wait(0.2);
-        Assert.Equal(["×10", "×500"], Child(view, "Gifts").GetAllBelow<ItemAcceptObject>().Where(static gift => gift.Object.GetBelow<CanvasGroup>()!.Alpha == 1).Select(static gift => gift.Object.GetBelow<StandardText>()!.Text));
+        Assert.Equal(["×10", "×500"],
+            Child(view, "Gifts").GetAllBelow<ItemAcceptObject>().Where(static gift => gift.Object.GetBelow<CanvasGroup>()!.Alpha == 1)
+                .Select(static gift => gift.Object.GetBelow<StandardText>()!.Text));
         Assert.Equal(0, closed);
         for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(LoginBonusView));
@@ -109,7 +116,8 @@ public sealed class GreetingTests : PlayedGame
         Open<LoginBonusView>(Greeting(home));
         Driver.Wait(0.8);
         Assert.True(SoundUlvoService.Instance.IsLoadedCue(home.LoginVoiceId));
-        Assert.Contains(Loop.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoVoicePlayer>()), player => player.CueName == home.LoginVoiceId && player.IsPlaying);
+        Assert.Contains(Loop.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<SoundUlvoVoicePlayer>()),
+            player => player.CueName == home.LoginVoiceId && player.IsPlaying);
         while (IsOpen<LoginBonusView>())
         {
             Driver.Press(KeyCode.Escape);
@@ -136,14 +144,16 @@ public sealed class GreetingTests : PlayedGame
         other.Cancel();
     }
 
-    private LoginBonusView.Context Greeting(HomeStruct home) => new() { Message = home.LoginText, VoiceId = home.LoginVoiceId, LoginBonusStruct = home.LoginBonusList!.ListData[2], OnClose = () => closed++ };
+    private LoginBonusView.Context Greeting(HomeStruct home) =>
+        new() { Message = home.LoginText, VoiceId = home.LoginVoiceId, LoginBonusStruct = home.LoginBonusList!.ListData[2], OnClose = () => closed++ };
 
     private static SceneObject Child(ViewService.ViewBase view, string name) => Below(view.Object).First(child => child.Name == name);
 
     private static IEnumerable<SceneObject> Below(SceneObject item) => item.Children.SelectMany(Below).Prepend(item);
 
     private static IEnumerable<int> Stamps(EventLoginBonusView view) =>
-        Child(view, "First").GetAllBelow<LoginBonusObject>().Select(static day => (int)day.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Stamp").Alpha);
+        Child(view, "First").GetAllBelow<LoginBonusObject>()
+            .Select(static day => (int)day.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Stamp").Alpha);
 
     /// <summary>For the third day.</summary>
     private HomeStruct Come()

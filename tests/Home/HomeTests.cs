@@ -136,7 +136,8 @@ public sealed class HomeTests : PlayedGame
     private void Spend(string playmusicId)
     {
         var isDone = false;
-        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None), _ => isDone = true);
+        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None),
+            _ => isDone = true);
         Until(() => isDone);
     }
 

@@ -158,7 +158,8 @@ public sealed class OverHomeTests : PlayedGame
     {
         Assert.IsType<HomeView>(Assert.Single(Views.GetViews<TivaneViewBase>()));
         Assert.True(Footer.IsOpenFooterMenu() && Header.Object.GetBelow<Animator>()!.IsPlaying("close"));
-        Assert.False(InputService.Instance.IsLocked || ViewChangeEffectService.Instance.BackgroundFocusEffect.Object.GetAllBelow<RawImage>().Any(static image => image.Enabled));
+        Assert.False(InputService.Instance.IsLocked
+            || ViewChangeEffectService.Instance.BackgroundFocusEffect.Object.GetAllBelow<RawImage>().Any(static image => image.Enabled));
     }
 
     /// <summary>Of two with the same number, that of the scene that was opened first lies behind.</summary>

@@ -26,7 +26,8 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
     /// <summary>Between two starts nobody takes touches either.</summary>
     private static bool IsLocked => !InputService.IsValid || InputService.Instance.IsLocked;
 
-    private static IEnumerable<Selectable> Controls => Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Selectable>());
+    private static IEnumerable<Selectable> Controls =>
+        Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Selectable>());
 
     /// <summary>Plays from wherever the game is until that many gestures are done and the last screen has been left.</summary>
     public void Play(int gestures)
@@ -58,7 +59,8 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
 
     private static Vector2 PlaceOf(Selectable control) => Game.Display.ToScreen(control.Transform, control.Transform.Rect.Center);
 
-    private static bool IsReachable(Selectable control) => control.IsInteractable && Game.Display.TargetAt(PlaceOf(control))?.Object.GetAbove<Selectable>() == control;
+    private static bool IsReachable(Selectable control) =>
+        control.IsInteractable && Game.Display.TargetAt(PlaceOf(control))?.Object.GetAbove<Selectable>() == control;
 
     private void DoAnything()
     {
@@ -124,7 +126,8 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
     private Vector2 AnyPlace()
     {
         var controls = chance.Next(6) == 0 ? [] : Controls.Where(IsReachable).ToList();
-        return controls.Count > 0 ? PlaceOf(controls[chance.Next(controls.Count)]) : new(chance.Next((int)Game.Screen.Size.X), chance.Next((int)Game.Screen.Size.Y));
+        return controls.Count > 0 ? PlaceOf(controls[chance.Next(controls.Count)])
+            : new(chance.Next((int)Game.Screen.Size.X), chance.Next((int)Game.Screen.Size.Y));
     }
 
     private void Run(double seconds)
@@ -150,6 +153,7 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
 
     private void Check(bool isGood, string fault)
     {
-        if (!isGood) throw new DriverException($"{fault}.\nSeed {seed}; the last touches, by the game's clock:\n{string.Join('\n', last)}\nOn the screen at {Game.Time.RealNow:0.00}:\n{Engine.Driver.Dump()}");
+        if (!isGood)
+            throw new DriverException($"{fault}.\nSeed {seed}; the last touches, by the game's clock:\n{string.Join('\n', last)}\nOn the screen at {Game.Time.RealNow:0.00}:\n{Engine.Driver.Dump()}");
     }
 }

@@ -1,6 +1,8 @@
 namespace Tivane.Tests;
 
-/// <summary>A game on a manual clock, or on the given one, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.</summary>
+/// <summary>
+/// A game on a manual clock, or on the given one, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.
+/// </summary>
 public abstract class GameTest : IDisposable
 {
     /// <summary>Players' folders have all kinds of names.</summary>

@@ -103,7 +103,8 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>Until the download screen offers to go on.</summary>
-    protected void WaitForDownload() => Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
+    protected void WaitForDownload() =>
+        Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
 
     private Engine.Driver Start()
     {
@@ -139,7 +140,8 @@ public abstract class PlayedGame : GameTest
     /// </summary>
     protected string[] TakeRequests(string below = "")
     {
-        string[] paths = [.. Server.Requests.All.Where(request => request.Path.StartsWith(below)).Select(request => request.Path[below.Length..].Split('_')[0])];
+        string[] paths =
+            [.. Server.Requests.All.Where(request => request.Path.StartsWith(below)).Select(request => request.Path[below.Length..].Split('_')[0])];
         Server.Requests.Clear();
         return paths;
     }

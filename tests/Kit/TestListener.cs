@@ -38,7 +38,8 @@ internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, 
 
     /// <summary>What was called on the way to a test tells nothing of its fault.</summary>
     public static string WithoutFramework(IEnumerable<string> lines) =>
-        string.Join('\n', lines.Where(static line => !(line.StartsWith("   at ") && (line.Contains("Xunit.") || line.Contains("System.Reflection."))))).TrimEnd();
+        string.Join('\n', lines.Where(static line => !(line.StartsWith("   at ") && (line.Contains("Xunit.") || line.Contains("System.Reflection.")))))
+            .TrimEnd();
 
     public void Dispose() => HasFinished.Dispose();
 }

@@ -89,7 +89,8 @@ public sealed class WebServer : IDisposable
         try
         {
             using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
-            var call = new WebCall(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, context.Request.Url.Query, context.Request.Headers, await reader.ReadToEndAsync());
+            var call = new WebCall(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, context.Request.Url.Query, context.Request.Headers,
+                await reader.ReadToEndAsync());
             Calls.Enqueue(call);
             var answer = Answer(call);
             if (clock is ManualClock) context.Response.Headers[Engine.WebRequest.DelayHeader] = answer.Seconds.ToString(CultureInfo.InvariantCulture);

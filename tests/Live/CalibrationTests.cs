@@ -44,7 +44,8 @@ public sealed class CalibrationTests : PlayedGame
     }
 
     [Theory]
-    [InlineData("late", true), InlineData("random", false), InlineData("every beat", false), InlineData("once", false), InlineData("too soon", false), InlineData("never", false)]
+    [InlineData("late", true), InlineData("random", false), InlineData("every beat", false), InlineData("once", false), InlineData("too soon", false),
+        InlineData("never", false)]
     public void Only_who_has_tapped_along_is_told_that_he_is_on_time(string player, bool isMeasured)
     {
         Driver.Open(nameof(TutorialLiveAdjustView));
@@ -103,9 +104,11 @@ public sealed class CalibrationTests : PlayedGame
     }
 
     /// <summary>How long ago the last accent of the metronome began to be heard, in milliseconds.</summary>
-    private static long Heard() => Beats().Where(static beat => beat.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Sum(static beat => beat.AudioTime);
+    private static long Heard() =>
+        Beats().Where(static beat => beat.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Sum(static beat => beat.AudioTime);
 
-    private static List<SoundUlvoLiveSePlayer> Beats() => ViewService.Instance.GetView<NotesHitAdjustmentPopupView>()!.Object.GetAllBelow<SoundUlvoLiveSePlayer>();
+    private static List<SoundUlvoLiveSePlayer> Beats() =>
+        ViewService.Instance.GetView<NotesHitAdjustmentPopupView>()!.Object.GetAllBelow<SoundUlvoLiveSePlayer>();
 
     /// <summary>Taps with some accents, as he hears them.</summary>
     private void TapAlong(int lateness)

@@ -7,7 +7,8 @@ namespace Tivane.Tests.Live;
 public sealed class ChartTests
 {
     public static TheoryData<string> Songs =>
-        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs"), "*.song").Where(file => !ScoreReader.Read(file).Loops).Select(file => Path.GetFileName(file)).Order()];
+        [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs"), "*.song").Where(file => !ScoreReader.Read(file).Loops)
+            .Select(file => Path.GetFileName(file)).Order()];
 
     [Theory]
     [MemberData(nameof(Songs))]
@@ -29,7 +30,8 @@ public sealed class ChartTests
     [InlineData("after the beginning", "0 0 0")]
     public void What_nobody_can_play_is_told(string fault, params string[] notes)
     {
-        var chart = notes.Select(note => note.Split(' ')).Select(note => new ChartNote(long.Parse(note[0]), int.Parse(note[1]), int.Parse(note[2]), NoteKind.Normal)).ToList();
+        var chart = notes.Select(note => note.Split(' '))
+            .Select(note => new ChartNote(long.Parse(note[0]), int.Parse(note[1]), int.Parse(note[2]), NoteKind.Normal)).ToList();
         Assert.Contains(ChartCheck.Faults(chart, 10_000), found => found.Contains(fault.Replace("500 ", "")));
     }
 }

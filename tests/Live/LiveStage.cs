@@ -42,8 +42,10 @@ public sealed class LiveStage
 
     /// <summary>The notes of a song of the game: when, on which lane, and how long.</summary>
     public static List<(long Time, int Lane, int Length)> ReadChart(string music, DifficultyType difficulty) =>
-        [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries)
-            .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture))).Select(row => ((long)row[0], row[1], row[2]))];
+        [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes)
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture)))
+            .Select(row => ((long)row[0], row[1], row[2]))];
 
     /// <summary>Brings a song with its films, and the leader's.</summary>
     /// <param name="folder">Holds all as it is built.</param>
@@ -63,7 +65,11 @@ public sealed class LiveStage
         change ??= static (_, film) => film;
         var pack = Path.Combine(Game.Storage.CacheFolder, "films.verdo");
         File.WriteAllBytes(pack, PackWriter.Write(paths.Select(path => (path, change(path, File.ReadAllBytes(Path.Combine(folder, path)))))));
-        var index = new VerdoIndex { Version = "1.0", List = [new() { Name = "films", FileName = "films.verdo", FileSize = new FileInfo(pack).Length, FilePaths = paths }] };
+        var index = new VerdoIndex
+        {
+            Version = "1.0",
+            List = [new() { Name = "films", FileName = "films.verdo", FileSize = new FileInfo(pack).Length, FilePaths = paths }],
+        };
         index.BuildIndex();
         BindoraService.Instance.VerdoIndex.JoinVerdoIndex(index);
     }
@@ -75,7 +81,8 @@ public sealed class LiveStage
     /// <param name="length">Of the silent song, in milliseconds.</param>
     /// <param name="isAuto">The live plays itself.</param>
     /// <param name="replay">Whether its touches are recorded, or come from the last recording.</param>
-    public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false, ReplayManager.State replay = ReplayManager.State.None)
+    public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false,
+        ReplayManager.State replay = ReplayManager.State.None)
     {
         Hand.Begin();
         var frames = (int)(length * Sound.Rate / 1000);
@@ -85,9 +92,28 @@ public sealed class LiveStage
         while (!load.IsDone) runFrame();
         Player.SetupSoundGame("", 2.5f, isAuto, replay, new()
         {
-            LiveMusic = new() { MusicId = music, SoundSource = song, Difficulty = difficulty, Attribute = AttributeType.Rock, LiveStage = "1", LiveFloor = "1" },
+            LiveMusic = new()
+            {
+                MusicId = music,
+                SoundSource = song,
+                Difficulty = difficulty,
+                Attribute = AttributeType.Rock,
+                LiveStage = "1",
+                LiveFloor = "1",
+            },
             MonitorMovieList = films,
-            LiveUserDeck = new(1) { LearderSlotIndex = 1, LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6).Select(idol => new LiveUserDeckSlotStruct { SlotIndex = idol, CardId = idol == 1 ? leader : "", Rock = idol == 1 ? Strength : 0, DressId = $"{idol}01" })] } },
+            LiveUserDeck = new(1)
+            {
+                LearderSlotIndex = 1,
+                LiveUserDeckSlotList = new() { ListData = [.. Enumerable.Range(1, 6)
+                    .Select(idol => new LiveUserDeckSlotStruct
+                    {
+                        SlotIndex = idol,
+                        CardId = idol == 1 ? leader : "",
+                        Rock = idol == 1 ? Strength : 0,
+                        DressId = $"{idol}01",
+                    })] },
+            },
         });
         for (var i = 0; i < 1500 && Player.PlayState != SoundGamePlayer.State.PlayWait; i++) runFrame();
         if (Player.PlayState != SoundGamePlayer.State.PlayWait) throw new InvalidOperationException("The opening never ends.");

@@ -332,7 +332,8 @@ public sealed class LiveTests : SceneTest
         int Shown() => monitors.MonitorDataList.Count(static monitor => monitor.Render!.Enabled);
     }
 
-    private static (int Perfect, int Great, int Good, int Miss, int Combo) Counts() => (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);
+    private static (int Perfect, int Great, int Good, int Miss, int Combo) Counts() =>
+        (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);
 
     private static int Score(IEnumerable<float> grades)
     {

@@ -88,6 +88,7 @@ public sealed class MissingFileTests : PlayedGame
         Assert.InRange(player.GetSoundMaxTime(), 100_000, 104_000);
         player.SetBgmTime(player.GetSoundMaxTime() - 3000);
         Driver.View(nameof(LiveResultView), 60);
-        Until(static () => ViewService.Instance.GetView<LiveResultView>() is { } result && result.Object.GetAllBelow<StandardText>().Exists(static text => text.Name == "Points"));
+        Until(static () => ViewService.Instance.GetView<LiveResultView>() is { } result
+            && result.Object.GetAllBelow<StandardText>().Exists(static text => text.Name == "Points"));
     }
 }

@@ -16,7 +16,9 @@ public sealed class ResultTests : PlayedGame
     private Dictionary<string, string> texts = [];
 
     /// <summary>Nothing lies over the result, and a tap would shorten a count.</summary>
-    private static bool IsCounting => ViewService.Instance.GetViews<ViewService.ViewBase>().Last() is LiveResultView result && result.Object.GetAllBelow<StandardButton>().Exists(static button => button.Name == "Skip");
+    private static bool IsCounting =>
+        ViewService.Instance.GetViews<ViewService.ViewBase>().Last() is LiveResultView result
+            && result.Object.GetAllBelow<StandardButton>().Exists(static button => button.Name == "Skip");
 
     private static StructCache Player => UserService.Instance.StructCache;
 
@@ -51,7 +53,8 @@ public sealed class ResultTests : PlayedGame
         // He comes from the first rank to the fifth.
         var songs = Enumerable.Repeat(nameof(LiveResultMusicUnlockView), Server.Master.Of<Music>().Count(static song => song.UnlockRank is > 1 and <= 5));
         Assert.Equal(
-            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), .. songs, nameof(LiveResultIntimacyupPopupView), nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
+            [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), .. songs, nameof(LiveResultIntimacyupPopupView),
+                nameof(LiveResultFriendRequestPopupView), nameof(LiveEventResultPopupView)],
             opened);
         var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
         Assert.Equal(5, parameter.Rank);
@@ -59,7 +62,8 @@ public sealed class ResultTests : PlayedGame
         Assert.Equal(($"{money.Gold:N0}", $"{money.FriendPoint:N0}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
         Assert.Equal(($"{score}", $"{score}"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
         Assert.Equal("Level 2", TextOf("Friend/Level"));
-        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go"), (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
+        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go"),
+            (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
     }
 
     [Fact]
@@ -129,7 +133,8 @@ public sealed class ResultTests : PlayedGame
         SelectMusicList? songs = null;
         APIService.Instance.Send("music/selectmusiclistnew", new SelectMusicList(), list => songs = list);
         Until(() => songs is not null);
-        var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData).First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
+        var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData)
+            .First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
         Assert.Equal((score, 300, 1, RankType.A), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
         Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
         Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
@@ -141,7 +146,8 @@ public sealed class ResultTests : PlayedGame
         Server.Switches.Set("player reader");
         GoHome();
         var isRead = false;
-        APIService.Instance.Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = TutorialService.TutorialScenarioId005, ScenarioStatus = ScenarioStatusType.End }, _ => isRead = true);
+        APIService.Instance.Send("scenario/finish",
+            new ScenarioProgressStruct { ScenarioId = TutorialService.TutorialScenarioId005, ScenarioStatus = ScenarioStatusType.End }, _ => isRead = true);
         Until(() => isRead);
         Sing(Stranger, LiveBoostType.None);
         Until(() =>
@@ -163,7 +169,8 @@ public sealed class ResultTests : PlayedGame
         foreach (var view in ViewService.Instance.GetViews<ViewService.ViewBase>())
             if (known.Add(view) && view is not (LiveResultView or LiveSelectView)) opened.Add(view.GetType().Name);
         if (ViewService.Instance.GetView<LiveResultView>() is { } result)
-            texts = result.Object.GetAllBelow<StandardText>(includeInactive: true).GroupBy(static text => text.Object.PathInScene).ToDictionary(static text => text.Key, static text => text.First().Text);
+            texts = result.Object.GetAllBelow<StandardText>(includeInactive: true).GroupBy(static text => text.Object.PathInScene)
+                .ToDictionary(static text => text.Key, static text => text.First().Text);
     }
 
     /// <summary>From the choice of a helper to the end of the song, which goes well.</summary>
@@ -179,10 +186,21 @@ public sealed class ResultTests : PlayedGame
         LiveStartStruct? start = null;
         APIService.Instance.Send("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct(), reply => helpers = reply);
         Until(() => helpers is not null);
-        APIService.Instance.Send("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = helpers!.SupporterListVersion, SupporterPlayerId = helper }, _ =>
-            APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(ExpertOfEvent, new(1), new(), isAuto: false, boost), reply => start = reply));
+        APIService.Instance.Send("deck/collectdeckselectdeck",
+            new DeckSelectDisplayStruct { SupporterListVersion = helpers!.SupporterListVersion, SupporterPlayerId = helper }, _ =>
+            APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct(ExpertOfEvent, new(1), new(), isAuto: false, boost),
+                reply => start = reply));
         Until(() => start is not null);
         score = start!.LiveMusic!.LiveScoreRankList!.ListData.Find(static rank => rank.Rank == RankType.A)!.Score;
-        ViewService.Instance.ChangeView(new LiveResultView.Context { LiveStartStruct = start, Perfect = 300, Great = 20, Good = 5, Miss = 2, MaxCombo = 300, Score = score });
+        ViewService.Instance.ChangeView(new LiveResultView.Context
+        {
+            LiveStartStruct = start,
+            Perfect = 300,
+            Great = 20,
+            Good = 5,
+            Miss = 2,
+            MaxCombo = 300,
+            Score = score,
+        });
     }
 }

@@ -45,7 +45,9 @@ public sealed class ScoreTests : GameTest
         }
         Assert.Equal([1, 2, 0, 0, 0], shown);
         parameter.OnPress(SoundGameSystem.Result.LongNotesGood, LivePlayerParameter.InsideResultType.Miss);
-        Assert.Equal((3, 1, 1, 2, 1, 3, 5), (parameter.PerfectCount, parameter.GoodCount, parameter.MissCount, parameter.RealMissCount, parameter.ComboCount, parameter.MaxComboCount, parameter.NortsCount));
+        Assert.Equal((3, 1, 1, 2, 1, 3, 5),
+            (parameter.PerfectCount, parameter.GoodCount, parameter.MissCount, parameter.RealMissCount, parameter.ComboCount, parameter.MaxComboCount,
+                parameter.NortsCount));
         Assert.Equal(3 * 1200 + 400, parameter.ScoreCount);
         Assert.False(parameter.IsFullCombo());
     }
@@ -57,12 +59,16 @@ public sealed class ScoreTests : GameTest
         start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
         {
             Rate = 10_000, TargetSlotIds = [1, 5],
-            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.RockScoreUp, EffectValue = 2000 }, new() { EffectType = SkillEffectType.AllScoreUp, EffectValue = 3000 }] },
-            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 2 }, Termination = new() { Timing = SkillTerminationType.Norts, TimingValue = 2 },
+            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.RockScoreUp, EffectValue = 2000 },
+                new() { EffectType = SkillEffectType.AllScoreUp, EffectValue = 3000 }] },
+            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 2 },
+            Termination = new() { Timing = SkillTerminationType.Norts, TimingValue = 2 },
         };
         start.LiveUserDeck.LiveLeaderSkill = new()
         {
-            Rate = 10_000, EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGreat }, new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
+            Rate = 10_000,
+            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGreat },
+                new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
             Invocation = new() { Timing = SkillInvocationType.Music },
         };
         var skills = Begin(start);
@@ -83,14 +89,16 @@ public sealed class ScoreTests : GameTest
         // Begun by the second perfect, it counts for the two notes after that.
         Assert.Equal([1200, 1200, 1800, 1800, 1200], points);
 
-        LivePlayerParameter.InsideResultType Swap(LivePlayerParameter.InsideResultType grade) => skills.ResultSwapSkill(0, SoundGameSystem.NotesType.Normal, SoundGameSystem.Result.Miss, grade);
+        LivePlayerParameter.InsideResultType Swap(LivePlayerParameter.InsideResultType grade) =>
+            skills.ResultSwapSkill(0, SoundGameSystem.NotesType.Normal, SoundGameSystem.Result.Miss, grade);
     }
 
     [Fact]
     public void Items_raise_the_score_and_make_every_touch_perfect_for_a_while()
     {
         var start = Team(rock: 10_000);
-        start.UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.ScoreUp, EffectValue = 1000 }, new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = 20_000 }] };
+        start.UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.ScoreUp, EffectValue = 1000 },
+            new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = 20_000 }] };
         var skills = Begin(start);
         parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
         Assert.Equal((1320, 20_000), (parameter.ScoreCount, skills.PerfectTime));

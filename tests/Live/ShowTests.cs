@@ -17,7 +17,9 @@ public sealed class ShowTests : PlayedGame
     {
         Begin();
         Assert.Empty(Shown());
-        Assert.Equal(("2", "2", 9), (Player.LiveStartStruct!.LiveMusic!.LiveStage, Player.LiveStartStruct.LiveMusic.LiveFloor, Player.LiveStartStruct.MonitorMovieList!.ListData.Count));
+        Assert.Equal(("2", "2", 9),
+            (Player.LiveStartStruct!.LiveMusic!.LiveStage, Player.LiveStartStruct.LiveMusic.LiveFloor,
+                Player.LiveStartStruct.MonitorMovieList!.ListData.Count));
         Assert.Equal(Player.GetLoadCallNum(), Player.GetLoadedCallNum());
         var (packages, packs) = (new List<string>(), new List<string>());
         LiveHelper.GetUseLiveAssetNames(Player.LiveStartStruct, ref packages, ref packs);
@@ -119,26 +121,37 @@ public sealed class ShowTests : PlayedGame
     public void A_simple_stage_has_stills_and_neither_light_show_nor_crowd()
     {
         GoToSongs();
-        var options = new UpdateUserOptionSettingsStruct { PlatformType = PlatformHelper.PlatformType, NotesSpeed = 3, LiveStagingType = LiveStagingType.Poor, ShouldDisplayLane = true };
+        var options = new UpdateUserOptionSettingsStruct
+        {
+            PlatformType = PlatformHelper.PlatformType,
+            NotesSpeed = 3,
+            LiveStagingType = LiveStagingType.Poor,
+            ShouldDisplayLane = true,
+        };
         APIService.Instance.Send("setting/update", options, static _ => { });
         Driver.Wait(1);
         GoOnStage();
         Until(static () => Player.GetSoundTime() > 500);
-        var picture = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Camera>()).Single(static camera => camera.Name == "StageEye").Target!;
+        var picture =
+            Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Camera>()).Single(static camera => camera.Name == "StageEye").Target!;
         Assert.Equal((826, 480), (picture.Width, picture.Height));
         Assert.Equal((true, true, true, false), (Player.DisableMonitor, Player.DisableEffect, Player.DisableCyalume, Player.DisableMiniCharactor));
         Assert.Empty(Shown());
-        Assert.DoesNotContain(Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles is { IsPlaying: true });
-        var stills = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SpriteRenderer>()).Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
+        Assert.DoesNotContain(Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()),
+            static particles => particles is { IsPlaying: true });
+        var stills = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SpriteRenderer>())
+            .Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
         Assert.Equal(["StillA", "StillA", "StillA"], stills.Select(static still => still.Object.Name));
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));
         // Nothing bursts for a full combo, and nothing falls while the result is read.
-        var finishes = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<LiveSimpleEffect>(includeInactive: true)).Where(static finish => finish.Name is "FullCombo" or "AllPerfect").ToList();
+        var finishes = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<LiveSimpleEffect>(includeInactive: true))
+            .Where(static finish => finish.Name is "FullCombo" or "AllPerfect").ToList();
         Assert.Equal(2, finishes.Count);
         foreach (var finish in finishes) finish.Object.Active = true;
         Assert.Empty(finishes.SelectMany(static finish => finish.Object.GetAllBelow<ParticleSystem>()));
         Driver.Open(nameof(LiveResultView));
-        Assert.DoesNotContain(ViewService.Instance.GetView<LiveResultView>()!.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()), static particles => particles.Name == "Confetti");
+        Assert.DoesNotContain(ViewService.Instance.GetView<LiveResultView>()!.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()),
+            static particles => particles.Name == "Confetti");
     }
 
     [Fact]
@@ -149,7 +162,8 @@ public sealed class ShowTests : PlayedGame
         Until(static () => Player.GetSoundTime() > 0);
         Loop.Sound.StopRecording();
         Assert.True(heard.Samples.Length > 5 * 2 * Sound.Rate);
-        for (var i = 0; i + Sound.Rate < heard.Samples.Length; i += Sound.Rate) Assert.True(heard.Samples.Slice(i, Sound.Rate).IndexOfAnyExceptInRange(-0.002f, 0.002f) >= 0, $"Silence after {i / 2.0 / Sound.Rate} s.");
+        for (var i = 0; i + Sound.Rate < heard.Samples.Length; i += Sound.Rate)
+            Assert.True(heard.Samples.Slice(i, Sound.Rate).IndexOfAnyExceptInRange(-0.002f, 0.002f) >= 0, $"Silence after {i / 2.0 / Sound.Rate} s.");
     }
 
     [Fact]
@@ -173,7 +187,8 @@ public sealed class ShowTests : PlayedGame
             return [.. ranks.Where(static row => row.Rank >= RankType.B).OrderBy(static row => row.Rank).Select(row => row.Score / full)];
         }
 
-        static IEnumerable<string> Bursts() => Player.Object.GetAllBelow<Animator>().Select(static burst => burst.Object.Name).Where(static name => name.StartsWith("Passed"));
+        static IEnumerable<string> Bursts() =>
+            Player.Object.GetAllBelow<Animator>().Select(static burst => burst.Object.Name).Where(static name => name.StartsWith("Passed"));
     }
 
     [Fact]
@@ -237,7 +252,9 @@ public sealed class ShowTests : PlayedGame
     }
 
     /// <summary>What judgements have left on the lanes.</summary>
-    private static IEnumerable<Image> Words() => Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Image>()).Where(static word => word is { Object.Name: "TapResultObject", Sprite: not null, Color.A: > 0 });
+    private static IEnumerable<Image> Words() =>
+        Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Image>())
+            .Where(static word => word is { Object.Name: "TapResultObject", Sprite: not null, Color.A: > 0 });
 
     /// <summary>How many milliseconds a dancer is behind the song.</summary>
     private static double OffBeat(DanceMiniCharacter dancer)
@@ -261,7 +278,9 @@ public sealed class ShowTests : PlayedGame
     private void Lead(string card)
     {
         APIHelper.SendOrFindCache("card/collect", new UserCardList(), owned =>
-            APIService.Instance.Send("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 1, UserCardId = owned.ListData.Find(found => found.CardId == card)!.UserCardId }, static _ => { }));
+            APIService.Instance.Send("deck/edit",
+                new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 1, UserCardId = owned.ListData.Find(found => found.CardId == card)!.UserCardId },
+                static _ => { }));
         Driver.Wait(1);
     }
 
@@ -274,12 +293,14 @@ public sealed class ShowTests : PlayedGame
         return
         [
             Monitors.MonitorDataList[(int)LiveMonitorManager.SkillMonitor.Left].MovieController!.ShownFrame / 24.0,
-            Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SoundUlvoLiveVoicePlayer>()).Max(static voice => voice.IsPlaying ? voice.AudioTime : 0) / 1000.0,
+            Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<SoundUlvoLiveVoicePlayer>())
+                .Max(static voice => voice.IsPlaying ? voice.AudioTime : 0) / 1000.0,
             motion.NormalizedTime() * motion.CurrentState()!.Length,
         ];
     }
 
-    private static IEnumerable<LiveMonitorManager.MonitorData> Films() => Monitors.MonitorDataList.Where(static monitor => monitor is { Render.Enabled: true, Melody: not LiveMonitorManager.AddvancedMelody.Skill });
+    private static IEnumerable<LiveMonitorManager.MonitorData> Films() =>
+        Monitors.MonitorDataList.Where(static monitor => monitor is { Render.Enabled: true, Melody: not LiveMonitorManager.AddvancedMelody.Skill });
 
     private static string[] Shown() =>
     [

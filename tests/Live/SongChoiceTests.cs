@@ -58,7 +58,8 @@ public sealed class SongChoiceTests : PlayedGame
         Assert.Contains(rows[^1].Object.GetAllBelow<StandardText>(), static text => text.Text == "Songbird");
 
         static string? PlaceOf(LiveRankingObject row) =>
-            row.Object.GetAllBelow<ImageSelector>().FirstOrDefault(static medal => medal.Name == "Medal")?.SelectedKey ?? row.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Place").Text;
+            row.Object.GetAllBelow<ImageSelector>().FirstOrDefault(static medal => medal.Name == "Medal")?.SelectedKey
+                ?? row.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Place").Text;
     }
 
     [Fact]
@@ -93,7 +94,8 @@ public sealed class SongChoiceTests : PlayedGame
             Icon = "610000001",
             SoundSource = "610000001",
             Attribute = AttributeType.Pops,
-            PlaymusicList = new() { ListData = [.. Enum.GetValues<DifficultyType>().Select(difficulty => new PlaymusicStruct { PlaymusicId = $"{number}{difficulty}", Difficulty = difficulty })] },
+            PlaymusicList = new() { ListData = [.. Enum.GetValues<DifficultyType>()
+                .Select(difficulty => new PlaymusicStruct { PlaymusicId = $"{number}{difficulty}", Difficulty = difficulty })] },
         };
     }
 

@@ -38,7 +38,8 @@ public sealed class StageWayTests : PlayedGame
         var (stamina, total) = (Stamina, Number("Total") + Number("Up"));
         Driver.Tap("Bottom/Start");
         Driver.View(nameof(LiveView), 60);
-        Assert.Equal(("6100000012", 2, LiveBoostType.ThreeBoost, false), (started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto));
+        Assert.Equal(("6100000012", 2, LiveBoostType.ThreeBoost, false),
+            (started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto));
         Assert.Equal(["14"], started.UseLiveItemList!.ListData.Select(static item => item.ItemId));
         Assert.Equal(("110702", true), (started.LiveSupporter!.CardId, started.LiveSupporter.IsFriend));
         Assert.Equal((stamina - 24, 0), (Stamina, Items));
@@ -146,7 +147,8 @@ public sealed class StageWayTests : PlayedGame
         Driver.Tap("Pane/Next");
         Driver.Wait(0.6);
         Recommend();
-        Assert.All([pages[1], pages[3]], static page => Assert.Equal(7, page.Object.GetAllBelow<Image>().Count(static image => image.Name == "Card" && image.Sprite is not null)));
+        Assert.All([pages[1], pages[3]],
+            static page => Assert.Equal(7, page.Object.GetAllBelow<Image>().Count(static image => image.Name == "Card" && image.Sprite is not null)));
     }
 
     [Fact]
@@ -165,12 +167,18 @@ public sealed class StageWayTests : PlayedGame
         Choose("\"Backstage Cake\"");
         Assert.Equal(["Item3"], Shown());
 
-        static IEnumerable<string> Shown() => ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<Image>().Select(static image => image.Name).Where(static name => name.StartsWith("Item") && name.Length == 5);
+        static IEnumerable<string> Shown() =>
+            ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<Image>().Select(static image => image.Name)
+                .Where(static name => name.StartsWith("Item") && name.Length == 5);
     }
 
-    private static Selectable Control(string path) => ViewService.Instance.GetViews<ViewService.ViewBase>().SelectMany(static view => view.Object.GetAllBelow<StandardButton>()).First(button => button.Object.PathInScene.EndsWith(path));
+    private static Selectable Control(string path) =>
+        ViewService.Instance.GetViews<ViewService.ViewBase>().SelectMany(static view => view.Object.GetAllBelow<StandardButton>())
+            .First(button => button.Object.PathInScene.EndsWith(path));
 
-    private static int Number(string name) => int.Parse(ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<StandardText>().First(text => text.Name == name).Text, System.Globalization.NumberStyles.Any, System.Globalization.CultureInfo.InvariantCulture);
+    private static int Number(string name) =>
+        int.Parse(ViewService.Instance.GetView<LiveSelectDeckView>()!.Object.GetAllBelow<StandardText>().First(text => text.Name == name).Text,
+            System.Globalization.NumberStyles.Any, System.Globalization.CultureInfo.InvariantCulture);
 
     private void Recommend()
     {

@@ -73,7 +73,8 @@ public sealed class TweenTests : GameTest
         Run(tween => tween.Resize(place, new(80, 40), 1), () => place.Size, new Vector2(40, 20), new Vector2(80, 40));
         Run(tween => tween.Alpha(group, 0, 1), () => group.Alpha, 0.5f, 0f);
         Run(tween => tween.Alpha(graphic, 0, 1), () => graphic.Color, new Color(0, 0, 0, 0.5f), new Color(0, 0, 0, 0));
-        Run(tween => tween.MoveAlong(place, Vector3.Zero, new(0, 80, 0), new(100, 80, 0), new(100, 0, 0), 1), () => place.WorldPosition, new Vector3(50, 60, 0), new Vector3(100, 0, 0));
+        Run(tween => tween.MoveAlong(place, Vector3.Zero, new(0, 80, 0), new(100, 80, 0), new(100, 0, 0), 1), () => place.WorldPosition, new Vector3(50, 60, 0),
+            new Vector3(100, 0, 0));
     }
 
     [Fact]

@@ -44,7 +44,9 @@ public sealed class HelpTests : PlayedGame
         // It comes last of all that he is told.
         while (!IsOpen<TutorialImageDescriptionView>())
         {
-            if (ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is EventLoginBonusView or ItemAcceptPopupView or LoginBonusView or AnnouncementPopupView or WebView) Driver.Press(KeyCode.Escape);
+            if (ViewService.Instance.GetViews<ViewService.ViewBase>()
+                .LastOrDefault() is EventLoginBonusView or ItemAcceptPopupView or LoginBonusView or AnnouncementPopupView or WebView)
+                    Driver.Press(KeyCode.Escape);
             Driver.Wait(0.3);
         }
         Driver.Wait(0.5);
@@ -73,7 +75,8 @@ public sealed class HelpTests : PlayedGame
         var ends = 0;
         TutorialCharacterGuide? guide = null;
         var home = ViewService.Instance.GetView<HomeView>()!;
-        home.StartStep(TutorialService.Instance.CreateTutorialCharacterGuide(home.Transform, () => ends++, [new() { MessageTextId = "Help003" }, new() { MessageTextId = "Help014" }], "3", created => guide = created));
+        home.StartStep(TutorialService.Instance.CreateTutorialCharacterGuide(home.Transform, () => ends++,
+            [new() { MessageTextId = "Help003" }, new() { MessageTextId = "Help014" }], "3", created => guide = created));
         Until(() => guide is not null);
         var text = guide!.Object.GetBelow<StandardText>()!;
         Assert.Equal(0, text.VisibleCount);
@@ -95,7 +98,8 @@ public sealed class HelpTests : PlayedGame
 
     private static (bool Previous, bool Next, bool Decision) Buttons()
     {
-        var names = ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Select(static button => button.Name).ToArray();
+        var names =
+            ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Select(static button => button.Name).ToArray();
         return (names.Contains("Previous"), names.Contains("Next"), names.Contains("Yellow"));
     }
 

@@ -54,7 +54,8 @@ public sealed class OptionTests : ApiTest
         Begin();
         Assert.Equal((8, 5, 2, true, true), (Data.BgmVolume, Data.SeVolume, Data.VoiceVolume, Data.IsMuteSe, Data.IsMuteVoice));
         Assert.Equal((9, 5, 1), (Data.LiveBgmVolume, Data.LiveSeVolume, Data.LiveVoiceVolume));
-        Assert.Equal((4, 6, -12, LiveStagingType.Poor, false, 2), (Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane, Options.NotesSound));
+        Assert.Equal((4, 6, -12, LiveStagingType.Poor, false, 2),
+            (Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane, Options.NotesSound));
         Assert.Equal((true, false, true, false), (Options.IsMute, Options.WasNotifyWhenRecovery, Options.WasNotifyWhenQuest, Options.WasNotifyWhenEvent));
         // What a simple stage does without follows from that choice.
         Assert.True(Options is { IsShowStagingCharacter: true, IsShowStagingMonitor: false, IsShowStagingParticle: false, IsShowStagingCyalume: false });

@@ -6,7 +6,8 @@ namespace Tivane.Tests.Packages;
 /// <summary>A player who has the game, and a content server that has a newer version of everything.</summary>
 public sealed class ContentUpdateTests : PlayedGame
 {
-    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene", Board = "Tivane/View/IdolMenu/Training/IdolMenuTrainingBoardView.scene";
+    private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene",
+        Board = "Tivane/View/IdolMenu/Training/IdolMenuTrainingBoardView.scene";
 
     private static long EffectLength => Game.Sound.Sheets.Find("Se/Se.acb")!.LengthOf("660000002") * Sound.Rate / 1000;
 
@@ -105,8 +106,11 @@ public sealed class ContentUpdateTests : PlayedGame
         Driver.Tap("\"Yes\"");
         Driver.View(nameof(DownloadView));
         WaitForDownload();
-        var fetched = Server.Requests.All.Where(static request => request.Path.StartsWith("/content/")).Sum(static request => new FileInfo(Path.Combine(ProgramFolders.Delivery, request.Path["/content/".Length..])).Length);
-        Assert.Equal([], AssetBundleService.Instance.AssetIndex.List.Where(static package => package.Name.StartsWith("Tivane-Card") && !AssetBundleHelper.IsUsable(package, isEmbedOrNewVersion: true)).Select(static package => package.Name));
+        var fetched = Server.Requests.All.Where(static request => request.Path.StartsWith("/content/"))
+            .Sum(static request => new FileInfo(Path.Combine(ProgramFolders.Delivery, request.Path["/content/".Length..])).Length);
+        Assert.Equal([],
+            AssetBundleService.Instance.AssetIndex.List.Where(static package => package.Name.StartsWith("Tivane-Card")
+                && !AssetBundleHelper.IsUsable(package, isEmbedOrNewVersion: true)).Select(static package => package.Name));
         Assert.True(asked > 0);
         Assert.Equal(asked, fetched / 1048576.0, 0.01);
 
@@ -133,7 +137,8 @@ public sealed class ContentUpdateTests : PlayedGame
         Server.Switches.Set($"content {next.Publish(version)}");
     }
 
-    private static bool HasGarland<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
+    private static bool HasGarland<T>() where T : ViewService.ViewBase =>
+        ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
 
     /// <summary>Whether anything was fetched on the way.</summary>
     private bool GoOnHome()

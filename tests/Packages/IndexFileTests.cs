@@ -27,7 +27,15 @@ public sealed class IndexFileTests : GameTest
             Version = "1.10",
             List =
             [
-                new() { Name = "home", FileName = "home_1", Hash = 0xabc, AssetPaths = ["Assets/a.png", "Assets/b.png"], Dependencies = ["common"], FileSize = 5_000_000_000 },
+                new()
+                {
+                    Name = "home",
+                    FileName = "home_1",
+                    Hash = 0xabc,
+                    AssetPaths = ["Assets/a.png", "Assets/b.png"],
+                    Dependencies = ["common"],
+                    FileSize = 5_000_000_000,
+                },
                 new() { Name = "common", Variant = "hd", AssetPaths = ["Assets/c.png"] },
             ],
         };
@@ -62,7 +70,8 @@ public sealed class IndexFileTests : GameTest
             .Byte(11).Bytes;
         var read = AssetIndex.ConvertByByte(file, false, "", "")!;
         Assert.Equal("2.0.1", read.Version);
-        Assert.Equal(("title", "title", "", "", 77L), (read.List[0].Name, read.List[0].FileName, read.List[0].HashString, read.List[0].Variant, read.List[0].FileSize));
+        Assert.Equal(("title", "title", "", "", 77L),
+            (read.List[0].Name, read.List[0].FileName, read.List[0].HashString, read.List[0].Variant, read.List[0].FileSize));
         Assert.Equal(["Assets/x.png", "Assets/y.scene"], read.FileIndex.Keys);
         Assert.Equal(["title"], read.Index["sky"].Dependencies);
         Assert.Equal((UInt128)9, read.Index["sky"].Hash);
@@ -72,7 +81,8 @@ public sealed class IndexFileTests : GameTest
     public void A_file_is_written_in_the_order_of_a_standard_writer()
     {
         const string index = "QIR.CORVANTE.AssetBundleBuilder.AssetIndex";
-        var written = AssetIndex.ConvertToByte(new() { Version = "1.0", List = [new() { Name = "a", AssetPaths = ["Assets/a"], FileSize = 3 }] }, false, "", "");
+        var written =
+            AssetIndex.ConvertToByte(new() { Version = "1.0", List = [new() { Name = "a", AssetPaths = ["Assets/a"], FileSize = 3 }] }, false, "", "");
         var expected = new Hand()
             .Byte(0).Int(1).Int(-1).Int(1).Int(0)
             .Byte(12).Int(2).Text("Tivane.Client")
@@ -131,7 +141,8 @@ public sealed class IndexFileTests : GameTest
     [InlineData("1.2", "1.10", true)]
     [InlineData("1.2", "1.2", false)]
     [InlineData("2.0", "1.9.9.9", false)]
-    public void Versions_compare_number_by_number(string source, string destination, bool isUp) => Assert.Equal(isUp, IndexJoin.IsVersionUp(source, destination));
+    public void Versions_compare_number_by_number(string source, string destination, bool isUp) =>
+        Assert.Equal(isUp, IndexJoin.IsVersionUp(source, destination));
 
     [Fact]
     public void Arrays_of_arrays_read_back_too()
@@ -152,7 +163,8 @@ public sealed class IndexFileTests : GameTest
         Assert.Equal(noise, Lz4Wrap.Unwrap(Lz4Wrap.Wrap(noise)));
         Assert.InRange(Lz4Wrap.Wrap(even).Length, 9, 100);
         Assert.Equal(even, Lz4Wrap.Unwrap(Lz4Wrap.Wrap(even)));
-        byte[][] damaged = [[1, 2, 3], [5, 0, 0, 0, 3, 0, 0, 0, 1, 2], [255, 255, 255, 127, 2, 0, 0, 0, 31, 0], [255, 255, 255, 255, 0, 0, 0, 0], [.. Lz4Wrap.Wrap(even)[..^1]]];
+        byte[][] damaged = [[1, 2, 3], [5, 0, 0, 0, 3, 0, 0, 0, 1, 2], [255, 255, 255, 127, 2, 0, 0, 0, 31, 0], [255, 255, 255, 255, 0, 0, 0, 0],
+            [.. Lz4Wrap.Wrap(even)[..^1]]];
         foreach (var bytes in damaged) Assert.Throws<InvalidDataException>(() => Lz4Wrap.Unwrap(bytes));
     }
 

@@ -52,9 +52,12 @@ public sealed class NextVersion(string folder)
     }
 
     /// <summary>Without songs and movies, which nobody asks for on the way home.</summary>
-    private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(kind => Directory.GetFiles(Path.Combine(Packs, kind), "*", SearchOption.AllDirectories))
-        .Select(file => Path.GetRelativePath(Packs, file)).Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(Packs, path)))]));
+    private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(
+        kind => Directory.GetFiles(Path.Combine(Packs, kind), "*", SearchOption.AllDirectories))
+        .Select(file => Path.GetRelativePath(Packs, file))
+        .Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(Packs, path)))]));
 
     private byte[] MakeEffects() =>
-        CueSheet.Write(CueNames.In(Effects, File.ReadAllBytes(Path.Combine(Packs, Effects))).Select(name => new CueDraft(name, EffectLength) { Samples = new short[EffectLength * 2] }), null);
+        CueSheet.Write(CueNames.In(Effects, File.ReadAllBytes(Path.Combine(Packs, Effects)))
+            .Select(name => new CueDraft(name, EffectLength) { Samples = new short[EffectLength * 2] }), null);
 }

@@ -111,7 +111,8 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("status", "no good answer", false)]
     [InlineData("damaged", "damaged", false)]
     [InlineData("another", "another", false)]
-    public void A_failed_download_leaves_nothing_behind_and_succeeds_the_next_time_and_the_player_hears_of_what_he_can_mend(string failure, string expected, bool isTold)
+    public void A_failed_download_leaves_nothing_behind_and_succeeds_the_next_time_and_the_player_hears_of_what_he_can_mend(string failure, string expected,
+        bool isTold)
     {
         Start();
         if (failure == "full disk")
@@ -160,7 +161,13 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("no version")]
     public void A_bad_index_is_told_at_once_and_the_next_start_succeeds(string failure)
     {
-        Instead["index"] = bytes => failure switch { "damaged" => new([.. bytes[..^16], .. new byte[16]]), "missing" => new("Nothing here", 404), "no version" => new(WithoutVersion(bytes)), _ => new(bytes, IsTorn: true) };
+        Instead["index"] = bytes => failure switch
+        {
+            "damaged" => new([.. bytes[..^16], .. new byte[16]]),
+            "missing" => new("Nothing here", 404),
+            "no version" => new(WithoutVersion(bytes)),
+            _ => new(bytes, IsTorn: true),
+        };
         Start();
         Assert.Contains("asset index", ErrorText);
         Assert.Equal("", Service.AssetVersion);

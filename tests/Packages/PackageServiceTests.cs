@@ -184,7 +184,8 @@ public sealed class PackageServiceTests : PackageTest
     private WeakReference<TextAsset> LoadAndForget() => new(Load<TextAsset>("Tivane/Far/far.txt")!);
 
     private AssetBundleGroupLoader Group(string fields) =>
-        Open($"""<Object name="Group"><HttpRequestHandler /><AssetBundleGroupLoader {fields}/></Object>""", "UI/Group.scene").Find("Group")!.Get<AssetBundleGroupLoader>()!;
+        Open($"""<Object name="Group"><HttpRequestHandler /><AssetBundleGroupLoader {fields}/></Object>""", "UI/Group.scene")
+            .Find("Group")!.Get<AssetBundleGroupLoader>()!;
 
     private sealed class Cell : Component;
 }

@@ -56,7 +56,8 @@ public abstract class PackageTest : ApiTest
     protected void Publish(string version)
     {
         var builder = new Builder(Path.Combine(ContentFolder, "built"));
-        Assert.Empty(builder.Build([.. Texts.Select(text => new Job(text.Key, text.Value, () => [(text.Key, Encoding.UTF8.GetBytes(text.Value))])), new("Atlas", "", Atlas)]));
+        Assert.Empty(builder.Build([.. Texts.Select(text => new Job(text.Key, text.Value, () => [(text.Key, Encoding.UTF8.GetBytes(text.Value))])),
+            new("Atlas", "", Atlas)]));
         var rules = Path.Combine(ContentFolder, PackageRules.FileName);
         File.WriteAllText(rules, "builtin Tivane/Base");
         var assets = new BuiltAssets(Path.Combine(ContentFolder, "built"), builder.Fingerprints);
@@ -106,13 +107,15 @@ public abstract class PackageTest : ApiTest
 
     private static IEnumerable<(string, byte[])> Atlas()
     {
-        yield return ("Tivane/Shared/Faces.atlas", new PictureFile { Size = new(2, 1), Width = 2, Height = 1, Packed = PictureFile.Pack([255, 0, 0, 255, 0, 0, 255, 255]) }.Write());
+        yield return ("Tivane/Shared/Faces.atlas",
+            new PictureFile { Size = new(2, 1), Width = 2, Height = 1, Packed = PictureFile.Pack([255, 0, 0, 255, 0, 0, 255, 255]) }.Write());
         yield return Face("red", 0);
         yield return Face("blue", 1);
     }
 
     private static (string, byte[]) Face(string name, int left) =>
-        ($"Tivane/Shared/Face/{name}.png", new PictureFile { Size = Vector2.One, Width = 1, Height = 1, Atlas = "Tivane/Shared/Faces.atlas", Left = left }.Write());
+        ($"Tivane/Shared/Face/{name}.png",
+            new PictureFile { Size = Vector2.One, Width = 1, Height = 1, Atlas = "Tivane/Shared/Faces.atlas", Left = left }.Write());
 
     private void Setup()
     {

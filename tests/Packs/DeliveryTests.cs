@@ -62,7 +62,8 @@ public sealed class DeliveryTests : PackTest
     [InlineData("short", "in place of", false)]
     [InlineData("missing", "HTTP 404", false)]
     [InlineData("damaged", "damaged", false)]
-    public void A_download_that_fails_leaves_nothing_and_the_next_try_succeeds_and_the_player_hears_of_what_he_can_mend(string failure, string expected, bool isTold)
+    public void A_download_that_fails_leaves_nothing_and_the_next_try_succeeds_and_the_player_hears_of_what_he_can_mend(string failure, string expected,
+        bool isTold)
     {
         Start();
         var good = File.ReadAllBytes(Directory.GetFiles(HostedFolder, "movie-live-1*").Single());
@@ -141,7 +142,8 @@ public sealed class DeliveryTests : PackTest
     {
         Start();
         Service.VerdoIndex.Version = "";
-        var withoutVersion = VerdoIndex.ConvertToByte(Service.VerdoIndex, true, ConfigService.Instance.Config.VerdoEncryptKey, ConfigService.Instance.Config.VerdoEncryptIv)!;
+        var withoutVersion =
+            VerdoIndex.ConvertToByte(Service.VerdoIndex, true, ConfigService.Instance.Config.VerdoEncryptKey, ConfigService.Instance.Config.VerdoEncryptIv)!;
         foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsTorn: true), new(withoutVersion) })
         {
             Instead["index"] = answer;

@@ -9,7 +9,8 @@ public static class InstallingClient
     public const string Version = "1.0";
 
     public static Process Start(string url, string profile) =>
-        Process.Start(new ProcessStartInfo("dotnet", [typeof(InstallingClient).Assembly.Location, url, profile]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(InstallingClient).Assembly.Location, url, profile]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
 
     /// <summary>0 when all of them are there.</summary>
     internal static int Run(string url, string profile)
@@ -29,7 +30,8 @@ public static class InstallingClient
             .. manifests.Select(manifest => packs.StartStep(packs.LoadVerdo(manifest.Name, downloadOnly: false))),
             .. others.Select(manifest => packages.StartStep(packages.LoadAssetBundle(manifest.Name))),
         ]);
-        var areAllThere = packs.LoadedVerdoNames().Length == manifests.Length && Array.TrueForAll(others, manifest => packages.GetLoader(manifest.Name) is { IsLoaded: true });
+        var areAllThere = packs.LoadedVerdoNames().Length == manifests.Length
+            && Array.TrueForAll(others, manifest => packages.GetLoader(manifest.Name) is { IsLoaded: true });
         return manifests.Length > 0 && others.Length > 0 && areAllThere ? 0 : 1;
 
         void RunUntilEnded(params Step[] steps)

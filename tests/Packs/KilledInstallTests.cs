@@ -50,9 +50,11 @@ public sealed class KilledInstallTests : IDisposable
     }
 
     private static Dictionary<string, byte[]> Read(string folder) =>
-        Directory.GetFiles(folder, "*", Builder.OwnFiles).ToDictionary(file => $"{Path.GetFileName(Path.GetDirectoryName(Path.GetDirectoryName(file)))}/{Path.GetFileName(file)}", File.ReadAllBytes);
+        Directory.GetFiles(folder, "*", Builder.OwnFiles)
+            .ToDictionary(file => $"{Path.GetFileName(Path.GetDirectoryName(Path.GetDirectoryName(file)))}/{Path.GetFileName(file)}", File.ReadAllBytes);
 
-    private bool IsWhole(KeyValuePair<string, byte[]> file) => hosted.Any(other => other.Key.EndsWith(Path.GetFileName(file.Key)) && other.Value.AsSpan().SequenceEqual(file.Value));
+    private bool IsWhole(KeyValuePair<string, byte[]> file) =>
+        hosted.Any(other => other.Key.EndsWith(Path.GetFileName(file.Key)) && other.Value.AsSpan().SequenceEqual(file.Value));
 
     /// <summary>The moment is a while after one of the requests.</summary>
     private void StartAndKill(string profile)

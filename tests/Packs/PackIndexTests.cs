@@ -10,7 +10,14 @@ public sealed class PackIndexTests : GameTest
             Version = "1.0",
             List =
             [
-                new() { Name = "a", FilePaths = ["A/1.acb", "A/2.acb"], CueSheetNames = ["A/1.acb", "A/2.acb"], CueNames = [["x", "y"], ["y", "z"]], FileSize = 1L << 40 },
+                new()
+                {
+                    Name = "a",
+                    FilePaths = ["A/1.acb", "A/2.acb"],
+                    CueSheetNames = ["A/1.acb", "A/2.acb"],
+                    CueNames = [["x", "y"], ["y", "z"]],
+                    FileSize = 1L << 40,
+                },
                 new() { Name = "b", FilePaths = ["B.acb"], CueSheetNames = ["B.acb"], CueNames = [["z", "w"], ["unused"]] },
                 new() { Name = "c", FilePaths = ["C.acb", "C.awb"], CueSheetNames = ["C.acb"] },
                 new() { Name = "movie", FilePaths = ["M.usm"], CueSheetNames = [], CueNames = [] },

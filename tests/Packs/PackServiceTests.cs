@@ -119,7 +119,8 @@ public sealed class PackServiceTests : PackTest
 
     private static Func<WebCall, WebAnswer> Slowly(Func<WebCall, WebAnswer> answer) => call => answer(call) with { Seconds = 0.2 };
 
-    private VerdoGroupLoader Group(string fields) => Open($"""<Object name="Group"><VerdoGroupLoader {fields}/></Object>""", "UI/Group.scene").Find("Group")!.Get<VerdoGroupLoader>()!;
+    private VerdoGroupLoader Group(string fields) =>
+        Open($"""<Object name="Group"><VerdoGroupLoader {fields}/></Object>""", "UI/Group.scene").Find("Group")!.Get<VerdoGroupLoader>()!;
 
     private sealed class Cell : Component;
 }

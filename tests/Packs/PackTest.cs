@@ -48,8 +48,10 @@ public abstract class PackTest : ApiTest
     }
 
     protected void Publish(string version) =>
-        Assert.Empty(Delivery.Build(ContentFolder, Sounds.Select(sound => new Job(sound.Key, sound.Value, () => [(sound.Key, System.Text.Encoding.UTF8.GetBytes(sound.Value))])),
-            pack => pack.Name == "se-se", new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, VerdoEncryptKey = Key, VerdoEncryptIv = Iv }));
+        Assert.Empty(Delivery.Build(ContentFolder,
+            Sounds.Select(sound => new Job(sound.Key, sound.Value, () => [(sound.Key, System.Text.Encoding.UTF8.GetBytes(sound.Value))])),
+            pack => pack.Name == "se-se",
+            new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, VerdoEncryptKey = Key, VerdoEncryptIv = Iv }));
 
     /// <summary>Puts the built-in part of what was published last into the application.</summary>
     protected void Install() => BindoraHelper.CopyDirectory(Path.Combine(ContentFolder, Delivery.BuiltInFolder), Loop.Options.BuiltInFolder);

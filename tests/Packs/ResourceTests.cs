@@ -57,7 +57,8 @@ public sealed class ResourceTests : PackTest
             Version = "1.0",
             List =
             [
-                new() { Name = "a", Hash = 1, Dependencies = ["c"], FileSize = 1 << 20 }, new() { Name = "b", Hash = 2, Dependencies = ["c", "a"], FileSize = 2 << 20 },
+                new() { Name = "a", Hash = 1, Dependencies = ["c"], FileSize = 1 << 20 },
+                new() { Name = "b", Hash = 2, Dependencies = ["c", "a"], FileSize = 2 << 20 },
                 new() { Name = "c", Hash = 3, FileSize = 4 << 20 },
             ],
         };

@@ -24,7 +24,8 @@ public sealed class ItemAcceptTests : PlayedGame
         Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
         Assert.All(cells, cell => Assert.Equal((place, 1), (cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha)));
         // Items end with 16: whatever has no picture still has its number.
-        Assert.Equal(Math.Min(16, count), cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
+        Assert.Equal(Math.Min(16, count),
+            cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
         Entries.Clear();
     }
 
@@ -53,9 +54,11 @@ public sealed class ItemAcceptTests : PlayedGame
     {
         GoHome();
         Server.Switches.Set($"{fault} AssetBundle/Android/Tivane-Card-Small");
-        ViewService.Instance.StartStep(ItemAcceptPopupView.Open([new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }]));
+        ViewService.Instance.StartStep(ItemAcceptPopupView.Open(
+            [new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }]));
         Until(static () => !InputService.Instance.IsLocked);
-        var pictures = ViewService.Instance.GetView<ItemAcceptPopupView>()!.Object.GetAllBelow<ItemAcceptObject>().Select(static cell => cell.Object.GetAllBelow<Image>(includeInactive: true).First(static image => image.Name == "Picture").Sprite?.Path);
+        var pictures = ViewService.Instance.GetView<ItemAcceptPopupView>()!.Object.GetAllBelow<ItemAcceptObject>()
+            .Select(static cell => cell.Object.GetAllBelow<Image>(includeInactive: true).First(static image => image.Name == "Picture").Sprite?.Path);
         Assert.Equal([isSeen ? PathHelper.SmallCardIconPath("100702") : null, PathHelper.ItemIconPath("105")], pictures);
         Assert.False(ErrorService.Instance.IsShow);
         Entries.Clear();
@@ -68,7 +71,8 @@ public sealed class ItemAcceptTests : PlayedGame
     {
         GoHome();
         var view = Open(new() { TitleTextParameters = [3], BodyTextId = "Math002", BodyTextParameters = [1234] }, []);
-        Assert.Equal((LanguageService.Instance.Text("ItemAccept001"), "1,234"), (view.Object.GetBelow<CommonPopup>()!.TitleText.Text, view.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Words").Text));
+        Assert.Equal((LanguageService.Instance.Text("ItemAccept001"), "1,234"),
+            (view.Object.GetBelow<CommonPopup>()!.TitleText.Text, view.Object.GetAllBelow<StandardText>().First(static text => text.Name == "Words").Text));
         Driver.Wait(0.5);
         for (var i = 0; i < 2; i++)
             if (isByKey) Driver.Press(KeyCode.Escape);

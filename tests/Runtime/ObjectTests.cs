@@ -53,7 +53,8 @@ public sealed class ObjectTests : GameTest
         }
         host.StartStep(Load());
         Frames(3, 0);
-        Assert.Equal(["create A", "create B", "enable A", "enable B", "start A", "start B"], log.Where(line => !line.EndsWith("Host") && !line.StartsWith("update") && !line.StartsWith("late")).Take(6));
+        Assert.Equal(["create A", "create B", "enable A", "enable B", "start A", "start B"],
+            log.Where(line => !line.EndsWith("Host") && !line.StartsWith("update") && !line.StartsWith("late")).Take(6));
         Assert.True(log.IndexOf("start B") < log.IndexOf("loaded Two"));
         Frames(3, 0);
         Assert.Equal("none", log.Last(line => !line.Contains(' ') || line == "none"));

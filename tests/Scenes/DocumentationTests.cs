@@ -10,7 +10,8 @@ public sealed partial class DocumentationTests
     [Fact]
     public void The_code_on_the_pages_is_that_of_the_files_it_names()
     {
-        List<Match> blocks = [.. Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
+        List<Match> blocks =
+            [.. Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
         Assert.Equal(16, blocks.Count);
         foreach (Match block in blocks)
         {

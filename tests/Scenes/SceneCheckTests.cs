@@ -16,7 +16,8 @@ public sealed class SceneCheckTests
 
     [Theory]
     [InlineData("<SceneWidgt />", "there is no Component 'SceneWidgt'; did you mean 'SceneWidget'?")]
-    [InlineData("<SceneTwin />", "there are 2 classes 'SceneTwin'; write <Tivane.Tests.Scenes.SceneCheckTests+One+SceneTwin> or <Tivane.Tests.Scenes.SceneCheckTests+Two+SceneTwin>")]
+    [InlineData("<SceneTwin />",
+        "there are 2 classes 'SceneTwin'; write <Tivane.Tests.Scenes.SceneCheckTests+One+SceneTwin> or <Tivane.Tests.Scenes.SceneCheckTests+Two+SceneTwin>")]
     [InlineData("<SceneCheckTests />", "the class 'SceneCheckTests' must derive from Component, and not be abstract")]
     [InlineData("<SceneWidget pictur='skirt.png' />", "no field 'pictur' in SceneWidget; did you mean 'picture'?")]
     [InlineData("<SceneNeed friend='#Lane' />", "SceneNeed has no Template as its 'row'; write row=\"Name.prefab\", or let it be null in the class")]
@@ -27,30 +28,37 @@ public sealed class SceneCheckTests
     [InlineData("<SceneWidget>Hello</SceneWidget>", "'Hello' stands in no field of SceneWidget; write it as one, such as text=\"…\"")]
     [InlineData("Hello", "'Hello' stands in no component; a text is shown by <Label text=\"…\" />")]
     [InlineData("<SceneWidget count='many' />", "SceneWidget count: 'many' should be a whole number such as 3")]
-    [InlineData("<SceneWidget day='Frday' />", "SceneWidget day: 'Frday' should be one of Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday; did you mean 'Friday'?")]
+    [InlineData("<SceneWidget day='Frday' />",
+        "SceneWidget day: 'Frday' should be one of Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday; did you mean 'Friday'?")]
     [InlineData("<SceneWidget color='red' />", "SceneWidget color: 'red' is not a colour; write RRGGBB or RRGGBBAA.")]
     [InlineData("<SceneWidget single='1' />", "SceneWidget single: it is a record, not a single value; write it as an element inside")]
     [InlineData("<SceneWidget picture='skrt.png' />", "there is no TextAsset 'skrt.png'; did you mean 'skirt.png'?")]
     [InlineData("<SceneWidget picture='Cell.prefab' />", "SceneWidget picture: 'Cell.prefab' should be a TextAsset, not a template")]
     [InlineData("<SceneWidget cell='skirt.png' />", "SceneWidget cell: 'skirt.png' should be a file that ends with .prefab")]
     [InlineData("<Image sprite='skirt' />", "Image sprite: 'skirt' should be a file that ends with .png")]
-    [InlineData("<RawImage texture='Tivane/Common/Image/Frame/row.png' />", "RawImage texture: 'Tivane/Common/Image/Frame/row.png' shares its texture with other pictures; show it as a sprite, by an <Image>")]
+    [InlineData("<RawImage texture='Tivane/Common/Image/Frame/row.png' />",
+        "RawImage texture: 'Tivane/Common/Image/Frame/row.png' shares its texture with other pictures; show it as a sprite, by an <Image>")]
     [InlineData("<SceneWidget picture='comet.png' />", "there is no TextAsset 'comet.png'")]
     [InlineData("<SceneWidget picture='UI/comet.png' />", "there is no TextAsset 'UI/comet.png'; that folder has skirt.png")]
     [InlineData("<SceneWidget target='#Vew' />", "SceneWidget target: there is no object 'Vew' in this file; did you mean 'View'?")]
     [InlineData("<SceneWidget target='View' />", "SceneWidget target: 'View' should be a SceneObject of this file, such as #View")]
     [InlineData("<SceneWidget target='#Lane/Lable' />", "SceneWidget target: there is no 'Lable' in 'Lane'; did you mean 'Label'?")]
-    [InlineData("<SceneWidget target='#Lane/Icon' />", "SceneWidget target: 'Icon' could be any of 2 objects in 'Lane'; write the path to it, such as Label/Icon")]
+    [InlineData("<SceneWidget target='#Lane/Icon' />",
+        "SceneWidget target: 'Icon' could be any of 2 objects in 'Lane'; write the path to it, such as Label/Icon")]
     [InlineData("<SceneWidget target='#Twin' />", "SceneWidget target: '#Twin' could be any of 2 objects, in the lines 5, 6; give each a name of its own")]
     [InlineData("<SceneWidget friend='#Twin2' />", "SceneWidget friend: 'Twin2' is no SceneWidget; it has CanvasGroup")]
     [InlineData("<SceneWidget clicked='#Lane.OnTip' />", "SceneWidget clicked: there is no method 'OnTip' on 'Lane' (SceneWidget); did you mean 'OnTap'?")]
-    [InlineData("<SceneWidget clicked='Lane.OnTap' />", "SceneWidget clicked: 'Lane.OnTap' should be an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)")]
-    [InlineData("<SceneWidget clicked='#Lane.OnTab' />", "SceneWidget clicked: OnTab needs an argument (Int32), and this event hands over none; write it behind the name, such as OnTab(2)")]
+    [InlineData("<SceneWidget clicked='Lane.OnTap' />",
+        "SceneWidget clicked: 'Lane.OnTap' should be an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)")]
+    [InlineData("<SceneWidget clicked='#Lane.OnTab' />",
+        "SceneWidget clicked: OnTab needs an argument (Int32), and this event hands over none; write it behind the name, such as OnTab(2)")]
     [InlineData("<SceneWidget clicked='#Lane.OnTap(1)' />", "SceneWidget clicked: OnTap takes no argument; leave (1) out")]
     [InlineData("<SceneWidget clicked='#Lane.OnTab(x)' />", "SceneWidget clicked: 'x' should be a whole number such as 3")]
-    [InlineData("<Object position='1 2' />", "<Object> has no attribute 'position'; it takes name, active, layer, pos, rot, scale, size, anchor, pivot, inset; all else stands in a component inside")]
+    [InlineData("<Object position='1 2' />",
+        "<Object> has no attribute 'position'; it takes name, active, layer, pos, rot, scale, size, anchor, pivot, inset; all else stands in a component inside")]
     [InlineData("<Object pos='left' />", "pos: 'left' should be two or three numbers such as 120 40 0, or one for all")]
-    [InlineData("<Object anchor='topp' />", "anchor: 'topp' should be words such as top, bottom left, center, stretch or stretch top, or four shares of the parent: left bottom right top")]
+    [InlineData("<Object anchor='topp' />",
+        "anchor: 'topp' should be words such as top, bottom left, center, stretch or stretch top, or four shares of the parent: left bottom right top")]
     [InlineData("<Object anchor='stretch' size='100 50' />", "a stretched side takes its length from the parent; write 0 0 as size and the margins as inset")]
     [InlineData("<Object anchor='left right' />", "anchor: 'left right' should be one side; write stretch for both")]
     [InlineData("<Object name='A/B' />", "name: 'A/B' should be a name without /, which leads from name to name")]
@@ -78,9 +86,11 @@ public sealed class SceneCheckTests
     }
 
     [Theory]
-    [InlineData("<Scene>\n<Object name='A>\n<Image color='FF0000' />\n</Object>\n</Scene>", 2, "the value of 'name' has no closing quotation mark, or one too many")]
+    [InlineData("<Scene>\n<Object name='A>\n<Image color='FF0000' />\n</Object>\n</Scene>", 2,
+        "the value of 'name' has no closing quotation mark, or one too many")]
     [InlineData("<Scene>\n<Object name='A' layer=UI />\n</Scene>", 2, "write layer=\"…\", with an equals sign and quotation marks")]
-    [InlineData("<Scene>\n  <Object>\n    <Object>\n    <Object></Object>\n  </Object>\n</Scene>", 3, "<Object> has no end; write </Object> behind what it holds, or /> where it holds nothing")]
+    [InlineData("<Scene>\n  <Object>\n    <Object>\n    <Object></Object>\n  </Object>\n</Scene>", 3,
+        "<Object> has no end; write </Object> behind what it holds, or /> where it holds nothing")]
     [InlineData("<Scene><Object>\n<Image></Object>\n</Scene>", 2, "<Image> has no end; write </Image> behind what it holds, or /> where it holds nothing")]
     [InlineData("<Scene>\n<Object></object>\n</Scene>", 2, "</object> ends nothing; what is open here is <Object> of line 2")]
     [InlineData("<Scene>\n<Object\n<Canvas />\n</Object></Scene>", 2, "<Object lacks its >")]
@@ -100,7 +110,8 @@ public sealed class SceneCheckTests
     public void Files_are_told_what_they_do_to_each_other()
     {
         files["UI/Shop.scene"] = "<Scene>\n<Object name='Shop'><Object><Image /></Object></Object>\n<Object><Canvas /><Image /></Object></Scene>";
-        files["UI/Sale/Shop.scene"] = "<Scene>\n<Object layer='Night'><Camera layers='Day Night' /></Object>\n<Object layer='Nigth' />\n<Object layer='Photograph' /></Scene>";
+        files["UI/Sale/Shop.scene"] =
+            "<Scene>\n<Object layer='Night'><Camera layers='Day Night' /></Object>\n<Object layer='Nigth' />\n<Object layer='Photograph' /></Scene>";
         files["UI/A.asset"] = "<TivaneConfigProvider\nconfigSource='B.asset' />";
         files["UI/B.asset"] = "<TivaneConfigProvider configSource='UI/A.asset' />";
         files["UI/C.asset"] = "<TivaneConfigProvider configSource='A.asset' />";
@@ -156,19 +167,24 @@ public sealed class SceneCheckTests
     [InlineData("<State name='Close' />", "there is a state 'Close' already, in line 2")]
     [InlineData("<State name='Open' lenght='1' />", "no field 'lenght' in State; did you mean 'length'?")]
     [InlineData("<State name='Open' like='Cloze' />", "there is no state 'Cloze' above; did you mean 'Close'?")]
-    [InlineData("<State name='Open' length='0.1'><Track property='scale' keys='0:1 0.2:2' /></State>", "'Open' ends after 0.1 seconds, before its last key at 0.2")]
+    [InlineData("<State name='Open' length='0.1'><Track property='scale' keys='0:1 0.2:2' /></State>",
+        "'Open' ends after 0.1 seconds, before its last key at 0.2")]
     [InlineData("<State name='Open' loop='true' next='Close' />", "'Open' loops and so never ends; leave out loop or next")]
     [InlineData("<State name='Open'><Trak /></State>", "<Trak> has no place in <State>; did you mean 'Track'?")]
     [InlineData("<Layer name='Face' like='Base' />", "only a state or a whole file can be like another")]
-    [InlineData("<State name='Open'><Track property='scal' keys='0:1' /></State>", "Track: 'scal' should be one of pos, x, y, rot, scale, size, alpha, active, or a field such as Image.color; did you mean 'scale'?")]
+    [InlineData("<State name='Open'><Track property='scal' keys='0:1' /></State>",
+        "Track: 'scal' should be one of pos, x, y, rot, scale, size, alpha, active, or a field such as Image.color; did you mean 'scale'?")]
     [InlineData("<State name='Open'><Track property='Imag.color' keys='0:1' /></State>", "Track: there is no Component 'Imag'; did you mean 'Image'?")]
     [InlineData("<State name='Open'><Track property='Image.colour' keys='0:1' /></State>", "Track: no field 'colour' in Image; did you mean 'color'?")]
-    [InlineData("<State name='Open'><Track property='SceneWidget.clicked' keys='0:1' /></State>", "Track: SceneWidget clicked is nothing that can change over time")]
+    [InlineData("<State name='Open'><Track property='SceneWidget.clicked' keys='0:1' /></State>",
+        "Track: SceneWidget clicked is nothing that can change over time")]
     [InlineData("<State name='Open'><Track property='Image.color' keys='0:red' /></State>", "Track: 'red' is not a colour; write RRGGBB or RRGGBBAA.")]
     [InlineData("<State name='Open'><Track property='Image.sprite' keys='0:skrt.png' /></State>", "there is no Sprite 'skrt.png'; did you mean 'skirt.png'?")]
-    [InlineData("<State name='Open'><Track property='scale' keys='1 2' /></State>", "Track: '1 2' should be keys of a time in seconds and a value, such as 0:1 0.5:1.2")]
+    [InlineData("<State name='Open'><Track property='scale' keys='1 2' /></State>",
+        "Track: '1 2' should be keys of a time in seconds and a value, such as 0:1 0.5:1.2")]
     [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2 0.2:3' /></State>", "Track: the key at 0.2 must stand before that at 0.5")]
-    [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2' /><Track property='scale' keys='0.5:2 0.7:1' /></State>", "Track: scale has a track already; write all keys there, and an ease for each way from one to the next")]
+    [InlineData("<State name='Open'><Track property='scale' keys='0:1 0.5:2' /><Track property='scale' keys='0.5:2 0.7:1' /></State>",
+        "Track: scale has a track already; write all keys there, and an ease for each way from one to the next")]
     [InlineData("<State name='Open'><Track property='scale' ease='easOutBack' keys='0:1' /></State>", "Track ease: ")]
     [InlineData("<State name='Open'><Event call='On Shown' /></State>", "Event: 'On Shown' should be a method, such as OnShown or OnShown(2)")]
     [InlineData("<State name='Open' onLeave='Lockd = true' />", "onLeave: there is no parameter 'Lockd'; did you mean 'Locked'?")]
@@ -206,7 +222,8 @@ public sealed class SceneCheckTests
     }
 
     private List<string> Check() => [.. new SceneCheck()
-        .Check([.. files.Select(file => new SourceFile(file.Key, "content/" + file.Key, Encoding.UTF8.GetBytes(file.Value)))], files.Keys.Concat(pictures).ToHashSet())
+        .Check([.. files.Select(file => new SourceFile(file.Key, "content/" + file.Key, Encoding.UTF8.GetBytes(file.Value)))],
+        files.Keys.Concat(pictures).ToHashSet())
         .Select(problem => problem.ToString())];
 
     private sealed class SceneNeed : Component

@@ -39,7 +39,8 @@ public sealed class SceneFormatTests : SceneTest
         Assert.Equal(("UI/skirt.png", "star.png", "UI/Cell.prefab"), (view.Picture?.Path, other.Picture?.Path, view.Cell?.Path));
         Assert.Equal(7, view.Single?.Number);
         var lane = scene.Find("View/Lane")!;
-        Assert.Equal([(1, lane.Find("Icon"), lane.Find("Label")!.Get<SceneWidget>()), (0, other.Object, null)], view.Records.Select(record => (record.Number, record.Icon, record.Label)));
+        Assert.Equal([(1, lane.Find("Icon"), lane.Find("Label")!.Get<SceneWidget>()), (0, other.Object, null)],
+            view.Records.Select(record => (record.Number, record.Icon, record.Label)));
     }
 
     [Theory]
@@ -74,9 +75,11 @@ public sealed class SceneFormatTests : SceneTest
         var (menu, plain) = (scene.Find("Menu")!, scene.Find("Plain")!);
         Assert.Equal(["menu", "second"], menu.Components.Cast<SceneWidget>().Select(widget => widget.Text));
         Assert.Same(menu.Find("Label"), menu.Get<SceneWidget>()!.Friend!.Object);
-        Assert.Equal(("label", 9, false), (menu.Find("Label")!.Get<SceneWidget>()!.Text, menu.Find("Label")!.Get<SceneWidget>()!.Count, menu.Find("Label")!.Active));
+        Assert.Equal(("label", 9, false),
+            (menu.Find("Label")!.Get<SceneWidget>()!.Text, menu.Find("Label")!.Get<SceneWidget>()!.Count, menu.Find("Label")!.Active));
         Assert.NotNull(menu.Find("Label/New"));
-        Assert.Equal((new(5, 6, 7), new(0, 0, 30), new(2), new Vector2(240, 64)), (menu.Transform.Position, menu.Transform.Angles, menu.Transform.Scale, menu.Transform.Size));
+        Assert.Equal((new(5, 6, 7), new(0, 0, 30), new(2), new Vector2(240, 64)),
+            (menu.Transform.Position, menu.Transform.Angles, menu.Transform.Scale, menu.Transform.Size));
         Assert.Equal(("cell", 0, null), (plain.Get<SceneWidget>()!.Text, plain.Find("Label")!.Get<SceneWidget>()!.Count, plain.Find("Label/New")));
         var view = scene.Find("View")!;
         Assert.Equal([menu.Find("Label")!, menu, plain], view.Get<SceneWidget>()!.Friends.Select(friend => friend.Object));
@@ -108,7 +111,8 @@ public sealed class SceneFormatTests : SceneTest
     [Fact]
     public void A_template_is_created_at_run_time_with_its_fields_set_first()
     {
-        Files["UI/Variant.prefab"] = "<Use template='Cell.prefab' name='Variant'><SceneWidget text='variant' /><Use template='Cell.prefab' name='Inner' /></Use>";
+        Files["UI/Variant.prefab"] =
+            "<Use template='Cell.prefab' name='Variant'><SceneWidget text='variant' /><Use template='Cell.prefab' name='Inner' /></Use>";
         var variant = Loop.Assets.Load<Template>("UI/Variant.prefab");
         var host = new SceneObject("Host", Scene);
         var made = variant.Create<SceneWidget>(host, widget => widget.Count = widget.TextAtCreation.Length + 1);
@@ -131,7 +135,8 @@ public sealed class SceneFormatTests : SceneTest
         var (source, outside) = (scene.Find("Source")!.Get<SceneWidget>()!, scene.Find("Outside")!.Get<SceneWidget>()!);
         source.Words.Add("c");
         var copy = source.Object.Clone(outside.Object).Get<SceneWidget>()!;
-        Assert.Equal((outside.Object, source.Transform.Position, source.Transform.AnchorMin), (copy.Object.Parent, copy.Transform.Position, copy.Transform.AnchorMin));
+        Assert.Equal((outside.Object, source.Transform.Position, source.Transform.AnchorMin),
+            (copy.Object.Parent, copy.Transform.Position, copy.Transform.AnchorMin));
         Assert.Equal(["a", "b", "c"], copy.Words);
         Assert.NotSame(source.Words, copy.Words);
         Assert.Same(copy.Object.Find("Label"), copy.FriendAtCreation!.Object);

@@ -24,7 +24,9 @@ public sealed class BookTests : IDisposable
         var books = Open();
         // Each card has two forms.
         Assert.Equal((9, server.Running.Master.Of<SampleServer.Card>().Count * 2), (books.ProfileList.Count, books.CardList.Count));
-        Assert.Equal(9, books.ProfileList.ListData.Select(static profile => string.Join(' ', profile.ViewpointList.ListData.Select(static viewpoint => viewpoint.Value))).Distinct().Count());
+        Assert.Equal(9,
+            books.ProfileList.ListData.Select(static profile => string.Join(' ', profile.ViewpointList.ListData.Select(static viewpoint => viewpoint.Value)))
+                .Distinct().Count());
         Assert.Equal(("Get the card \"Hinori: First in the Light\".", false), (Voice("720011021").Description, Voice("720011021").IsUnlocked));
         Assert.Empty(New(books));
 
@@ -66,7 +68,8 @@ public sealed class BookTests : IDisposable
         Assert.Equal(0, Notice());
         Assert.Empty(New(Open()));
         var master = server.Running.Master;
-        Assert.All(master.Of<SampleServer.Still>(), still => Assert.Contains(master.StoryOf(still.ScenarioId)!.Commands, command => command is ["ShowStill", var id, ..] && id == still.StillId));
+        Assert.All(master.Of<SampleServer.Still>(),
+            still => Assert.Contains(master.StoryOf(still.ScenarioId)!.Commands, command => command is ["ShowStill", var id, ..] && id == still.StillId));
     }
 
     private static IEnumerable<string> New(BookTopStruct books) =>

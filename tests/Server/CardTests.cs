@@ -34,7 +34,8 @@ public sealed class CardTests : IDisposable
     public void The_last_card_of_a_deck_stays_and_so_do_places_and_cards_that_are_not_there()
     {
         Edit("3:1=4");
-        foreach (var edit in (UserDeckEditStruct[])[new() { DeckIndex = 3, SlotIndex = 1 }, new() { DeckIndex = 3, SlotIndex = 7, UserCardId = "1" }, new() { DeckIndex = 6, SlotIndex = 1, UserCardId = "1" }, new() { DeckIndex = 3, SlotIndex = 2, UserCardId = "777" }])
+        foreach (var edit in (UserDeckEditStruct[])[new() { DeckIndex = 3, SlotIndex = 1 }, new() { DeckIndex = 3, SlotIndex = 7, UserCardId = "1" },
+            new() { DeckIndex = 6, SlotIndex = 1, UserCardId = "1" }, new() { DeckIndex = 3, SlotIndex = 2, UserCardId = "777" }])
             player.Refused("deck/edit", edit);
         player.Refused("deck/setname", new DeckNameChangeStruct { DeckIndex = 1, DeckName = "Thirteen here" });
         player.Refused("favorite/set", new FavoriteUpdateStruct { UserCardId = "777" });

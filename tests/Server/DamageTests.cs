@@ -9,7 +9,8 @@ public sealed class DamageTests : IDisposable
     private const long Now = 1_801_439_999;
     private const int TriesEach = 12, LongestEntries = 400;
 
-    private static readonly SampleServer.Endpoint[] questions = Array.FindAll(SampleServer.Endpoint.All, static endpoint => endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen));
+    private static readonly SampleServer.Endpoint[] questions =
+        Array.FindAll(SampleServer.Endpoint.All, static endpoint => endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen));
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-damage-").FullName;
     private readonly Database database;

@@ -6,7 +6,8 @@ namespace Tivane.Tests.Server;
 /// <summary>What becomes of friendships while nobody looks, and what friends bring.</summary>
 public sealed class FriendTests : IDisposable
 {
-    private const string Friend = "700000001", Quick = "700000002", Popular = "700000004", Beleaguered = "700000008", Asking = "700000009", AskingToo = "700000012", Hesitant = "700000017", Dismissive = "700000019";
+    private const string Friend = "700000001", Quick = "700000002", Popular = "700000004", Beleaguered = "700000008", Asking = "700000009",
+        AskingToo = "700000012", Hesitant = "700000017", Dismissive = "700000019";
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -50,7 +51,9 @@ public sealed class FriendTests : IDisposable
         Assert.Equal((StatusCode.FriendRequestNotFound, FriendType.NotFriend), TakeBack(Dismissive));
         Assert.Empty(List(FriendType.SendingFriendRequest));
         // What counts for one counts everywhere.
-        Assert.Contains(Quick, Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData).Where(static helper => helper.IsFriend).Select(static helper => helper.PlayerId));
+        Assert.Contains(Quick,
+            Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData)
+                .Where(static helper => helper.IsFriend).Select(static helper => helper.PlayerId));
     }
 
     [Fact]
@@ -103,19 +106,24 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(StatusCode.OK, Search(id));
         var shown = player.Last<OtherUserStruct>();
         Assert.Equal(("Aki", id), (player.Last<FriendStruct>().Nickname, player.Last<FriendStruct>().PlayerId));
-        Assert.Equal(other.Call<UserDeckList>("deck/collect").ListData[0].UserDeckSlotList.ListData.Select(static slot => slot.UserCardId), shown.CardList.ListData.Select(static card => card.UserCardId));
+        Assert.Equal(other.Call<UserDeckList>("deck/collect").ListData[0].UserDeckSlotList.ListData.Select(static slot => slot.UserCardId),
+            shown.CardList.ListData.Select(static card => card.UserCardId));
 
         Assert.Equal((StatusCode.OK, FriendType.SendingFriendRequest), Ask(id));
         Skip(86_400);
         Assert.Equal([id], List(FriendType.SendingFriendRequest));
-        Assert.Equal("Mori", other.Call("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData.Single(friend => friend.PlayerId == own).Nickname);
+        Assert.Equal("Mori",
+            other.Call("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData.Single(
+                friend => friend.PlayerId == own).Nickname);
         Assert.Equal((StatusCode.OK, FriendType.NotFriend), TakeBack(id));
         Assert.Equal(StatusCode.FriendRequestNotFound, Accept());
 
         Ask(id);
         Assert.Equal(StatusCode.OK, Accept());
         Assert.Contains(id, List(FriendType.Friend));
-        Assert.Contains(id, Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData).Select(static helper => helper.PlayerId));
+        Assert.Contains(id,
+            Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData)
+                .Select(static helper => helper.PlayerId));
         player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = id });
         Assert.Equal(StatusCode.OK, other.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = own }).StatusCode);
         Assert.Equal(FriendType.NotFriend, other.Last<OtherUserStruct>().FriendType);
@@ -141,7 +149,8 @@ public sealed class FriendTests : IDisposable
         Come();
         Skip(6 * 3600);
         var offered = new SupportSelectDisplayStruct();
-        while (!offered.SupporterList.ListData.Exists(helper => helper.PlayerId == own)) offered = other.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
+        while (!offered.SupporterList.ListData.Exists(helper => helper.PlayerId == own))
+            offered = other.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
         other.Call("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = offered.SupporterListVersion, SupporterPlayerId = own });
         for (var song = 0; song < 12; song++)
         {
@@ -226,7 +235,8 @@ public sealed class FriendTests : IDisposable
         var name = kept.Length > 0 ? kept : "Before";
         Assert.Equal(name, player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = written }).Nickname);
         Assert.Equal(name, player.Call<UserStruct>("user/user").Nickname);
-        Assert.Equal(kept.Length > 0 ? kept[..3] : "", string.Concat(player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = written }).Comments.Take(3)));
+        Assert.Equal(kept.Length > 0 ? kept[..3] : "",
+            string.Concat(player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = written }).Comments.Take(3)));
         Assert.Equal(30, player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = new('a', 40) }).Comments.Length);
         Assert.Equal(30, player.Call<UserProfileStruct>("profile/get").Comments.Length);
         player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct(written, "", new('a', 40), "0"));
@@ -271,13 +281,18 @@ public sealed class FriendTests : IDisposable
 
     private int Points() => player.Call<UserMoneyStruct>("user/usermoney").FriendPoint;
 
-    private string[] List(FriendType type) => [.. player.Call("friend/collect", new FriendListStruct { FriendType = type }).FriendList.ListData.Select(static friend => friend.PlayerId)];
+    private string[] List(FriendType type) =>
+        [.. player.Call("friend/collect", new FriendListStruct { FriendType = type }).FriendList.ListData.Select(static friend => friend.PlayerId)];
 
     private FriendType TypeOf(string id) => player.Call("user/otheruser", new OtherUserStruct { PlayerId = id }).FriendType;
 
-    private StatusCode Reply(string id, bool isAccepted) => player.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = id, IsAccepted = isAccepted }).StatusCode;
+    private StatusCode Reply(string id, bool isAccepted) =>
+        player.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = id, IsAccepted = isAccepted }).StatusCode;
 
-    private (StatusCode, FriendType) Ask(string id) => (player.Call("friend/send-request-from-search", new SendFriendRequestStruct(id)).StatusCode, player.Last<OtherUserStruct>().FriendType);
+    private (StatusCode, FriendType) Ask(string id) =>
+        (player.Call("friend/send-request-from-search", new SendFriendRequestStruct(id)).StatusCode, player.Last<OtherUserStruct>().FriendType);
 
-    private (StatusCode, FriendType) TakeBack(string id) => (player.Call("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = id }).StatusCode, player.Last<OtherUserStruct>().FriendType);
+    private (StatusCode, FriendType) TakeBack(string id) =>
+        (player.Call("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = id }).StatusCode,
+            player.Last<OtherUserStruct>().FriendType);
 }

@@ -26,7 +26,8 @@ public sealed class HostTests : IDisposable
 
         using var reported = await http.PostAsync(environment.BaseUrl + "report", new FormUrlEncodedContent([new("report", "{\"Id\":1}")]));
         Assert.Equal("{\"Id\":1}\n", await File.ReadAllTextAsync(server.Running.ReportFile));
-        Assert.Equal([("POST", "/environment", 200), ("POST", "/report", 200)], server.Running.Requests.All.Select(static request => (request.Method, request.Path, request.Status)));
+        Assert.Equal([("POST", "/environment", 200), ("POST", "/report", 200)],
+            server.Running.Requests.All.Select(static request => (request.Method, request.Path, request.Status)));
     }
 
     [Fact]
@@ -178,7 +179,8 @@ public sealed class HostTests : IDisposable
     {
         using var player = new TestPlayer(server).Begin();
         player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
-        server.Restart(file => Sql(file, $"UPDATE documents SET text = substr(text, 1, instr(text, '{right}') - 1) || '{wrong}' || substr(text, instr(text, '{right}') + {right.Length + covered}) WHERE key LIKE 'account/%'"));
+        server.Restart(file => Sql(file,
+            $"UPDATE documents SET text = substr(text, 1, instr(text, '{right}') - 1) || '{wrong}' || substr(text, instr(text, '{right}') + {right.Length + covered}) WHERE key LIKE 'account/%'"));
         Assert.Equal("Aki", player.LogIn().Call<UserStruct>("user/user").Nickname);
         server.Restart(static file => Sql(file, "UPDATE documents SET text = '{\"Count\":0}' WHERE key = 'accounts'"));
         using var other = new TestPlayer(server).Begin();

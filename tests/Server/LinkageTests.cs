@@ -31,7 +31,8 @@ public sealed class LinkageTests : IDisposable
         Assert.DoesNotContain('_', code.LinkageId + code.Token);
         var read = Read(code);
         Assert.Equal((StatusCode.OK, owner.Call<UserStruct>("user/user").PlayerId), (read.StatusCode, read.Source.UserId));
-        Assert.Equal((other.Call<UserStruct>("user/user").PlayerId, 1, other.Call<UserCardList>("card/collect").Count, ConstList.CARD_LIST_MAX_QUANTITY), (read.Current.UserId, read.Current.Rank, read.Current.CardQuantity, read.Current.CardCapacity));
+        Assert.Equal((other.Call<UserStruct>("user/user").PlayerId, 1, other.Call<UserCardList>("card/collect").Count, ConstList.CARD_LIST_MAX_QUANTITY),
+            (read.Current.UserId, read.Current.Rank, read.Current.CardQuantity, read.Current.CardCapacity));
         Assert.Equal((0, other.Call<UserMoneyStruct>("user/usermoney").FreeStone), (read.Current.PaidStarQuantity, read.Current.TotalStarQuantity));
 
         AssertRefused(new() { LinkageId = code.LinkageId, Token = code.Token }, "secret malody");

@@ -47,11 +47,13 @@ public sealed class LivePayTests : IDisposable
     public void A_boost_brings_more_of_everything_and_an_item_more_things(LiveBoostType boost, string item, int times, int timesThings)
     {
         var plain = Paid(Sing());
-        Assert.Equal(plain.ConvertAll(pay => (pay.What, pay.Count * (pay.What.StartsWith("thing") ? timesThings : times))), Paid(Sing(boost: boost, item: item)));
+        Assert.Equal(plain.ConvertAll(pay => (pay.What, pay.Count * (pay.What.StartsWith("thing") ? timesThings : times))),
+            Paid(Sing(boost: boost, item: item)));
 
         List<(string What, int Count)> Paid(LiveFinishStruct result) =>
         [
-            ("gold", result.Gold), ("experience", result.Exp), ("friend points", result.FriendPoint), ("event points", player.Last<EventEarnRewardStruct>().BasePoint),
+            ("gold", result.Gold), ("experience", result.Exp), ("friend points", result.FriendPoint),
+            ("event points", player.Last<EventEarnRewardStruct>().BasePoint),
             .. result.Items!.ListData.Select(static item => ("thing " + item.Icon, item.Quantity)),
         ];
     }
@@ -66,8 +68,11 @@ public sealed class LivePayTests : IDisposable
         foreach (var rank in (RankType[])[RankType.None, RankType.C, RankType.B, RankType.A, RankType.S])
         {
             var result = Sing(song, rank);
-            var expected = Master.Of<LiveDrop>().Where(drop => drop.Rank <= rank && (drop.Attribute == AttributeType.None || drop.Attribute == attribute) && (drop.EventId.Length == 0 || drop.EventId == eventId));
-            Assert.Equal((rank, string.Join(' ', expected.Select(static drop => drop.Item.Id))), (result.Rank, string.Join(' ', result.Items!.ListData.Select(static item => item.Icon))));
+            var expected = Master.Of<LiveDrop>()
+                .Where(drop => drop.Rank <= rank && (drop.Attribute == AttributeType.None || drop.Attribute == attribute)
+                    && (drop.EventId.Length == 0 || drop.EventId == eventId));
+            Assert.Equal((rank, string.Join(' ', expected.Select(static drop => drop.Item.Id))),
+                (result.Rank, string.Join(' ', result.Items!.ListData.Select(static item => item.Icon))));
             Assert.True(result.Gold > gold, $"{rank} brings no more gold than the rank below.");
             gold = result.Gold;
             if (eventId.Length == 0) continue;
@@ -81,11 +86,13 @@ public sealed class LivePayTests : IDisposable
     public void The_cards_of_an_event_add_the_points_that_their_unit_promises()
     {
         server.Running.Switches.Set($"give {Master.Of<EventCard>()[0].CardId} 1");
-        player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 2, UserCardId = player.Call<UserCardList>("card/collect").ListData[^1].UserCardId });
+        player.Call("deck/edit",
+            new UserDeckEditStruct { DeckIndex = 1, SlotIndex = 2, UserCardId = player.Call<UserCardList>("card/collect").ListData[^1].UserCardId });
         var promised = player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0].TotalEventBonus;
         Sing();
         var earned = player.Last<EventEarnRewardStruct>();
-        Assert.True(promised > 0 && earned.EffectPoint == earned.BasePoint * promised / 10_000, $"{earned.EffectPoint} of {earned.BasePoint} points came on top for {promised / 100} %.");
+        Assert.True(promised > 0 && earned.EffectPoint == earned.BasePoint * promised / 10_000,
+            $"{earned.EffectPoint} of {earned.BasePoint} points came on top for {promised / 100} %.");
     }
 
     [Fact]
@@ -93,8 +100,10 @@ public sealed class LivePayTests : IDisposable
     {
         var old = Offers();
         var offers = Offers();
-        var (friend, stranger) = (offers.SupporterList.ListData.Find(static helper => helper.IsFriend)!, offers.SupporterList.ListData.Find(static helper => !helper.IsFriend)!);
-        var others = Master.Of<OtherPlayer>().Select(static other => other.PlayerId).Except(offers.SupporterList.ListData.Select(static helper => helper.PlayerId));
+        var (friend, stranger) =
+            (offers.SupporterList.ListData.Find(static helper => helper.IsFriend)!, offers.SupporterList.ListData.Find(static helper => !helper.IsFriend)!);
+        var others =
+            Master.Of<OtherPlayer>().Select(static other => other.PlayerId).Except(offers.SupporterList.ListData.Select(static helper => helper.PlayerId));
         Assert.All([.. others, "1"], id => player.Refused("deck/collectdeckselectdeck", Choice(offers, id)));
         player.Refused("deck/collectdeckselectdeck", Choice(old, friend.PlayerId));
         var (friends, strangers) = (SingWith(friend), SingWith(stranger));
@@ -102,7 +111,8 @@ public sealed class LivePayTests : IDisposable
 
         SupportSelectDisplayStruct Offers() => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
 
-        static DeckSelectDisplayStruct Choice(SupportSelectDisplayStruct offers, string id) => new() { SupporterListVersion = offers.SupporterListVersion, SupporterPlayerId = id };
+        static DeckSelectDisplayStruct Choice(SupportSelectDisplayStruct offers, string id) =>
+            new() { SupporterListVersion = offers.SupporterListVersion, SupporterPlayerId = id };
 
         int SingWith(SupportSelectSupporterStruct helper)
         {
@@ -116,7 +126,9 @@ public sealed class LivePayTests : IDisposable
     {
         // Idols 1 and 2 come twice, in place of 3 and 4.
         var cards = player.Call<UserCardList>("card/collect").ListData;
-        foreach (var (slot, idol) in new[] { (3, "1"), (4, "2") }) player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = 1, SlotIndex = slot, UserCardId = cards.FindLast(card => card.CharacterId == idol)!.UserCardId });
+        foreach (var (slot, idol) in new[] { (3, "1"), (4, "2") })
+            player.Call("deck/edit",
+                new UserDeckEditStruct { DeckIndex = 1, SlotIndex = slot, UserCardId = cards.FindLast(card => card.CharacterId == idol)!.UserCardId });
         for (var song = 0; song < 2; song++) Sing();
         Assert.Equal([4, 2, 0, 0, 2, 2], Nearness());
         // Nobody comes nearer than that.
@@ -144,7 +156,8 @@ public sealed class LivePayTests : IDisposable
         // Stamina is never short.
         server.Running.Switches.Set("give 6 1");
         if (item.Length > 0) server.Running.Switches.Set($"give {item} 1");
-        player.Call("live/livestartstructnew", new LiveStartStruct(song, new(1), new() { ListData = item.Length > 0 ? [new() { ItemId = item }] : [] }, false, boost));
+        player.Call("live/livestartstructnew",
+            new LiveStartStruct(song, new(1), new() { ListData = item.Length > 0 ? [new() { ItemId = item }] : [] }, false, boost));
         var score = LiveCalls.RanksOf(Master.Of<Playmusic>()[song], Master).FirstOrDefault(needed => needed.Rank == rank)?.Score ?? 0;
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, score, 40));
     }
@@ -155,13 +168,15 @@ public sealed class LivePayTests : IDisposable
         ("105", result.Gold), ("106", result.FriendPoint),
         .. result.Items!.ListData.Select(static item => (item.Icon, item.Quantity)),
         .. result.PlaymusicMissionList!.ListData.Where(result.HasReached).Select(static mission => (mission.Icon, mission.Quantity)),
-        .. player.Last<EventEarnRewardStruct>().EventRewardList!.ListData.Where(reward => Master.Of<Item>().Find(reward.ImageId) is { Category: not ItemCategory.Stmina }).Select(static reward => (reward.ImageId, reward.Quantity)),
+        .. player.Last<EventEarnRewardStruct>().EventRewardList!.ListData.Where(reward =>
+            Master.Of<Item>().Find(reward.ImageId) is { Category: not ItemCategory.Stmina }).Select(static reward => (reward.ImageId, reward.Quantity)),
     ];
 
     private List<(string Id, int Count)> Owned()
     {
         var money = player.Call<UserMoneyStruct>("user/usermoney");
-        return [("101", money.FreeStone), ("106", money.FriendPoint), ("3", money.Medal), .. player.Call<UserItemList>("item/collect").ListData.Select(static item => (item.ItemId, item.Quantity))];
+        return [("101", money.FreeStone), ("106", money.FriendPoint), ("3", money.Medal),
+            .. player.Call<UserItemList>("item/collect").ListData.Select(static item => (item.ItemId, item.Quantity))];
     }
 
     private static IEnumerable<(string Id, int Count)> Sum(List<(string Id, int Count)> things) =>

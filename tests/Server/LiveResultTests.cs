@@ -62,7 +62,8 @@ public sealed class LiveResultTests : IDisposable
         Assert.False(heading.IsUnlocked);
         Assert.Equal(["Finish a song."], heading.Description);
 
-        Assert.Equal((heading.ScenarioId, heading.Title), Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario is { } opened ? (opened.ScenarioId, opened.Title) : default);
+        Assert.Equal((heading.ScenarioId, heading.Title),
+            Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario is { } opened ? (opened.ScenarioId, opened.Title) : default);
         player.Call("scenario/play", new ScenarioPlayStruct("350010201"));
         Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
     }
@@ -81,9 +82,13 @@ public sealed class LiveResultTests : IDisposable
         player.Call<EmptyStruct>("data/update");
         Assert.Equal((stamina - 5, cakes - 1), Owned());
 
-        void Start() => player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new() { ListData = [new() { ItemId = Cake }] }, isAuto: false, LiveBoostType.None));
+        void Start() =>
+            player.Call("live/livestartstructnew",
+                new LiveStartStruct(Song, new(1), new() { ListData = [new() { ItemId = Cake }] }, isAuto: false, LiveBoostType.None));
 
-        (int, int) Owned() => (player.Call<UserParameterStruct>("user/userparameter").Stamina, player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Cake)?.Quantity ?? 0);
+        (int, int) Owned() =>
+            (player.Call<UserParameterStruct>("user/userparameter").Stamina,
+                player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Cake)?.Quantity ?? 0);
     }
 
     private static LiveFinishStruct Played(int score) => new(80, 10, 5, 5, score, 30);

@@ -38,7 +38,8 @@ public sealed class LotteryTests : IDisposable
     public void Cards_come_as_often_as_players_read(int place)
     {
         var lottery = Lineup[place];
-        var told = lottery.Probability.PickUpList.ListData.Concat(lottery.Probability.ProbabilityList.ListData).SelectMany(static cards => cards.CardList.ListData).ToDictionary(static card => card.CardId, static card => Percent(card.Probability));
+        var told = lottery.Probability.PickUpList.ListData.Concat(lottery.Probability.ProbabilityList.ListData)
+            .SelectMany(static cards => cards.CardList.ListData).ToDictionary(static card => card.CardId, static card => Percent(card.Probability));
         Assert.Equal(100, told.Values.Sum(), 1);
         Assert.Equal(100, lottery.Probability.RarityProbabilityList.ListData.Sum(static rarity => Percent(rarity.Probability)), 3);
         Assert.Equal(told.Count, lottery.Probability.RarityProbabilityList.ListData.Sum(static rarity => rarity.Quantity));
@@ -74,7 +75,8 @@ public sealed class LotteryTests : IDisposable
             Assert.Contains(draw.CardList.ListData, static card => int.Parse(card.Card.RarityId) >= (int)RarityType.SR);
             // What is new comes with the reply.
             Assert.Equal((before - 250, 10), (player.Last<UserMoneyStruct>().FreeStone, player.Records.OfType<UserCardStruct>().Count()));
-            foreach (var card in draw.CardList.ListData.GroupBy(static card => card.Card.CardId)) Assert.Equal((!cards.Contains(card.Key), 0), (card.First().IsNew, card.Skip(1).Count(static copy => copy.IsNew)));
+            foreach (var card in draw.CardList.ListData.GroupBy(static card => card.Card.CardId))
+                Assert.Equal((!cards.Contains(card.Key), 0), (card.First().IsNew, card.Skip(1).Count(static copy => copy.IsNew)));
             cards.AddRange(draw.CardList.ListData.Select(static card => card.Card.CardId));
         }
         Assert.Equal(cards.Order(), Cards.Order());
@@ -126,7 +128,9 @@ public sealed class LotteryTests : IDisposable
         var ten = player.Call("gacha/draw", new GachaPlayStruct("1", 10, 2)).CardList.ListData.ConvertAll(static card => card.Card.CardId);
         Assert.Equal(ten[..5], Cards[195..]);
         // The newest come first.
-        Assert.Equal(ten[5..], player.Call<PresentBoxStruct>("present/collect").PresentList.ListData.Select(static present => present.PresentGoods.Id).Where(static id => id.Length == 6).Take(5).Reverse());
+        Assert.Equal(ten[5..],
+            player.Call<PresentBoxStruct>("present/collect").PresentList.ListData.Select(static present => present.PresentGoods.Id)
+                .Where(static id => id.Length == 6).Take(5).Reverse());
         Assert.Equal((waiting + 5, 0), (player.Last<PresentBoxStruct>().PresentList.Count, player.Call<WaitingCardList>("card/collectWaiting").Count));
         var friends = lineup.First(static lottery => lottery.UseType == GachaUseType.FriendPoint);
         player.Refused("gacha/draw", First(friends));
@@ -179,12 +183,14 @@ public sealed class LotteryTests : IDisposable
     {
         server.Running.Switches.Set("draw 100102 100105");
         var draw = player.Call("gacha/draw", First(Lineup.First(static lottery => lottery.GachaId == "1")));
-        Assert.Equal(("100102", "720011021", "Line720011021", true), (draw.CardList.ListData[0].Card.CardId, draw.CardList.ListData[0].VoiceId, draw.CardList.ListData[0].Text, draw.CardList.ListData[0].IsNew));
+        Assert.Equal(("100102", "720011021", "Line720011021", true),
+            (draw.CardList.ListData[0].Card.CardId, draw.CardList.ListData[0].VoiceId, draw.CardList.ListData[0].Text, draw.CardList.ListData[0].IsNew));
         Assert.Equal("100105", player.Call("gacha/draw", new GachaPlayStruct("1", 1, 1)).CardList.ListData[0].Card.CardId);
         Assert.Contains("100102", Assert.Throws<FormatException>(() => server.Running.Switches.Set("draw 100192")).Message);
     }
 
-    private static GachaPlayStruct First(GachaStruct lottery) => new(lottery.GachaId, lottery.PlayCountList.ListData[0].PlayCount, lottery.PlayCountList.ListData[0].No);
+    private static GachaPlayStruct First(GachaStruct lottery) =>
+        new(lottery.GachaId, lottery.PlayCountList.ListData[0].PlayCount, lottery.PlayCountList.ListData[0].No);
 
     private static double Percent(string text) => double.Parse(text.TrimEnd('%'), CultureInfo.InvariantCulture);
 

@@ -33,7 +33,8 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(gold + song.Present.PresentGoodsList.ListData[0].Quantity, player.Last<UserMoneyStruct>().Gold);
         // The answer was lost, and he tries again.
         Assert.Equal(StatusCode.Error, Receive(song));
-        Assert.Equal((0, true), (player.NoticesOf(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
+        Assert.Equal((0, true),
+            (player.NoticesOf(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
 
         var end = long.Parse(song.ExpireDate);
         Assert.Equal(DayOfWeek.Monday, DateTime.UnixEpoch.AddSeconds(end).DayOfWeek);
@@ -76,8 +77,10 @@ public sealed class MissionTests : IDisposable
         Assert.False(Weekly().IsReceived);
         Receive(group.MissionList.ListData[^1]);
         Assert.True(Weekly().IsReceived);
-        var goods = group.MissionList.ListData.SelectMany(static mission => mission.Present.PresentGoodsList.ListData).Concat(group.Present.PresentGoodsList.ListData);
-        Assert.Equal(stars + goods.Where(static thing => thing.Id == "101").Sum(static thing => thing.Quantity), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+        var goods =
+            group.MissionList.ListData.SelectMany(static mission => mission.Present.PresentGoodsList.ListData).Concat(group.Present.PresentGoodsList.ListData);
+        Assert.Equal(stars + goods.Where(static thing => thing.Id == "101").Sum(static thing => thing.Quantity),
+            player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
     }
 
     [Fact]
@@ -87,7 +90,8 @@ public sealed class MissionTests : IDisposable
         player.LogIn();
         Assert.Single(Locked(), static text => text.Contains("First Steps"));
         var panels = Panels();
-        Assert.Equal((server.Running.Master.Of<Mission>().Count(static mission => mission.MissionGroup == MissionGroup.Beginner), "Paper Crown Riot"), (panels.MissionList.Count, TextOf(panels.PresentText)));
+        Assert.Equal((server.Running.Master.Of<Mission>().Count(static mission => mission.MissionGroup == MissionGroup.Beginner), "Paper Crown Riot"),
+            (panels.MissionList.Count, TextOf(panels.PresentText)));
         Assert.DoesNotContain(panels.MissionList.ListData, static mission => mission.SceneType is MissionSceneType.None or MissionSceneType.Offer);
         foreach (var mission in panels.MissionList.ListData)
         {
@@ -103,7 +107,8 @@ public sealed class MissionTests : IDisposable
     public void Missions_give_no_cards_and_each_leads_somewhere()
     {
         var top = player.Call<MissionTopStruct>("mission/collect");
-        foreach (var mission in new[] { top.MainMission!, top.WeeklyMission!, top.SpecialMission! }.SelectMany(static group => group.MissionList.ListData).Concat(Panels().MissionList.ListData))
+        foreach (var mission in new[] { top.MainMission!, top.WeeklyMission!, top.SpecialMission! }.SelectMany(static group => group.MissionList.ListData)
+            .Concat(Panels().MissionList.ListData))
         {
             Assert.NotEqual(MissionSceneType.None, mission.SceneType);
             Assert.NotEmpty(mission.Present.PresentGoodsList.ListData);
@@ -116,11 +121,14 @@ public sealed class MissionTests : IDisposable
 
     private MissionGroupStruct Panels() => player.Call<PanelMissionTopStruct>("mission/collectpanel").PanelMissionGroupList.ListData[0];
 
-    private StatusCode Receive(MissionStruct mission) => player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.Select, "", mission.MissionId)).StatusCode;
+    private StatusCode Receive(MissionStruct mission) =>
+        player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.Select, "", mission.MissionId)).StatusCode;
 
-    private StatusCode ReceiveAll(MissionGroupStruct group) => player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, "")).StatusCode;
+    private StatusCode ReceiveAll(MissionGroupStruct group) =>
+        player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, "")).StatusCode;
 
-    private IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(static song => song.UnlockText).Where(static text => text.Length > 0);
+    private IEnumerable<string> Locked() =>
+        player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(static song => song.UnlockText).Where(static text => text.Length > 0);
 
     private string Text(MissionStruct mission) => TextOf(mission.Text);
 

@@ -34,7 +34,10 @@ public sealed class MonthTests : IDisposable
             TakePresents();
             units.Clear();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
-            if (day == 1) Assert.All(server.Running.Master.Of<Playmusic>(), song => Assert.InRange(RankOf(song), RankType.C, song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
+            if (day == 1)
+                Assert.All(server.Running.Master.Of<Playmusic>(),
+                    song => Assert.InRange(RankOf(song), RankType.C,
+                        song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
             Read();
             TakeMissions();
             Draw();
@@ -64,7 +67,9 @@ public sealed class MonthTests : IDisposable
     /// <summary>Ranks, stories and training stones come to an end.</summary>
     [Fact]
     public void Missions_that_begin_anew_ask_only_for_what_can_be_done_again() =>
-        Assert.DoesNotContain(server.Running.Master.Of<Mission>(), mission => server.Running.Master.Of<MissionGroup>()[mission.MissionGroup].Lasts != MissionSpan.Ever && mission.Deed is Deed.Rank or Deed.Story or Deed.Square);
+        Assert.DoesNotContain(server.Running.Master.Of<Mission>(),
+            mission => server.Running.Master.Of<MissionGroup>()[mission.MissionGroup].Lasts != MissionSpan.Ever
+                && mission.Deed is Deed.Rank or Deed.Story or Deed.Square);
 
     [Fact]
     public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
@@ -75,7 +80,8 @@ public sealed class MonthTests : IDisposable
         var trained = Start("6100000011");
         foreach (var song in server.Running.Master.Of<Playmusic>())
         {
-            Assert.True(Play(first, song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect) < Needed(song), $"{song.PlaymusicId} is too easy.");
+            Assert.True(Play(first, song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect) < Needed(song),
+                $"{song.PlaymusicId} is too easy.");
             Assert.True(Play(trained, song, static _ => Judgement.Perfect) >= Needed(song), $"{song.PlaymusicId} is too hard.");
         }
 
@@ -109,7 +115,8 @@ public sealed class MonthTests : IDisposable
     private void TakePresents()
     {
         var waiting = player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
-        if (waiting.Count > 0) player.Call("present/receive", new PresentReceiveStruct(PresentReceiveType.All, waiting.ConvertAll(static present => present.PresentBoxId)));
+        if (waiting.Count > 0)
+            player.Call("present/receive", new PresentReceiveStruct(PresentReceiveType.All, waiting.ConvertAll(static present => present.PresentBoxId)));
     }
 
     private void TakeMissions()
@@ -125,7 +132,8 @@ public sealed class MonthTests : IDisposable
         player.Call("deck/deckselectrecommend", new DeckSelectRecommendStruct { DeckIndex = 1 });
         var helpers = player.Call("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct());
         var best = helpers.SupporterList.ListData.MaxBy(static helper => helper.Rock + helper.Pops + helper.Ballade)!;
-        player.Call("deck/collectdeckselectdeck", new DeckSelectDisplayStruct { SupporterListVersion = helpers.SupporterListVersion, SupporterPlayerId = best.PlayerId });
+        player.Call("deck/collectdeckselectdeck",
+            new DeckSelectDisplayStruct { SupporterListVersion = helpers.SupporterListVersion, SupporterPlayerId = best.PlayerId });
         return player.Call("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None));
     }
 
@@ -133,8 +141,10 @@ public sealed class MonthTests : IDisposable
     private RankType? Sing(DifficultyType difficulty)
     {
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
-        var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0).Select(static song => song.MusicId).ToHashSet();
-        var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId)).MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
+        var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0)
+            .Select(static song => song.MusicId).ToHashSet();
+        var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId))
+            .MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
         if (song is null) return null;
         units.Add(Start(song.PlaymusicId));
         var score = Play(units[^1], song, Well);
@@ -147,7 +157,8 @@ public sealed class MonthTests : IDisposable
         start.LiveMusic!.Attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
         var (score, combo, total) = (new LiveGameScore(), 0, 0);
         score.Initialize(start, false);
-        foreach (var effect in new[] { start.LiveUserDeck!.LiveLeaderSkill, start.LiveSupporter?.LiveLearderSkill }.OfType<LiveSkillStruct>().SelectMany(static skill => skill.EffectList!.ListData))
+        foreach (var effect in new[] { start.LiveUserDeck!.LiveLeaderSkill, start.LiveSupporter?.LiveLearderSkill }.OfType<LiveSkillStruct>()
+            .SelectMany(static skill => skill.EffectList!.ListData))
             foreach (var member in score.CharacterParamList)
             {
                 var more = effect.EffectValue / 10_000f;
@@ -197,21 +208,32 @@ public sealed class MonthTests : IDisposable
         var cards = player.Call<UserCardList>("card/collect").ListData;
         if (cards.Count < ConstList.CARD_LIST_MAX_QUANTITY - 20) return;
         var best = cards.OrderByDescending(static card => card.Level).DistinctBy(static card => card.BaseCardId).ToHashSet();
-        string[] kept = [player.Call<UserStruct>("user/user").UserCardId, .. player.Call<UserDeckList>("deck/collect").ListData.SelectMany(static deck => deck.UserDeckSlotList!.ListData).Select(static slot => slot.UserCardId)];
+        string[] kept = [player.Call<UserStruct>("user/user").UserCardId,
+            .. player.Call<UserDeckList>("deck/collect").ListData.SelectMany(static deck => deck.UserDeckSlotList!.ListData)
+                .Select(static slot => slot.UserCardId)];
         foreach (var part in cards.Where(card => !best.Contains(card) && !kept.Contains(card.UserCardId)).Chunk(20))
-            player.Call("card/sell", new UserCardSellList { ListData = [.. part.Select(static card => new UserCardSellStruct { UserCardId = card.UserCardId })] });
+            player.Call("card/sell",
+                new UserCardSellList { ListData = [.. part.Select(static card => new UserCardSellStruct { UserCardId = card.UserCardId })] });
     }
 
     /// <summary>His strongest cards, as far as his notebooks go.</summary>
     private void Train()
     {
-        foreach (var card in player.Call<UserCardList>("card/collect").ListData.OrderByDescending(static card => card.Rock + card.Pops + card.Ballade).DistinctBy(static card => card.BaseCardId).Take(6))
+        foreach (var card in player.Call<UserCardList>("card/collect").ListData.OrderByDescending(static card => card.Rock + card.Pops + card.Ballade)
+            .DistinctBy(static card => card.BaseCardId).Take(6))
         {
             var board = player.Call("training/get", new TrainingBoardStruct { UserCardId = card.UserCardId });
-            var next = board.Nodes.Where(node => !node.Opened && node.MaterialGroups.Exists(static way => way.MaterialGroup == TrainingBoardMaterialType.Item && way.Materials.TrueForAll(static each => each.PosessionQuantity >= each.NeedQuantity))
+            var next = board.Nodes.Where(node => !node.Opened
+                && node.MaterialGroups.Exists(static way =>
+                    way.MaterialGroup == TrainingBoardMaterialType.Item && way.Materials.TrueForAll(static each => each.PosessionQuantity >= each.NeedQuantity))
                 && (node.ParentNodeId == 0 || board.Nodes.Exists(parent => parent.NodeId == node.ParentNodeId && parent.Opened))).Take(2);
             foreach (var node in next)
-                player.Ask("training/train", new TrainingBoardRequestStruct { UserCardId = card.UserCardId, Nodes = [new() { NodeId = node.NodeId, UsingMaterialGroup = TrainingBoardMaterialType.Item }] });
+                player.Ask("training/train",
+                    new TrainingBoardRequestStruct
+                    {
+                        UserCardId = card.UserCardId,
+                        Nodes = [new() { NodeId = node.NodeId, UsingMaterialGroup = TrainingBoardMaterialType.Item }],
+                    });
         }
     }
 }

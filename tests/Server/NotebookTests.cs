@@ -67,7 +67,8 @@ public sealed class NotebookTests : IDisposable
 
         server.Running.Switches.Set($"skip {Week}");
         var second = Top();
-        Assert.Equal((first.Recruitment.RadioId, first.Recruitment.Theme, first.Radio.RadioNo + 1), (second.Radio.RadioId, second.Radio.Theme, second.Radio.RadioNo));
+        Assert.Equal((first.Recruitment.RadioId, first.Recruitment.Theme, first.Radio.RadioNo + 1),
+            (second.Radio.RadioId, second.Radio.Theme, second.Radio.RadioNo));
         Assert.False(second.Recruitment.IsPosted);
         var answer = Play(second.Radio.RadioId);
         Assert.True(answer.IsAdopted);
@@ -111,13 +112,15 @@ public sealed class NotebookTests : IDisposable
     public void Letters_are_taken_from_Monday_to_Saturday()
     {
         var top = Top();
-        var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.StartDate)), DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.EndDate)));
+        var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.StartDate)),
+            DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.EndDate)));
         Assert.Equal((DayOfWeek.Monday, 0, top.Radio.StartDate), (start.DayOfWeek, start.Hour, top.Recruitment.StartDate));
         Assert.Equal((DayOfWeek.Saturday, 23, 59), (end.DayOfWeek, end.Hour, end.Second));
         Assert.InRange(player.ServerTime, start.ToUnixTimeSeconds(), start.ToUnixTimeSeconds() + Week);
     }
 
-    private (bool Radio, bool Jukebox, bool Feed) Marks() => player.Call<NotePcStruct>("notepc/collect") is var marks ? (marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns) : default;
+    private (bool Radio, bool Jukebox, bool Feed) Marks() =>
+        player.Call<NotePcStruct>("notepc/collect") is var marks ? (marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns) : default;
 
     private int Badge() => player.NoticesOf(MenuType.NotePc);
 

@@ -21,12 +21,14 @@ public sealed class OfferTests : IDisposable
     {
         var offer = Waiting()[0];
         Assert.Equal(["1", "2", "7"], offer.CharacterIdList);
-        foreach (var (first, second) in (List<(string, string)>)[("1", "1"), ("1", "3"), ("3", "2"), ("", "")]) player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, first, second));
+        foreach (var (first, second) in (List<(string, string)>)[("1", "1"), ("1", "3"), ("3", "2"), ("", "")])
+            player.Refused("offer/play", new OfferPlayStruct(offer.UserOfferId, first, second));
         player.Refused("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId));
 
         var story = player.Call("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));
         Assert.Equal("Morning Radio: Three Early Birds", story.Title);
-        Assert.Equal(["Kazane", "Hinori"], story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter").Select(static command => command.Parameters[0]));
+        Assert.Equal(["Kazane", "Hinori"],
+            story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter").Select(static command => command.Parameters[0]));
         // The game was closed in the middle of it.
         Assert.Contains(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
 
@@ -41,7 +43,8 @@ public sealed class OfferTests : IDisposable
     public void All_who_can_be_sent_together_have_a_scene()
     {
         var master = server.Running.Master;
-        Assert.All(from offer in master.Of<Offer>() from first in offer.Idols from second in offer.Idols where first != second select $"{offer.Story}-{first}-{second}",
+        Assert.All(from offer in master.Of<Offer>() from first in offer.Idols from second in offer.Idols where first != second
+            select $"{offer.Story}-{first}-{second}",
             script => Assert.NotNull(master.StoryOf(script)));
     }
 
@@ -56,11 +59,13 @@ public sealed class OfferTests : IDisposable
                     var story = master.StoryOf($"{offer.Story}-{first}-{second}");
                     Assert.NotNull(story);
                     var plates = story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[9]).ToList();
-                    Assert.True(plates.Contains(first) && plates.Contains(second) && plates.Count >= 8, $"Offer {offer.OfferId} has little to tell of {first} and {second}.");
+                    Assert.True(plates.Contains(first) && plates.Contains(second) && plates.Count >= 8,
+                        $"Offer {offer.OfferId} has little to tell of {first} and {second}.");
                 }
     }
 
     private List<OfferStruct> Waiting() => player.Call<OfferList>("offer/collect").ListData;
 
-    private List<PresentGoodsStruct> Finish(OfferStruct offer) => player.Call("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId)).Present.PresentGoodsList.ListData;
+    private List<PresentGoodsStruct> Finish(OfferStruct offer) =>
+        player.Call("offer/finish", new OfferPlayFinishStruct(offer.UserOfferId)).Present.PresentGoodsList.ListData;
 }

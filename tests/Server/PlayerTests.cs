@@ -22,7 +22,8 @@ public sealed class PlayerTests : IDisposable
         var cards = player.Call<UserCardList>("card/collect").ListData;
         Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Take(9).Select(card => card.CharacterId));
         // And three plain ones of each, to train with.
-        Assert.Equal(server.Running.Master.Of<Card>().Where(static card => card.Rarity == RarityType.N).SelectMany(static card => Enumerable.Repeat((card.CardId, 0), 3)).Order(),
+        Assert.Equal(server.Running.Master.Of<Card>().Where(static card => card.Rarity == RarityType.N)
+            .SelectMany(static card => Enumerable.Repeat((card.CardId, 0), 3)).Order(),
             cards.Skip(9).Select(static card => (card.CardId, card.Level)).Order());
         Assert.All(cards, card => Assert.Equal(StatusCode.OK, card.StatusCode));
 
@@ -58,11 +59,13 @@ public sealed class PlayerTests : IDisposable
 
         void Check()
         {
-            var chapters = player.Last<MainScenarioList>().ListData.Where(static story => story is { ChapterNo: > 0, ScenarioNo: 0 }).GroupBy(static story => story.PartNo).ToList();
+            var chapters = player.Last<MainScenarioList>().ListData.Where(static story => story is { ChapterNo: > 0, ScenarioNo: 0 })
+                .GroupBy(static story => story.PartNo).ToList();
             // The menu finds a chapter by its number.
             Assert.All(chapters, static part => Assert.Equal(Enumerable.Range(1, part.Count()), part.Select(static chapter => chapter.ChapterNo)));
             Assert.Equal(9, player.Last<CharacterIntimacyList>().ListData.Count);
-            var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData).Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
+            var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData)
+                .Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
             var count = stories.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
             // What a newcomer can read doesn't drown him: the rest opens as he goes on.
             Assert.InRange(count, 3, 9);
@@ -254,16 +257,19 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
     {
-        Assert.Equal(server.Running.Master.Of<Music>().Where(static song => song.UnlockRank > 1).Select(static song => $"Opens at player rank {song.UnlockRank}"), Locked().Select(static text => text.Split(',', '!')[0]));
+        Assert.Equal(server.Running.Master.Of<Music>().Where(static song => song.UnlockRank > 1)
+            .Select(static song => $"Opens at player rank {song.UnlockRank}"), Locked().Select(static text => text.Split(',', '!')[0]));
         player.Refused("live/livestartstructnew", Request);
         server.Running.Switches.Set("player rich");
         player.LogIn();
         Assert.Empty(Locked());
         Assert.Equal("610000005", player.Call("live/livestartstructnew", Request).LiveMusic!.MusicId);
         // Who drew a cover may want to stay unnamed.
-        Assert.All(server.Running.Master.Of<Music>(), song => Assert.Equal(song.Illustrator, player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname));
+        Assert.All(server.Running.Master.Of<Music>(),
+            song => Assert.Equal(song.Illustrator, player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname));
 
-        IEnumerable<string> Locked() => player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(song => song.UnlockText).Where(text => text.Length > 0);
+        IEnumerable<string> Locked() =>
+            player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Select(song => song.UnlockText).Where(text => text.Length > 0);
     }
 
     private static LiveStartStruct Request => new("6100000051", new(1), new(), false, LiveBoostType.None);

@@ -20,14 +20,16 @@ public sealed class PreparedPlayerTests : IDisposable
     [Fact]
     public void Every_prepared_player_can_play()
     {
-        var names = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content/Server/Players")).Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
+        var names = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "../../../content/Server/Players"))
+            .Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
         Assert.Contains("newcomer", names);
         foreach (var name in names)
         {
             server.Running.Switches.Set("player " + name);
             player.Begin().Call<EmptyStruct>("data/update");
             var cards = player.Call<UserCardList>("card/collect").ListData.Select(card => card.UserCardId).ToList();
-            foreach (var slot in player.Call<UserDeckList>("deck/collect").ListData.SelectMany(deck => deck.UserDeckSlotList.ListData)) Assert.Contains(slot.UserCardId, cards.Append("0"));
+            foreach (var slot in player.Call<UserDeckList>("deck/collect").ListData.SelectMany(deck => deck.UserDeckSlotList.ListData))
+                Assert.Contains(slot.UserCardId, cards.Append("0"));
             Assert.Contains(player.Call<UserStruct>("user/user").UserCardId, cards);
             player.Call<MenuNoticeList>("user/notice");
         }
@@ -43,7 +45,8 @@ public sealed class PreparedPlayerTests : IDisposable
         Assert.Equal("1004", player.Refused<UserStruct>("user/user").ErrorCode);
         player.LogIn();
         Assert.NotEqual(before, player.UserId);
-        Assert.Equal((true, true), (player.Call<UserMoneyStruct>("user/usermoney").FreeStone > 10_000, player.Call<UserParameterStruct>("user/userparameter").Rank > 50));
+        Assert.Equal((true, true),
+            (player.Call<UserMoneyStruct>("user/usermoney").FreeStone > 10_000, player.Call<UserParameterStruct>("user/userparameter").Rank > 50));
         var rich = player.UserId;
         server.Restart();
         Assert.Equal(rich, player.LogIn().UserId);
@@ -99,7 +102,9 @@ public sealed class PreparedPlayerTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("tivane-prepared-").FullName;
         using (var database = new Database(folder))
         {
-            string[] lines = ["Visits.LastAt = now - 3600", "OfferBoard.Waiting = [{ \"Id\": \"7\", \"OfferId\": \"1\" }]", "EventPoints.Months = { \"this month\": { \"8\": 5 } }", "Belongings.Quantities = {}", "LikedPosts.Ids = 1 2", "give 101 9999999", "give 101 1"];
+            string[] lines = ["Visits.LastAt = now - 3600", "OfferBoard.Waiting = [{ \"Id\": \"7\", \"OfferId\": \"1\" }]",
+                "EventPoints.Months = { \"this month\": { \"8\": 5 } }", "Belongings.Quantities = {}", "LikedPosts.Ids = 1 2", "give 101 9999999",
+                "give 101 1"];
             var filled = new Player("1", new(database), master, 0);
             PlayerFile.Read("odd.txt", lines, master, 10_000).Fill(filled, master);
             Assert.Equal((6400, "7"), (filled.Of<Visits>().LastAt, Assert.Single(filled.Of<OfferBoard>().Waiting).Id));

@@ -28,18 +28,21 @@ public sealed class PresentTests : IDisposable
         var (gift, stars) = (waiting.Find(static present => present.PresentGoods.Id == "101")!, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
         var first = Receive(PresentReceiveType.Select, gift);
-        Assert.Equal((PresentType.Item, "101", gift.PresentGoods.Quantity), (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
+        Assert.Equal((PresentType.Item, "101", gift.PresentGoods.Quantity),
+            (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
         Assert.Equal(stars + gift.PresentGoods.Quantity, player.Last<UserMoneyStruct>().FreeStone);
         // The answer was lost, and the player tries again.
         Assert.Empty(Receive(PresentReceiveType.Select, gift).ReceivePresentList.ListData);
 
-        Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData, static goods => goods.Type == PresentType.Card);
+        Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData,
+            static goods => goods.Type == PresentType.Card);
         // What he has no thirst for he drinks when he says so.
         foreach (var drink in Waiting().Where(IsDrink)) Receive(PresentReceiveType.Select, drink);
         var cards = Waiting();
         Assert.All(cards, static card => Assert.Equal(PresentType.Card, card.PresentGoods.Type));
         Assert.Empty(Receive(PresentReceiveType.All, [.. cards]).PresentList.ListData);
-        Assert.Equal(cards.Select(static card => card.PresentGoods.Id).Order(), player.Records.OfType<UserCardStruct>().Select(static card => card.CardId).Order());
+        Assert.Equal(cards.Select(static card => card.PresentGoods.Id).Order(),
+            player.Records.OfType<UserCardStruct>().Select(static card => card.CardId).Order());
         Assert.Equal(0, Notice());
 
         var history = player.Call<PresentHistoryStruct>("present/collecthistory").PresentHistoryList.ListData;

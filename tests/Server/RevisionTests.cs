@@ -22,8 +22,10 @@ public sealed class RevisionTests : IDisposable
     [Fact]
     public void Cards_items_and_songs_that_no_table_knows_are_passed_over_and_come_back_with_their_rows()
     {
-        (string Id, string Unknown)[] changes = [("100101", "199999"), ("\"10\":", "\"9999\":"), ("6100000011", "6109999999"), ("\"OfferId\":\"1\"", "\"OfferId\":\"77\"")];
-        player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "10" }] }, false, LiveBoostType.None));
+        (string Id, string Unknown)[] changes =
+            [("100101", "199999"), ("\"10\":", "\"9999\":"), ("6100000011", "6109999999"), ("\"OfferId\":\"1\"", "\"OfferId\":\"77\"")];
+        player.Call("live/livestartstructnew",
+            new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "10" }] }, false, LiveBoostType.None));
         player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
         Play();
         var (cards, items) = (Cards(), Items());
@@ -98,7 +100,8 @@ public sealed class RevisionTests : IDisposable
 
     private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
     {
-        foreach (var (from, to) in changes) Run(file, "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'", ("$from", from), ("$to", to));
+        foreach (var (from, to) in changes)
+            Run(file, "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'", ("$from", from), ("$to", to));
     });
 
     private static void Run(string file, string change, params (string Name, string Value)[] values)

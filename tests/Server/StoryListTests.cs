@@ -48,7 +48,8 @@ public sealed class StoryListTests : IDisposable
                 Area<Events>(January).Count("800000001", new(), new() { DeckIndex = 1, Stamina = 10 });
         }
 
-        (int Total, int Next) Points(long now) => Area<Events>(now).TotalPoint(new() { EventId = "800000001" }) is var points ? (points.TotalPoint, points.NextReward!.RequiredPoint) : default;
+        (int Total, int Next) Points(long now) =>
+            Area<Events>(now).TotalPoint(new() { EventId = "800000001" }) is var points ? (points.TotalPoint, points.NextReward!.RequiredPoint) : default;
 
         (int Open, string Condition) Of(string eventId, long now)
         {
@@ -73,7 +74,8 @@ public sealed class StoryListTests : IDisposable
         // Who has found it among the songs needs no call, but his way back.
         Assert.Equal("800000001", Assert.Single(Area<Events>(January).Collect().ListData, static found => !found.IsInitial).Id);
 
-        (bool, bool) Told() => Area<Events>(January).Top(new() { Id = "800000001" }) is var top ? (top.IsInitial, top.EventScenarioStruct is not null) : default;
+        (bool, bool) Told() =>
+            Area<Events>(January).Top(new() { Id = "800000001" }) is var top ? (top.IsInitial, top.EventScenarioStruct is not null) : default;
     }
 
     [Fact]
@@ -97,10 +99,12 @@ public sealed class StoryListTests : IDisposable
         var player = At(January).Player;
         Assert.Equal(["360010001", "371009011"], Open());
         Assert.Contains(master.TextOf("StoryLock005", 3), Side().SelectMany(static story => story.Description));
-        Assert.Equal(["Find it on the card's training board."], Secret().FindAll(static story => story.ScenarioNo == 2).SelectMany(static story => story.Description).Distinct());
+        Assert.Equal(["Find it on the card's training board."],
+            Secret().FindAll(static story => story.ScenarioNo == 2).SelectMany(static story => story.Description).Distinct());
 
         // A song brings him nearer, and its result names what has opened.
-        var unit = new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100401" or "100801").Select(static card => card.Id)] };
+        var unit =
+            new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100401" or "100801").Select(static card => card.Id)] };
         Assert.Equal([(ScenarioType.Secret, "371004011")], Sing());
         player.Of<Intimacies>().Points["8"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 9).Intimacy - 1;
         Assert.Equal([(ScenarioType.Side, "360080001")], Sing());
@@ -133,9 +137,11 @@ public sealed class StoryListTests : IDisposable
         IEnumerable<string> Open() => Side().Concat(Secret()).Where(static story => story.IsUnlocked).Select(static story => story.ScenarioId).Order();
 
         IEnumerable<(ScenarioType, string)> Sing() =>
-            Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData).Select(static story => ((ScenarioType)story.Type, story.ScenarioId));
+            Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData)
+                .Select(static story => ((ScenarioType)story.Type, story.ScenarioId));
 
-        (int Total, int Unlocked) Counts(string cardId) => Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
+        (int Total, int Unlocked) Counts(string cardId) =>
+            Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
     }
 
     [Theory]

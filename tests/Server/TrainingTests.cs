@@ -18,7 +18,9 @@ public sealed class TrainingTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>What announcing relies on: boards are whole, their skills lead to the highest level, and training them makes about half as much again of any card.</summary>
+    /// <summary>
+    /// What announcing relies on: boards are whole, their skills lead to the highest level, and training them makes about half as much again of any card.
+    /// </summary>
     [Fact]
     public void Every_board_grows_outwards_and_makes_the_most_of_its_cards()
     {
@@ -50,7 +52,8 @@ public sealed class TrainingTests : IDisposable
         // What the client says that it has paid is nobody's business.
         Train(card, TrainingBoardMaterialType.Item, 1001, 1002, 1003);
         var trained = Cards("100103").Single(owned => owned.UserCardId == card.UserCardId);
-        Assert.Equal((card.Rock + path.Sum(static node => node.Rock), card.Pops + path.Sum(static node => node.Pops), card.Ballade + path.Sum(static node => node.Ballade), 3),
+        Assert.Equal((card.Rock + path.Sum(static node => node.Rock), card.Pops + path.Sum(static node => node.Pops),
+            card.Ballade + path.Sum(static node => node.Ballade), 3),
             (trained.Rock, trained.Pops, trained.Ballade, trained.Level));
         Assert.Equal((7, 18_500), (Quantity("7"), Quantity("105")));
         Train(card, TrainingBoardMaterialType.Stone, 1004, 1101, 1103);
@@ -59,7 +62,8 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal(2, trained.SkillLevel);
         Assert.Contains("45%", master.TextOf(trained.CardSkillDescription));
         // Open already; not reached yet; no such square; not for this; not enough of it: nothing of all is paid.
-        foreach (var squares in (int[][])[[1003], [1102, 1102], [1007], [1005, 1006, 1008], [1999], [1005, 1006]]) Refused(card, TrainingBoardMaterialType.Item, squares);
+        foreach (var squares in (int[][])[[1003], [1102, 1102], [1007], [1005, 1006, 1008], [1999], [1005, 1006]])
+            Refused(card, TrainingBoardMaterialType.Item, squares);
         server.Running.Switches.Set("give 100105 1");
         var rare = Cards("100105")[0];
         Refused(rare, TrainingBoardMaterialType.Item, [.. Enumerable.Range(9001, 13)]);
@@ -79,7 +83,8 @@ public sealed class TrainingTests : IDisposable
 
         // Too few, the card itself, a locked one, one in its second form, one of another kind, one twice.
         foreach (var given in (string[][])[[copies[1].UserCardId], [copies[0].UserCardId, copies[1].UserCardId], [copies[1].UserCardId, copies[3].UserCardId],
-            [copies[1].UserCardId, copies[4].UserCardId], [copies[1].UserCardId, Cards("100203")[0].UserCardId], [copies[1].UserCardId, copies[1].UserCardId]]) Refuse(given);
+            [copies[1].UserCardId, copies[4].UserCardId], [copies[1].UserCardId, Cards("100203")[0].UserCardId], [copies[1].UserCardId, copies[1].UserCardId]])
+                Refuse(given);
         player.Call("deck/edit", new UserDeckEditStruct { DeckIndex = 2, SlotIndex = 1, UserCardId = copies[2].UserCardId });
         Refuse(copies[1].UserCardId, copies[2].UserCardId);
         Assert.Empty(player.Call<EnhanceableUserCardIdListStruct>("training/collect-enhanceable").UserCardIds);
@@ -106,7 +111,8 @@ public sealed class TrainingTests : IDisposable
         Train(card, TrainingBoardMaterialType.Item, 3001, 3002, 3101);
         Assert.True(player.Last<SecretScenarioStruct>() is { ScenarioId: "371005012", IsUnlocked: true });
         // Her unit is the better for it at once.
-        Assert.Equal(unit.Pops + path.Sum(static node => node.Pops), player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0].Pops);
+        Assert.Equal(unit.Pops + path.Sum(static node => node.Pops),
+            player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck").UserDeckList!.ListData[0].Pops);
         Assert.Equal(0, Quantity("12"));
         server.Running.Switches.Set("give 100501 1");
         var copy = Cards("100501")[1];
@@ -114,20 +120,24 @@ public sealed class TrainingTests : IDisposable
         Assert.DoesNotContain(Board(Cards("100402", "100502", "100103")[0]).Nodes, static node => node.NodeType == TrainingBoardNodeType.Scenario);
     }
 
-    private List<UserCardStruct> Cards(params string[] cardIds) => player.Call<UserCardList>("card/collect").ListData.FindAll(card => cardIds.Contains(card.CardId));
+    private List<UserCardStruct> Cards(params string[] cardIds) =>
+        player.Call<UserCardList>("card/collect").ListData.FindAll(card => cardIds.Contains(card.CardId));
 
     private TrainingBoardStruct Board(UserCardStruct card) => player.Call("training/get", new TrainingBoardStruct { UserCardId = card.UserCardId });
 
     private int Quantity(string itemId) => player.Call<UserItemList>("item/collect").ListData.Find(item => item.ItemId == itemId)?.Quantity ?? 0;
 
-    private void Train(UserCardStruct card, TrainingBoardMaterialType type, params int[] squares) => player.Call("training/train", Request(card, type, squares));
+    private void Train(UserCardStruct card, TrainingBoardMaterialType type, params int[] squares) =>
+        player.Call("training/train", Request(card, type, squares));
 
-    private void Refused(UserCardStruct card, TrainingBoardMaterialType type, params int[] squares) => player.Refused("training/train", Request(card, type, squares));
+    private void Refused(UserCardStruct card, TrainingBoardMaterialType type, params int[] squares) =>
+        player.Refused("training/train", Request(card, type, squares));
 
     private static TrainingBoardRequestStruct Request(UserCardStruct card, TrainingBoardMaterialType type, int[] squares, params string[] copies) => new()
     {
         UserCardId = card.UserCardId,
         Nodes = [.. squares.Select(square => new TrainingBoardRequestNodeStruct { NodeId = square, UsingMaterialGroup = type })],
-        Materials = [.. copies.Select(static id => new TrainingBoardRequestMaterialStruct { MaterialType = TrainingBoardMaterialType.Card, MaterialId = id, Quantity = 1 })],
+        Materials = [.. copies.Select(static id =>
+            new TrainingBoardRequestMaterialStruct { MaterialType = TrainingBoardMaterialType.Card, MaterialId = id, Quantity = 1 })],
     };
 }

@@ -27,12 +27,14 @@ public sealed class VisitTests : IDisposable
             var bonuses = home.LoginBonusList!.ListData;
             // On the first day one calendar is enough.
             if (visit == 1) Assert.Single(bonuses);
-            Assert.Equal(calendars.Where(calendar => calendar.FirstVisit <= visit).Select(calendar => (calendar.Type, (visit - calendar.FirstVisit) % DaysOf(calendar).Count + 1, DaysOf(calendar).Count)),
+            Assert.Equal(calendars.Where(calendar => calendar.FirstVisit <= visit)
+                .Select(calendar => (calendar.Type, (visit - calendar.FirstVisit) % DaysOf(calendar).Count + 1, DaysOf(calendar).Count)),
                 bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount, bonus.LoginBonusPresentList!.Count)));
             var expected = new Dictionary<string, int>(before);
             // Drinks wait in the present box, and say so.
             Assert.All(bonuses.SelectMany(GoodsOfToday), static thing => Assert.Equal(thing.Type == PresentType.Stamina, thing.Description == "LoginBonus006"));
-            foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData).Where(static thing => thing.Type != PresentType.Stamina)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
+            foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
+                .Where(static thing => thing.Type != PresentType.Stamina)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
             Assert.Equal(expected, Count());
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
             Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
@@ -90,8 +92,10 @@ public sealed class VisitTests : IDisposable
         }
         server.Running.Switches.Set($"skip {later}");
         var home = player.Call<HomeStruct>("home/collect");
-        var received = server.Running.Master.Of<LoginBonus>().Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).Together());
-        Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))), home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
+        var received = server.Running.Master.Of<LoginBonus>()
+            .Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).Together());
+        Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))),
+            home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
         Assert.Equal(("1", true), (Assert.Single(home.NotificationList!.ListData).HomeNotificationId, home.LoginText.Length > 0));
         foreach (var thing in home.LoginBonusList.ListData.SelectMany(GoodsOfToday)) before[thing.Id] = before.GetValueOrDefault(thing.Id) + thing.Quantity;
         Assert.Equal(before, Count());
@@ -120,7 +124,10 @@ public sealed class VisitTests : IDisposable
         Assert.Equal([.. NewsOf(1, 30), "page"], news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
         Assert.Equal(NewsOf(31, 40), news.Where(static told => told.Visit is 1 or > 30).Select(static told => told.News).Order());
 
-        IEnumerable<string> NewsOf(int first, int last) => server.Running.Master.Of<Announcement>().Where(news => Enumerable.Range(first - 1, last - first + 1).Any(day => news.Period.Contains(begin + day * 86_400))).Select(static news => news.AnnouncementId).Order();
+        IEnumerable<string> NewsOf(int first, int last) =>
+            server.Running.Master.Of<Announcement>()
+                .Where(news => Enumerable.Range(first - 1, last - first + 1).Any(day => news.Period.Contains(begin + day * 86_400)))
+                .Select(static news => news.AnnouncementId).Order();
     }
 
     /// <summary>The server's clock begins on the first of April 2026.</summary>
@@ -149,8 +156,12 @@ public sealed class VisitTests : IDisposable
             foreach (var (idol, motion) in idols.SelectMany(static idol => idol.MotionList!.ListData.Select(motion => (idol, motion))))
             {
                 Assert.StartsWith($"7200{idol.CharacterId}00", motion.VoiceId);
-                string[] things = [.. motion.EmotionList!.ListData.Select(static thing => "Emotion/" + thing.Id), .. motion.ItemList!.ListData.Select(static thing => "Item/" + thing.Id), .. motion.ParticleList!.ListData.Select(static thing => "Particle/" + thing.Id)];
-                Assert.All(things, static thing => Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "../../../content/Tivane/MiniCharacter", thing + ".prefab")), thing));
+                string[] things = [.. motion.EmotionList!.ListData.Select(static thing => "Emotion/" + thing.Id),
+                    .. motion.ItemList!.ListData.Select(static thing => "Item/" + thing.Id),
+                    .. motion.ParticleList!.ListData.Select(static thing => "Particle/" + thing.Id)];
+                Assert.All(things,
+                    static thing =>
+                        Assert.True(File.Exists(Path.Combine(AppContext.BaseDirectory, "../../../content/Tivane/MiniCharacter", thing + ".prefab")), thing));
             }
             met.UnionWith(idols.Select(static idol => idol.CharacterId));
             server.Running.Switches.Set("skip 86400");
@@ -168,16 +179,19 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(2, player.Call<HomeStruct>("home/collect").LoginBonusList!.ListData[0].LoginCount);
     }
 
-    private List<LoginBonusDay> DaysOf(LoginBonus calendar) => [.. server.Running.Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == calendar.LoginBonusId)];
+    private List<LoginBonusDay> DaysOf(LoginBonus calendar) =>
+        [.. server.Running.Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == calendar.LoginBonusId)];
 
-    private static List<PresentGoodsStruct> GoodsOfToday(LoginBonusStruct bonus) => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData;
+    private static List<PresentGoodsStruct> GoodsOfToday(LoginBonusStruct bonus) =>
+        bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData;
 
     /// <summary>All that he owns, by its id.</summary>
     private Dictionary<string, int> Count()
     {
         var money = player.Call<UserMoneyStruct>("user/usermoney");
         var items = player.Call<UserItemList>("item/collect").ListData.ToDictionary(static item => item.ItemId, static item => item.Quantity);
-        foreach (var (id, quantity) in ((string, int)[])[("101", money.FreeStone), ("105", money.Gold), ("106", money.FriendPoint), ("3", money.Medal)]) items[id] = quantity;
+        foreach (var (id, quantity) in ((string, int)[])[("101", money.FreeStone), ("105", money.Gold), ("106", money.FriendPoint), ("3", money.Medal)])
+            items[id] = quantity;
         return items;
     }
 }

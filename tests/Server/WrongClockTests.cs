@@ -16,7 +16,8 @@ public sealed class WrongClockTests : IDisposable
     [
         .. from endpoint in Endpoint.All
            from path in endpoint.Paths
-           where !path.IsOpen && (endpoint.IsKept || path.Path.Contains("collect") || path.Path == "gacha/lineup") && !path.Path.StartsWith("home/") && !path.Path.Contains("support") && endpoint.ReplyType != typeof(UserStruct)
+           where !path.IsOpen && (endpoint.IsKept || path.Path.Contains("collect") || path.Path == "gacha/lineup") && !path.Path.StartsWith("home/")
+               && !path.Path.Contains("support") && endpoint.ReplyType != typeof(UserStruct)
            select (path.Path, endpoint.RequestType ?? endpoint.ReplyType),
     ];
 
@@ -105,7 +106,9 @@ public sealed class WrongClockTests : IDisposable
         Skip(30 * Day);
         Assert.Equal(next, (Points(player), MedalsOf(player)));
 
-        List<int> Received() => player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.FindAll(static reward => reward.Category != EventRewardType.Story && reward.IsReceived).ConvertAll(static reward => reward.RewardId);
+        List<int> Received() =>
+            player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.FindAll(
+                static reward => reward.Category != EventRewardType.Story && reward.IsReceived).ConvertAll(static reward => reward.RewardId);
     }
 
     /// <summary>Nothing that he has is from before.</summary>
@@ -157,7 +160,9 @@ public sealed class WrongClockTests : IDisposable
     private void Compare(params string[][] left)
     {
         var (own, expected) = (All(player), All(twin));
-        var differences = string.Join("\n", expected.Where(entry => own[entry.Key] != entry.Value && !left.SelectMany(static parts => parts).Any(entry.Key.Contains)).Select(entry => Differ(entry.Key, entry.Value, own[entry.Key])));
+        var differences = string.Join("\n",
+            expected.Where(entry => own[entry.Key] != entry.Value && !left.SelectMany(static parts => parts).Any(entry.Key.Contains))
+                .Select(entry => Differ(entry.Key, entry.Value, own[entry.Key])));
         Assert.True(differences.Length == 0, differences);
     }
 
@@ -177,7 +182,9 @@ public sealed class WrongClockTests : IDisposable
         foreach (var gift in (string[])["101 1000", "3 500", "1 5"]) server.Running.Switches.Set("give " + gift);
         Start(player);
         Sing(player);
-        player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.Select, "", player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData[0].MissionId));
+        player.Call("mission/receivepresent",
+            new MissionPresentReceiveStruct(MissionPresentReceiveType.Select, "",
+                player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData[0].MissionId));
         player.Call("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(PaymentLimitType.Small));
         var payment = store.Buy("tivane.goods.12");
         player.Call("shop/paymentFinishStruct", new PaymentFinishStruct(payment.TransactionId, payment.Receipt, payment.ProductId));
@@ -211,16 +218,21 @@ public sealed class WrongClockTests : IDisposable
     {
         var all = looks.ToDictionary(static look => look.Path, look => Text(player.Ask(look.Path, (BaseStruct)Activator.CreateInstance(look.Record)!)));
         all["event/rewards"] = Text(player.Call("event/rewards", new EventRewardList { EventId = Event }));
-        foreach (var type in Enum.GetValues<FriendType>()) all[$"friend/collect {type}"] = Text(player.Call("friend/collect", new FriendListStruct { FriendType = type }));
+        foreach (var type in Enum.GetValues<FriendType>())
+            all[$"friend/collect {type}"] = Text(player.Call("friend/collect", new FriendListStruct { FriendType = type }));
         return all;
 
         // A present came when its day was looked at.
         static string Text(BaseStruct record) => Regex.Replace(FieldJson.WriteObject(record), "\"Date\":\"\\d+\"", "");
     }
 
-    private static string Weekly(TestPlayer player) => string.Join(' ', player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData.Select(static mission => $"{mission.MissionId} {mission.Count} {mission.IsReceived}"));
+    private static string Weekly(TestPlayer player) =>
+        string.Join(' ',
+            player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData.Select(
+                static mission => $"{mission.MissionId} {mission.Count} {mission.IsReceived}"));
 
-    private static int MedalsOf(TestPlayer player) => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Medals)?.Quantity ?? 0;
+    private static int MedalsOf(TestPlayer player) =>
+        player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Medals)?.Quantity ?? 0;
 
     private static int Points(TestPlayer player) => player.Call("event/totalPoint", new EventTotalPointStruct { EventId = Event }).TotalPoint;
 }

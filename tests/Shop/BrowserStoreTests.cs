@@ -43,11 +43,13 @@ public sealed class BrowserStoreTests : IStoreCallback
     }
 
     void IStoreCallback.OnProductsRetrieved(IReadOnlyCollection<ProductDescription> products) =>
-        heard.Add(string.Join(", ", products.Select(static product => $"{product.StoreSpecificId} {product.Metadata.LocalizedPrice} {product.Metadata.IsoCurrencyCode}")));
+        heard.Add(string.Join(", ",
+            products.Select(static product => $"{product.StoreSpecificId} {product.Metadata.LocalizedPrice} {product.Metadata.IsoCurrencyCode}")));
 
     void IStoreCallback.OnSetupFailed(StoreSetupFailure reason) => heard.Add($"{reason}");
 
-    void IStoreCallback.OnPurchaseSucceeded(string storeSpecificId, string receipt, string transactionId) => heard.Add($"{storeSpecificId} paid{receipt} {transactionId}");
+    void IStoreCallback.OnPurchaseSucceeded(string storeSpecificId, string receipt, string transactionId) =>
+        heard.Add($"{storeSpecificId} paid{receipt} {transactionId}");
 
     void IStoreCallback.OnPurchaseFailed(string storeSpecificId, PurchaseFailure reason, string message) => heard.Add($"{storeSpecificId} {reason}");
 }

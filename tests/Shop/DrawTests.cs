@@ -160,7 +160,8 @@ public sealed class DrawTests : PlayedGame
         Kill();
         GoHome();
         Assert.Equal(["100105"], New());
-        ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.IsNew).Get<StandardButton>()!.OnSubmit();
+        ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.IsNew)
+            .Get<StandardButton>()!.OnSubmit();
         Driver.View(nameof(IdolMenuCardDetailView));
         Server.Switches.Set("slow 9 book/updatecard");
         var begin = Game.Time.RealNow;
@@ -178,7 +179,8 @@ public sealed class DrawTests : PlayedGame
             Driver.Open(nameof(IdolMenuCardListView));
             var list = ViewService.Instance.GetView<IdolMenuCardListView>()!.Object;
             Until(() => list.GetBelow<IdolMenuCardManager>()!.IsComplete);
-            return [.. list.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Object.Find("Lifted/New") is { IsActive: true }).Select(static cell => cell.CardData!.CardId)];
+            return [.. list.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Object.Find("Lifted/New") is { IsActive: true })
+                .Select(static cell => cell.CardData!.CardId)];
         }
     }
 
@@ -365,7 +367,9 @@ public sealed class DrawTests : PlayedGame
         Driver.Expect("Cards/Touch");
 
         // The second one, once it lies there and shows its seal.
-        static Animator? Letter() => ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Animator>().Find(static letter => letter.Object.PathInScene.EndsWith("/Letters/Place2/Note", StringComparison.Ordinal) && letter.GetInt("Rarity") > 0);
+        static Animator? Letter() =>
+            ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Animator>()
+                .Find(static letter => letter.Object.PathInScene.EndsWith("/Letters/Place2/Note", StringComparison.Ordinal) && letter.GetInt("Rarity") > 0);
     }
 
     [Fact]
@@ -421,7 +425,8 @@ public sealed class DrawTests : PlayedGame
         Until(() => Server.Requests.All.Count(static request => request.Path.Contains("Card-Large")) == 10);
         Server.Switches.Set("normal");
         Driver.View(nameof(GachaEffectView));
-        TapUntil(() => ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Image>().Exists(image => image.Object.PathInScene.EndsWith(place, StringComparison.Ordinal) && image.Sprite is not null));
+        TapUntil(() => ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Image>()
+            .Exists(image => image.Object.PathInScene.EndsWith(place, StringComparison.Ordinal) && image.Sprite is not null));
     }
 
     /// <summary>Nothing has happened, and nobody is told that it had.</summary>
@@ -471,10 +476,12 @@ public sealed class DrawTests : PlayedGame
     [Fact]
     public void The_dark_lasts_as_long_as_the_longest_line()
     {
-        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim"))).Find("LinesEffect", 0)!.Length;
+        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim")))
+            .Find("LinesEffect", 0)!.Length;
         var longest = Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR).Max(static card =>
         {
-            var sheet = Engine.CueSheet.Read(card.CardId, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../packs", PathHelper.CardVoiceCueSheetPath(card.CardId))));
+            var sheet = Engine.CueSheet.Read(card.CardId,
+                File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../packs", PathHelper.CardVoiceCueSheetPath(card.CardId))));
             return sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d;
         });
         Assert.InRange(show, longest + 0.1, longest + 0.7);
@@ -545,7 +552,8 @@ public sealed class DrawTests : PlayedGame
         Driver.Expect(target);
         Driver.Wait(0.6);
         var buttons = Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<StandardButton>())
-            .Where(button => target[0] == '"' ? button.Object.GetAllBelow<StandardText>().Exists(text => text.Text == target.Trim('"')) : button.Object.PathInScene.EndsWith(target, StringComparison.Ordinal)).ToList();
+            .Where(button => target[0] == '"' ? button.Object.GetAllBelow<StandardText>().Exists(text => text.Text == target.Trim('"'))
+                : button.Object.PathInScene.EndsWith(target, StringComparison.Ordinal)).ToList();
         var button = buttons[last ? ^1 : 0];
         var place = Game.Display.ToScreen(button.Transform, button.Transform.Rect.Center);
         for (var i = 0; i < 3; i++)

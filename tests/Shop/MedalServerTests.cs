@@ -50,7 +50,8 @@ public sealed class MedalServerTests : IDisposable
     public void Days_end_their_limits_and_months_the_event_but_not_what_there_is_only_so_often()
     {
         var (card, ticket, key) = (Find("100101"), Find("1"), Find("12"));
-        Assert.Equal([StatusCode.OK, StatusCode.MedalShopBoughtOverLimit, StatusCode.OK, StatusCode.OK], [Buy(card, 2), Buy(card, 1), Buy(ticket, 1), Buy(key, 3)]);
+        Assert.Equal([StatusCode.OK, StatusCode.MedalShopBoughtOverLimit, StatusCode.OK, StatusCode.OK],
+            [Buy(card, 2), Buy(card, 1), Buy(ticket, 1), Buy(key, 3)]);
         Assert.Equal((2, 2), (Find("100101").TodayBoughtQuantity, Find("100101").BoughtQuantity));
         for (var day = 2; day <= 11; day++)
         {
@@ -85,9 +86,11 @@ public sealed class MedalServerTests : IDisposable
         Assert.Equal(StatusCode.UserCardOverLimit, Buy(Find("100101"), 2));
         Assert.Equal(1000, Medals);
         Assert.Equal(StatusCode.OK, Buy(Find("100101"), 1));
-        var brings = player.Call<RarityMstList>("userDataCache/rarity-mst").ListData.ToDictionary(static rarity => rarity.RarityId, static rarity => rarity.MedalQuantity);
+        var brings = player.Call<RarityMstList>("userDataCache/rarity-mst").ListData.ToDictionary(static rarity => rarity.RarityId,
+            static rarity => rarity.MedalQuantity);
         var rarities = player.Call<UserCardList>("card/collect").ListData.ToLookup(static card => card.BaseCardId, static card => int.Parse(card.RarityId));
-        foreach (var goods in Collect().Where(static goods => goods.ImageType == ImageType.Card)) Assert.True(goods.Price > brings[rarities[goods.Image].Min() + 1], goods.Image);
+        foreach (var goods in Collect().Where(static goods => goods.ImageType == ImageType.Card))
+            Assert.True(goods.Price > brings[rarities[goods.Image].Min() + 1], goods.Image);
     }
 
     [Fact]

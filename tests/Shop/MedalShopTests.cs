@@ -24,7 +24,18 @@ public sealed class MedalShopTests : PlayedGame
         UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Medal = medals;
         ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context
         {
-            Item = new() { Name = "ItemName1", Description = "ItemDescription1", ImageType = ImageType.Item, Image = "1", Price = 300, DailyBoughtLimit = numbers[0], TodayBoughtQuantity = numbers[1], BoughtLimit = numbers[2], BoughtQuantity = numbers[3] },
+            Item = new()
+            {
+                Name = "ItemName1",
+                Description = "ItemDescription1",
+                ImageType = ImageType.Item,
+                Image = "1",
+                Price = 300,
+                DailyBoughtLimit = numbers[0],
+                TodayBoughtQuantity = numbers[1],
+                BoughtLimit = numbers[2],
+                BoughtQuantity = numbers[3],
+            },
         });
         Driver.View(nameof(ShopGoldExchangeConfirmView));
         Driver.ExpectText("Quantity", "1");
@@ -36,7 +47,8 @@ public sealed class MedalShopTests : PlayedGame
         for (var i = 0; i < 4 && Button("Minus10").Interactable; i++) Driver.Tap("Minus10");
         Driver.ExpectText("Quantity", "1");
 
-        static StandardButton Button(string name) => ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!;
+        static StandardButton Button(string name) =>
+            ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!;
     }
 
     [Theory]
@@ -131,7 +143,8 @@ public sealed class MedalShopTests : PlayedGame
         {
             Driver.Tap($"\"{price}\"");
             Driver.View(nameof(ShopGoldExchangeConfirmView));
-            if (ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>().Exists(static button => button is { Name: "Plus10", Interactable: true })) Driver.Tap("Plus10");
+            if (ViewService.Instance.GetView<ShopGoldExchangeConfirmView>()!.Object.GetAllBelow<StandardButton>()
+                .Exists(static button => button is { Name: "Plus10", Interactable: true })) Driver.Tap("Plus10");
             Driver.Tap("Yes");
             Driver.View(nameof(ShopGoldExchangeCompleteView));
             Driver.Tap("\"OK\"");

@@ -36,7 +36,8 @@ public sealed class PaymentTests : PlayedGame
         Driver.Wait(0.5);
         var (payments, credits) = (ReadBooks<Payment>("payment/"), ReadBooks<CreditedPayment>("credited/"));
         Assert.True(payments.Count > Kills / 4, $"Seed {seed}: nobody has paid.");
-        Assert.True(payments.TrueForAll(static payment => payment.IsConfirmed) && credits.Count == payments.Count, $"Seed {seed}: {payments.Count(static payment => payment.IsConfirmed)} of {payments.Count} payments are closed, {credits.Count} credited.");
+        Assert.True(payments.TrueForAll(static payment => payment.IsConfirmed) && credits.Count == payments.Count,
+            $"Seed {seed}: {payments.Count(static payment => payment.IsConfirmed)} of {payments.Count} payments are closed, {credits.Count} credited.");
         Assert.Equal((seed, FreeStars + payments.Count * Pack), (seed, Stars));
         Driver.ExpectNoError();
     }
@@ -59,7 +60,8 @@ public sealed class PaymentTests : PlayedGame
         Server.Switches.Set(fault);
         Pay();
         if (endsGame) Driver.Expect("Reload");
-        else if (stars == FreeStars) Driver.Expect("\"The purchase was not completed.\nIf you have paid already, nothing is lost:\nyour goods will still reach you.\"");
+        else if (stars == FreeStars)
+            Driver.Expect("\"The purchase was not completed.\nIf you have paid already, nothing is lost:\nyour goods will still reach you.\"");
         else Driver.View(nameof(ShopSetPurchasedView));
         Assert.Equal(stars, Stars);
         Server.Switches.Set("normal");

@@ -34,7 +34,8 @@ public sealed class ShopServerTests : IDisposable
         // Nobody pays again before he has got his goods.
         Assert.Equal(payment.TransactionId, store.Buy(Stars).TransactionId);
         var first = Report(player, payment);
-        Assert.Equal([(PresentType.PaymentStar, 0, 50), (PresentType.FreeStar, 300, 304)], first.Results.ListData.Select(static result => (result.Type, result.BeforeQuantity, result.AfterQuantity)));
+        Assert.Equal([(PresentType.PaymentStar, 0, 50), (PresentType.FreeStar, 300, 304)],
+            first.Results.ListData.Select(static result => (result.Type, result.BeforeQuantity, result.AfterQuantity)));
         Assert.Equal(480, player.Last<ShopStruct>().Payments);
         server.Restart();
         player.LogIn();
@@ -50,7 +51,8 @@ public sealed class ShopServerTests : IDisposable
     public void Nobody_gets_what_he_has_not_paid_for()
     {
         var payment = store.Buy(Stars);
-        foreach (var (id, receipt, product) in new[] { ("1", payment.Receipt, Stars), (payment.TransactionId, "", Stars), (payment.TransactionId, payment.Receipt, "tivane.goods.16"), (payment.TransactionId, payment.Receipt, "") })
+        foreach (var (id, receipt, product) in new[] { ("1", payment.Receipt, Stars), (payment.TransactionId, "", Stars),
+            (payment.TransactionId, payment.Receipt, "tivane.goods.16"), (payment.TransactionId, payment.Receipt, "") })
             Assert.Equal(StatusCode.Error, player.Call("shop/paymentFinishStruct", new PaymentFinishStruct(id, receipt, product)).StatusCode);
         Assert.Equal((0, 300), Held);
         // Somebody else on the same device: the payment is done with, and there is nothing in it for him.
@@ -148,7 +150,8 @@ public sealed class ShopServerTests : IDisposable
     public void Nobody_drinks_more_than_the_limit_however_he_divides_it()
     {
         server.Running.Master.Of<ShopGoods>()["31"].Limit = 3;
-        foreach (var (quantity, status) in new[] { (4, StatusCode.ShopExpired), (2, StatusCode.OK), (2, StatusCode.ShopExpired), (1, StatusCode.OK), (1, StatusCode.ShopExpired) })
+        foreach (var (quantity, status) in new[] { (4, StatusCode.ShopExpired), (2, StatusCode.OK), (2, StatusCode.ShopExpired), (1, StatusCode.OK),
+            (1, StatusCode.ShopExpired) })
             Assert.Equal((quantity, status), (quantity, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", quantity)).StatusCode));
         Assert.Equal((0, 270), Held);
     }
@@ -161,7 +164,8 @@ public sealed class ShopServerTests : IDisposable
     {
         player.Call("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(PaymentLimitType.Small));
         player.Refused("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(answer));
-        Assert.Equal((PaymentLimitType.Small, 5_000), player.Call<ShopStruct>("shop/shopStruct") is var shop ? (shop.PaymentLimitType, shop.PaymentLimit) : default);
+        Assert.Equal((PaymentLimitType.Small, 5_000),
+            player.Call<ShopStruct>("shop/shopStruct") is var shop ? (shop.PaymentLimitType, shop.PaymentLimit) : default);
     }
 
     [Fact]

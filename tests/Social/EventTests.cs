@@ -58,7 +58,8 @@ public sealed class EventTests : PlayedGame
     {
         Server.Switches.Set("player regular");
         Driver.Home();
-        APIService.Instance.Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = "380001001", ScenarioStatus = ScenarioStatusType.End }, static _ => { });
+        APIService.Instance.Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = "380001001", ScenarioStatus = ScenarioStatusType.End },
+            static _ => { });
         Driver.Wait(1);
         Driver.Tap("Corner/Event");
         Driver.View(nameof(CommonRulePopupView));

@@ -45,7 +45,8 @@ public sealed class FriendViewTests : PlayedGame
         {
             Driver.Tap("Bar/Sort");
             Driver.View(nameof(FriendSortPopup));
-            if (ViewService.Instance.GetView<FriendSortPopup>()!.Object.GetBelow<TabGroup>()!.SelectedIndex != Array.IndexOf(sorting, key)) Driver.Tap($"{nameof(FriendSortPopup)}/Popup/Fit/Frame/Content/Tabs/{key}");
+            if (ViewService.Instance.GetView<FriendSortPopup>()!.Object.GetBelow<TabGroup>()!.SelectedIndex != Array.IndexOf(sorting, key))
+                Driver.Tap($"{nameof(FriendSortPopup)}/Popup/Fit/Frame/Content/Tabs/{key}");
             Tap("\"OK\"");
             Driver.ExpectNone(nameof(FriendSortPopup));
         }
@@ -60,7 +61,8 @@ public sealed class FriendViewTests : PlayedGame
             }
         }
 
-        IEnumerable<Sprite?> Pictures() => Rows.Children.Select(static row => row.Find("Card")!.Get<Image>()! is { Enabled: true } picture ? picture.Sprite : null);
+        IEnumerable<Sprite?> Pictures() =>
+            Rows.Children.Select(static row => row.Find("Card")!.Get<Image>()! is { Enabled: true } picture ? picture.Sprite : null);
     }
 
     [Theory]
@@ -199,7 +201,8 @@ public sealed class FriendViewTests : PlayedGame
         Until(() =>
         {
             if (IsOpen<FriendSupportPopupView>()) return true;
-            if (!InputService.Instance.IsLocked && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or TitleView or HomeView)) Driver.Press(KeyCode.Escape);
+            if (!InputService.Instance.IsLocked && ViewService.Instance.GetViews<ViewService.ViewBase>().LastOrDefault() is not (null or TitleView or HomeView))
+                Driver.Press(KeyCode.Escape);
             return false;
         });
         var now = Points();
@@ -223,13 +226,15 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Tap("TabEvent");
         Driver.Expect("\"Silver Medal\"");
         Driver.Expect("\"\u00d712\"");
-        Assert.StartsWith("Until ", ViewService.Instance.GetView<ItemListPopupView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Until").Text);
+        Assert.StartsWith("Until ",
+            ViewService.Instance.GetView<ItemListPopupView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Until").Text);
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(ItemListPopupView));
 
         LiveStartStruct? start = null;
         Server.Switches.Set("skip 2592000");
-        APIService.Instance.Send("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "14" }] }, false, LiveBoostType.None), reply => start = reply);
+        APIService.Instance.Send("live/livestartstructnew",
+            new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "14" }] }, false, LiveBoostType.None), reply => start = reply);
         Until(() => start is not null);
         Driver.Open(nameof(ItemListPopupView));
         Driver.Expect("\"Backstage Cake\"");

@@ -152,14 +152,16 @@ public sealed class MissionViewTests : PlayedGame
         Driver.Wait(1);
         Assert.False(Stamp().Enabled);
 
-        static Animator Stamp() => Assert.Single(ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<Animator>(), static animator => animator.Name == "Clear");
+        static Animator Stamp() =>
+            Assert.Single(ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetAllBelow<Animator>(), static animator => animator.Name == "Clear");
     }
 
     private int MissionsOf(string group) => Server.Master.Of<Mission>().Count(mission => mission.MissionGroup == group);
 
     private static int Gold() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.Gold;
 
-    private static SceneObject ScreenObject(string name) => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<Animator>(includeInactive: true).Find(animator => animator.Name == name)!.Object;
+    private static SceneObject ScreenObject(string name) =>
+        ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<Animator>(includeInactive: true).Find(animator => animator.Name == name)!.Object;
 
     private void Open(string view)
     {

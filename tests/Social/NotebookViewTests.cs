@@ -122,7 +122,8 @@ public sealed class NotebookViewTests : PlayedGame
         Assert.Equal([false, true, true], Player.Object.GetAllBelow<JukeboxMusicObject>().Take(3).Select(static jacket => jacket.IsNew));
         Driver.Open(nameof(SNSView));
         Driver.Expect("Post1");
-        Assert.Equal([false, true, false], ViewService.Instance.GetView<SNSView>()!.Object.GetAllBelow<SnsContentObject>().Take(3).Select(static post => post.IsPressed));
+        Assert.Equal([false, true, false],
+            ViewService.Instance.GetView<SNSView>()!.Object.GetAllBelow<SnsContentObject>().Take(3).Select(static post => post.IsPressed));
     }
 
     [Fact]
@@ -173,7 +174,8 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Expect("Closed");
         Driver.ExpectNone("Posted");
 
-        static bool IsUsable() => ViewService.Instance.GetView<RadioPostView>()!.Object.GetAllBelow<StandardButton>().Single(static button => button.Name == "Send").Interactable;
+        static bool IsUsable() =>
+            ViewService.Instance.GetView<RadioPostView>()!.Object.GetAllBelow<StandardButton>().Single(static button => button.Name == "Send").Interactable;
     }
 
     [Fact]
@@ -242,7 +244,8 @@ public sealed class NotebookViewTests : PlayedGame
             Driver.View(nameof(HeaderMenuPopupView));
             ViewService.Instance.GetView<RadioListenView>()!.Skip();
             Driver.Wait(3);
-            Assert.Equal([nameof(RadioListenView), nameof(HeaderMenuPopupView)], ViewService.Instance.GetViews<TivaneViewBase>().Select(static view => view.GetType().Name));
+            Assert.Equal([nameof(RadioListenView), nameof(HeaderMenuPopupView)],
+                ViewService.Instance.GetViews<TivaneViewBase>().Select(static view => view.GetType().Name));
             Driver.Press(KeyCode.Escape);
             Driver.View(end);
         }
@@ -252,7 +255,8 @@ public sealed class NotebookViewTests : PlayedGame
     public void A_show_without_voices_runs_to_its_end()
     {
         GoHome();
-        foreach (var cue in BindoraService.Instance.VerdoIndex.CueIndex.Keys.Where(static cue => cue.StartsWith("730")).ToArray()) BindoraService.Instance.VerdoIndex.CueIndex.Remove(cue);
+        foreach (var cue in BindoraService.Instance.VerdoIndex.CueIndex.Keys.Where(static cue => cue.StartsWith("730")).ToArray())
+            BindoraService.Instance.VerdoIndex.CueIndex.Remove(cue);
         Driver.Open(nameof(RadioListenView));
         Driver.Expect("LeftTalk");
         Driver.Wait(1);

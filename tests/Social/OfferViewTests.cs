@@ -18,7 +18,8 @@ public sealed class OfferViewTests : PlayedGame
         Driver.Tap("Letters/Offer");
         foreach (var (idol, numbers, canDecide) in ((string, string, bool)[])
         [
-            ("Hinori", "Hinori 1", false), ("Rui", "Hinori 1, Rui 2", false), ("Kazane", "Hinori 1, Kazane 2", true), ("Hinori", "Kazane 1", false), ("Orine", "Orine 2, Kazane 1", true),
+            ("Hinori", "Hinori 1", false), ("Rui", "Hinori 1, Rui 2", false), ("Kazane", "Hinori 1, Kazane 2", true), ("Hinori", "Kazane 1", false),
+            ("Orine", "Orine 2, Kazane 1", true),
             ("Orine", "Kazane 1", false), ("Orine", "Orine 2, Kazane 1", true),
         ])
         {

@@ -36,7 +36,9 @@ public sealed class PresentBoxTests : PlayedGame
             Driver.Wait(2);
         }
         Driver.Expect("NoPresent");
-        Assert.All(["All", "AllButCards"], static name => Assert.False(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<StandardButton>().Find(button => button.Name == name)!.Interactable));
+        Assert.All(["All", "AllButCards"],
+            static name => Assert.False(ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<StandardButton>()
+                .Find(button => button.Name == name)!.Interactable));
     }
 
     [Fact]

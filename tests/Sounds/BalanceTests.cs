@@ -36,12 +36,14 @@ public sealed class BalanceTests : GameTest
     public void Buttons_and_rewards_ring_in_the_key_of_the_music_of_screens()
     {
         var stories = new StageNames(sources.Single(static source => source.Path == StageNames.FileName), []).Values("music").ToList();
-        var menus = sources.Where(source => source.Path.EndsWith(".song", StringComparison.Ordinal) && source.Text.Contains("Bgm/") && !stories.Exists(source.Text.Contains)).ToList();
+        var menus = sources.Where(source =>
+            source.Path.EndsWith(".song", StringComparison.Ordinal) && source.Text.Contains("Bgm/") && !stories.Exists(source.Text.Contains)).ToList();
         Assert.NotEmpty(menus);
         Assert.All(menus, static song => Assert.Matches(@"(?m)^key +[EAB]\r?$", song.Text));
     }
 
-    private static CueSheet Read(string path) => CueSheet.Read(path, File.ReadAllBytes(Path.Combine(packs, path + ".acb")), () => File.OpenRead(Path.Combine(packs, path + ".awb")));
+    private static CueSheet Read(string path) =>
+        CueSheet.Read(path, File.ReadAllBytes(Path.Combine(packs, path + ".acb")), () => File.OpenRead(Path.Combine(packs, path + ".awb")));
 
     private static Wave Decode(CueSheet sheet, string cue)
     {

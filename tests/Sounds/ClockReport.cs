@@ -24,7 +24,8 @@ internal sealed record ClockReport(double Median, double NineInTen, double Ninet
         return Compare(readings, recording);
     }
 
-    public override string ToString() => $"median {Median:0.00} ms, 99th percentile {NinetyNinth:0.00} ms, worst {Worst:0.00} ms{(HasSteppedBack ? ", AND IT STEPPED BACK" : "")}";
+    public override string ToString() =>
+        $"median {Median:0.00} ms, 99th percentile {NinetyNinth:0.00} ms, worst {Worst:0.00} ms{(HasSteppedBack ? ", AND IT STEPPED BACK" : "")}";
 
     private static ClockReport Compare(List<(double Time, double Position)> readings, SoundRecording recording)
     {
@@ -33,7 +34,8 @@ internal sealed record ClockReport(double Median, double NineInTen, double Ninet
         while (samples[begin * 2] == 0) begin++;
         // A device plays evenly what it takes in portions, some of them late: so the earliest tell when each sample is due.
         var start = recording.Portions.Where(portion => portion.Frame >= begin).Min(portion => portion.Time - (double)(portion.Frame - begin) / Sound.Rate);
-        var errors = readings.Where(reading => reading.Position > 0).Select(reading => Math.Abs(reading.Position - (reading.Time - start) * 1000)).Order().ToList();
+        var errors =
+            readings.Where(reading => reading.Position > 0).Select(reading => Math.Abs(reading.Position - (reading.Time - start) * 1000)).Order().ToList();
         var hasSteppedBack = readings.Zip(readings.Skip(1)).Any(pair => pair.Second.Position < pair.First.Position);
         return new(errors[errors.Count / 2], errors[errors.Count * 9 / 10], errors[(int)(errors.Count * 0.99)], errors[^1], hasSteppedBack);
     }

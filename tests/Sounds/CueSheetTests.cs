@@ -52,7 +52,8 @@ public sealed class CueSheetTests : GameTest
         var packets = stream.ToArray();
         var random = new Random(3);
         random.NextBytes(packets);
-        Func<Stream>[] damages = [() => throw new FileNotFoundException("gone"), () => new MemoryStream(), () => new MemoryStream(packets), () => new MemoryStream(packets[..900])];
+        Func<Stream>[] damages =
+            [() => throw new FileNotFoundException("gone"), () => new MemoryStream(), () => new MemoryStream(packets), () => new MemoryStream(packets[..900])];
         foreach (var damage in damages)
         {
             var sheet = CueSheet.Read("Test.acb", bytes, damage);

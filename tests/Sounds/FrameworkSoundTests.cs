@@ -35,7 +35,8 @@ public sealed class FrameworkSoundTests : SceneTest
         Assert.True(players[1].Play());
         Assert.False(players[2].Play());
         Frames(60);
-        Assert.Equal((0.5, 0.5), (players[0].Volume, players[1].Volume), (one, other) => Math.Abs(one.Item1 - other.Item1) + Math.Abs(one.Item2 - other.Item2) < 0.05);
+        Assert.Equal((0.5, 0.5), (players[0].Volume, players[1].Volume),
+            (one, other) => Math.Abs(one.Item1 - other.Item1) + Math.Abs(one.Item2 - other.Item2) < 0.05);
         Frames(90);
         Assert.Equal((0f, 1f), (players[0].Volume, players[1].Volume));
         players[0].Stop();

@@ -5,13 +5,19 @@ using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The game's sound services, with packs of plain tones: music Bgm/1 to Bgm/9 of 400 Hz, 480 Hz and so on, the last four also as songs, effects and voices.</summary>
+/// <summary>
+/// The game's sound services, with packs of plain tones: music Bgm/1 to Bgm/9 of 400 Hz, 480 Hz and so on, the last four also as songs, effects and voices.
+/// </summary>
 public abstract class SoundServiceTest : SceneTest
 {
     private static readonly IReadOnlyList<Job> Sounds =
     [
-        .. Enumerable.Range(1, 9).Select(number => Made($"Bgm/{number}", stream => CueSheet.Write([OpusPacker.Pack(number.ToString(), Wave(ToneOf(number), 2), 96_000, loops: true)], stream))),
-        .. Enumerable.Range(6, 4).Select(number => Made($"LiveMusic/{number}", stream => CueSheet.Write([OpusPacker.Pack(number.ToString(), Wave(ToneOf(number), number / 2.0 - 1), 96_000)], stream))),
+        .. Enumerable.Range(1, 9)
+            .Select(number =>
+                Made($"Bgm/{number}", stream => CueSheet.Write([OpusPacker.Pack(number.ToString(), Wave(ToneOf(number), 2), 96_000, loops: true)], stream))),
+        .. Enumerable.Range(6, 4)
+            .Select(number => Made($"LiveMusic/{number}",
+                stream => CueSheet.Write([OpusPacker.Pack(number.ToString(), Wave(ToneOf(number), number / 2.0 - 1), 96_000)], stream))),
         Made("Se/Se", _ => CueSheet.Write([Sample("660000002", 2000, 0.2)], null)),
         Made("Voice/Card/5", _ => CueSheet.Write([Sample("long", 1000, 2), Sample("other", 1400, 1)], null)),
     ];

@@ -17,7 +17,8 @@ internal static class Tone
     {
         var sum = Complex.Zero;
         int first = (int)(from * Sound.Rate), count = (int)(seconds * Sound.Rate);
-        for (var i = first; i < first + count && i * 2 < samples.Length; i++) sum += samples[i * 2] * Complex.FromPolarCoordinates(1, 2 * Math.PI * frequency * i / Sound.Rate);
+        for (var i = first; i < first + count && i * 2 < samples.Length; i++)
+            sum += samples[i * 2] * Complex.FromPolarCoordinates(1, 2 * Math.PI * frequency * i / Sound.Rate);
         return sum.Magnitude * 2 / count;
     }
 
@@ -25,7 +26,8 @@ internal static class Tone
     public static float Peak(ReadOnlySpan<float> samples, double from, double seconds)
     {
         var peak = 0f;
-        for (var i = (int)(from * Sound.Rate) * 2; i < (int)((from + seconds) * Sound.Rate) * 2 && i < samples.Length; i++) peak = Math.Max(peak, Math.Abs(samples[i]));
+        for (var i = (int)(from * Sound.Rate) * 2; i < (int)((from + seconds) * Sound.Rate) * 2 && i < samples.Length; i++)
+            peak = Math.Max(peak, Math.Abs(samples[i]));
         return peak;
     }
 

@@ -24,7 +24,9 @@ public sealed class HitTests : SceneTest
     [InlineData("<Image />", "<RectMask /><Object name='Wide' size='300 300'><Image /></Object>", 60, null)]
     [InlineData("<Image />", "<RectMask /><Object name='Wide' size='300 300'><Image /></Object>", 40, "Wide")]
     [InlineData("<Image />", "<Object size='100 100' rot='45'><RectMask /><Object name='Wide' size='300 300'><Image /></Object></Object>", 60, "Wide")]
-    [InlineData("", "<Object size='40 40'><Image /><Mask /><Object size='90 90'><RectMask /><Object name='Wide' size='300 300'><Image /></Object></Object></Object>", 30, null)]
+    [InlineData("",
+        "<Object size='40 40'><Image /><Mask /><Object size='90 90'><RectMask /><Object name='Wide' size='300 300'><Image /></Object></Object></Object>", 30,
+        null)]
     [InlineData("", "<RectMask enabled='false' /><Object name='Wide' size='300 300'><Image /></Object>", 60, "Wide")]
     public void The_topmost_target_is_hit(string a, string b, float x, string? expected)
     {
@@ -46,7 +48,8 @@ public sealed class HitTests : SceneTest
             <Object name="Panel" layer="Half"><Canvas camera="#Half" /><Object name="Corner" anchor="top right" size="50 50"><Image /></Object></Object>
             """);
         // At twice the distance everything is half as large and half as far from the middle.
-        var expected = new[] { (0, -10, "Near"), (0, 10, null), (99, -199, "Near"), (101, -199, null), (151, 49, "Far"), (149, 0, null), (249, -49, "Far"), (251, 0, null), (639, 359, "Corner"), (589, 359, null), (639, 309, null) };
+        var expected = new[] { (0, -10, "Near"), (0, 10, null), (99, -199, "Near"), (101, -199, null), (151, 49, "Far"), (149, 0, null), (249, -49, "Far"),
+            (251, 0, null), (639, 359, "Corner"), (589, 359, null), (639, 309, null) };
         Assert.Equal(expected, expected.Select(hit => (hit.Item1, hit.Item2, At(hit.Item1, hit.Item2))));
 
         var far = Loop.Scenes.Get<Camera>()!.Object.Scene.Find("Field/Far")!;
@@ -58,7 +61,8 @@ public sealed class HitTests : SceneTest
     [Fact]
     public void A_canvas_follows_the_shape_of_the_screen()
     {
-        var corner = Open("<Object name='View'><Canvas /><Object name='Corner' anchor='top right' size='50 50'><Image /></Object></Object>").Find("View/Corner")!;
+        var corner =
+            Open("<Object name='View'><Canvas /><Object name='Corner' anchor='top right' size='50 50'><Image /></Object></Object>").Find("View/Corner")!;
         Loop.Screen.Resize(1024, 768);
         Frames();
         Assert.Equal(new Vector3(640, 480, 0), corner.Transform.WorldPosition);

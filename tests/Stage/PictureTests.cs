@@ -8,8 +8,10 @@ public sealed class PictureTests : PictureTest
 
     [Theory]
     // The tree decides, then orders; a sorting group counts as one.
-    [InlineData($"<Object size='100 100'><Image color='{Red}' /></Object><Object size='50 50'><Image color='{Blue}' /></Object>", "0,0 40,0 60,0", $"{Blue} {Red} {Black}")]
-    [InlineData($"<Object size='100 100'><Canvas order='1' /><Image color='{Red}' /></Object><Object size='150 50'><Image color='{Blue}' /></Object>", "0,0 60,0", $"{Red} {Blue}")]
+    [InlineData($"<Object size='100 100'><Image color='{Red}' /></Object><Object size='50 50'><Image color='{Blue}' /></Object>", "0,0 40,0 60,0",
+        $"{Blue} {Red} {Black}")]
+    [InlineData($"<Object size='100 100'><Canvas order='1' /><Image color='{Red}' /></Object><Object size='150 50'><Image color='{Blue}' /></Object>",
+        "0,0 60,0", $"{Red} {Blue}")]
     [InlineData($"<Object><SortingGroup /><Object size='50 50'><MeshRenderer order='5' color='{Red}' /></Object><Object size='99 99'><MeshRenderer order='-5' color='{Green}' /></Object></Object><Object size='20 20'><MeshRenderer color='{Blue}' /></Object>", "0,0 20,0 40,0", $"{Blue} {Red} {Green}")]
     [InlineData($"<Object size='100 100'><Canvas sortingLayerName='Front' /><Image color='{Red}' /></Object><Object size='150 50'><Canvas order='9' /><Image color='{Blue}' /></Object>", "0,0 60,0", $"{Red} {Blue}")]
     // Groups fade as one value, and leave out those above where they are told to.
@@ -23,12 +25,14 @@ public sealed class PictureTests : PictureTest
     [InlineData("<Object size='200 100'><Image sprite='nine.png' /></Object>", "-90,40 -70,40 90,-40 0,0 90,0", $"{Red} {Green} {Blue} {Black} {Green}")]
     [InlineData("<Object size='20 100'><Image sprite='nine.png' /></Object>", "-6,40 4,-40 4,0", $"{Red} {Blue} {Green}")]
     [InlineData("<Object size='80 80'><Image sprite='two.png' tiled='true' /></Object>", "-38,0 -10,0 2,0 30,0", $"{Red} {Blue} {Red} {Blue}")]
-    [InlineData("<Object size='130 60'><Image sprite='striped.png' tiled='true' /></Object>", "-60,0 -40,0 -20,0 0,0 40,0 60,0", $"{White} {Red} {Blue} {Red} {Blue} {White}")]
+    [InlineData("<Object size='130 60'><Image sprite='striped.png' tiled='true' /></Object>", "-60,0 -40,0 -20,0 0,0 40,0 60,0",
+        $"{White} {Red} {Blue} {Red} {Blue} {White}")]
     [InlineData("<Object size='200 80'><Image sprite='two.png' preserveAspect='true' /></Object>", "-70,0 70,0 -70,36 -90,0", $"{Red} {Blue} {Red} {Black}")]
     // Shares of a picture.
     [InlineData("<Object size='100 100'><Image fill='leftwards' fillAmount='0.25' /></Object>", "40,0 20,0", $"{White} {Black}")]
     [InlineData("<Object size='100 100'><Image fill='clockwise' fillAmount='0.3' /></Object>", "20,20 40,-4 -20,20 4,-40", $"{White} {White} {Black} {Black}")]
-    [InlineData("<Object size='100 100'><Image fill='counterClockwise' fillAmount='0.8' fillStart='0' /></Object>", "20,20 -20,-20 -4,-40 20,-20", $"{White} {White} {White} {Black}")]
+    [InlineData("<Object size='100 100'><Image fill='counterClockwise' fillAmount='0.8' fillStart='0' /></Object>", "20,20 -20,-20 -4,-40 20,-20",
+        $"{White} {White} {White} {Black}")]
     // Sprites lie on their pivot, in their own size.
     [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' /></Object>", "2,0 30,0 -2,0", $"{Red} {Blue} {Black}")]
     [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' flipX='true' /></Object>", "-2,0 -30,0 2,0", $"{Red} {Blue} {Black}")]

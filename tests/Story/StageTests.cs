@@ -11,11 +11,15 @@ public sealed class StageTests : PlayedGame
     [
         "Background|1", "PlaySe|waves|660000223|True", "ShowCharacter|a|1021|10211|400|-300", "ShowCharacter|b|3021|30211|400|300|0|Option/3021/blush",
         "Talk|a|A|One|10212||1|Jump",
-        "ZoomCharacter|a|150||800|linear|True", "MoveCharacter|a|-100||2000", "MoveCharacter|a||40|300", "Talk|b|B|Two|30216||5|ZoomIn|InputWait||Option/3021/tears",
-        "HideCharacter|b|400", "ShowCharacter|b|3012|30123||200", "ShowImage|map|Tivane/Story/Thing/map.png|300|20|30", "MoveImage|map|120||500", "ZoomImage|map|80", "Effect|Rain", "Talk|b|B|Three",
-        "Effect|Memory|True|True||PostEffect", "AnimationCharacter|a|Droop", "HideImage|map|300", "ShowImage|map|Tivane/Story/Thing/key.png||0|0|False", "AnimationImage|map|Float", "StopSe", "Talk||C|Four",
+        "ZoomCharacter|a|150||800|linear|True", "MoveCharacter|a|-100||2000", "MoveCharacter|a||40|300",
+        "Talk|b|B|Two|30216||5|ZoomIn|InputWait||Option/3021/tears",
+        "HideCharacter|b|400", "ShowCharacter|b|3012|30123||200", "ShowImage|map|Tivane/Story/Thing/map.png|300|20|30", "MoveImage|map|120||500",
+        "ZoomImage|map|80", "Effect|Rain", "Talk|b|B|Three",
+        "Effect|Memory|True|True||PostEffect", "AnimationCharacter|a|Droop", "HideImage|map|300", "ShowImage|map|Tivane/Story/Thing/key.png||0|0|False",
+        "AnimationImage|map|Float", "StopSe", "Talk||C|Four",
         "ShowStill|1|120", "Background|0|150||1500", "Background|8|100|100|700", "Effect|Rain|False", "Effect|Evening|True|True||PostEffect", "Talk||C|Five",
-        "HideStill", "HideCharacter||300", "ShowCharacter|a|1022|10227|300", "HideImage", "AnimationBackground|Shake", "Effect|Snow|True|False", "Talk|a|A|Six|||0|None",
+        "HideStill", "HideCharacter||300", "ShowCharacter|a|1022|10227|300", "HideImage", "AnimationBackground|Shake", "Effect|Snow|True|False",
+        "Talk|a|A|Six|||0|None",
         "ShowCharacter|c|5011|50111|500|-200", "HideCharacter|a", "Effect|Any|False|True||PostEffect", "PlaySe|rain|660000221|True", "Talk|c|C|Seven",
     ];
 
@@ -23,10 +27,13 @@ public sealed class StageTests : PlayedGame
 
     private static ScenarioPlayer Player => ScenarioPlayer.Instance;
 
-    private static string Command => Player.ScenarioPlayIndex > 0 ? Player.ScenarioPlayStruct!.CommandList.ListData[Player.ScenarioPlayIndex - 1].CommandName : "";
+    private static string Command =>
+        Player.ScenarioPlayIndex > 0 ? Player.ScenarioPlayStruct!.CommandList.ListData[Player.ScenarioPlayIndex - 1].CommandName : "";
 
     /// <summary>The main story; the others are made of the same.</summary>
-    public static TheoryData<string> Stories => [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script"), "35*").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
+    public static TheoryData<string> Stories =>
+        [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script"), "35*")
+            .Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
 
     /// <param name="story">Its id; none for the rehearsal.</param>
     [Theory]
@@ -88,7 +95,8 @@ public sealed class StageTests : PlayedGame
         foreach (var mood in (int[])[10212, 10213, 10211, 10212]) idol.StartStep(idol.SetupCharacter(0, mood));
         Driver.Wait(1);
         Assert.Equal(10212, idol.FaceId);
-        var parts = idol.Object.GetAllBelow<SpriteRenderer>().Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).ToArray();
+        var parts =
+            idol.Object.GetAllBelow<SpriteRenderer>().Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).ToArray();
         Assert.Equal(2, parts.Length);
         Assert.All(parts, static path => Assert.Contains("/10212/", path));
 
@@ -130,7 +138,8 @@ public sealed class StageTests : PlayedGame
     [Fact]
     public void Who_has_no_pictures_is_heard_all_the_same()
     {
-        Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999", "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);
+        Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999",
+            "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);
         Assert.True(ReachPage());
         Driver.Expect("\"I am here\"");
         Assert.Single(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)), static player => player.IsPlaying);
@@ -184,13 +193,15 @@ public sealed class StageTests : PlayedGame
     }
 
     /// <summary>To which mood eyes and mouth belong.</summary>
-    private static string[] FaceOf(string key) => [.. Player.Manager<ScenarioCharacterManager>()!.GetCharacter(key)!.Character.Instance!.Object.GetAllBelow<SpriteRenderer>()
+    private static string[] FaceOf(string key) => [.. Player.Manager<ScenarioCharacterManager>()!.GetCharacter(
+        key)!.Character.Instance!.Object.GetAllBelow<SpriteRenderer>()
         .Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).Select(static path => path.Split('/')[^2])];
 
     private static string[][] Read(string story)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script", story + ".json")));
-        return [.. file.RootElement.GetProperty("Commands").EnumerateArray().Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
+        return [.. file.RootElement.GetProperty("Commands").EnumerateArray()
+            .Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
     }
 
     /// <summary>When the last bow has ended.</summary>
@@ -206,7 +217,8 @@ public sealed class StageTests : PlayedGame
         var lines = new List<string>();
         Visit(Player.Object.Find("Stage")!, "");
         Visit(Player.Object.Find("Look")!, "");
-        lines.AddRange(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true }).Select(static player => "heard " + player.CueName));
+        lines.AddRange(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se))
+            .Where(static player => player is { IsPlaying: true, Loop: true }).Select(static player => "heard " + player.CueName));
         lines.Sort(StringComparer.Ordinal);
         return string.Join('\n', lines);
 
@@ -234,7 +246,8 @@ public sealed class StageTests : PlayedGame
     }
 
     private static ScenarioPlayStruct Script(string[][] lines) =>
-        new() { CommandList = new() { ListData = [.. lines.Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })] } };
+        new() { CommandList = new() { ListData = [.. lines.Select(
+            static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })] } };
 
     private void Play(string[][] script)
     {

@@ -63,7 +63,8 @@ public sealed class StoryMenuTests : PlayedGame
                 Driver.Wait(1);
             }
             if (ViewService.Instance.GetViews<ViewService.ViewBase>() is not [var open] || open.GetType().Name != menu) continue;
-            var seen = open.Object.GetAllBelow<CanvasGroup>().Where(static area => area.Object.Find("Inside") is not null && area is { Alpha: 1, BlocksTouches: true }).ToList();
+            var seen = open.Object.GetAllBelow<CanvasGroup>()
+                .Where(static area => area.Object.Find("Inside") is not null && area is { Alpha: 1, BlocksTouches: true }).ToList();
             Assert.Equal(1, Assert.Single(seen).Object.Find("Inside")!.Get<CanvasGroup>()!.Alpha);
         }
     }
@@ -201,7 +202,8 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.View(nameof(ItemAcceptPopupView));
         Driver.Press(KeyCode.Escape);
         Driver.Wait(2);
-        Assert.True(UserService.Instance.StructCache.Get<EventScenarioList>()!.ListData.Find(static story => story is { EventId: ScenarioSelectHelper.UserBirthdayEventId, ScenarioNo: 1 }) is { IsUnlocked: true, IsClear: true });
+        Assert.True(UserService.Instance.StructCache.Get<EventScenarioList>()!.ListData.Find(
+            static story => story is { EventId: ScenarioSelectHelper.UserBirthdayEventId, ScenarioNo: 1 }) is { IsUnlocked: true, IsClear: true });
     }
 
     [Fact]
@@ -284,7 +286,8 @@ public sealed class StoryMenuTests : PlayedGame
             new() { EventId = "999999999", ScenarioNo = 1, StartDate = "-5", EndDate = "99999999999999", Title = "<b>{0}", CharacterIdList = ["77", "1"] },
             new() { EventId = "999999998", StartDate = "soon" }, new() { EventId = "0", ScenarioNo = 1 },
         ]);
-        lists.Get<SecretScenarioList>()!.ListData.Insert(0, new() { CardId = "999999", CharacterId = "5", Rarity = 99, ScenarioNo = 1, IsUnlocked = true, Title = "Gone" });
+        lists.Get<SecretScenarioList>()!.ListData.Insert(0,
+            new() { CardId = "999999", CharacterId = "5", Rarity = 99, ScenarioNo = 1, IsUnlocked = true, Title = "Gone" });
         lists.Get<CharacterIntimacyList>()!.ListData.Clear();
         lists.Get<CharacterMstList>()!.ListData.RemoveAll(static idol => idol.CharacterId == "1");
 

@@ -43,11 +43,13 @@ public sealed class StoryTests : PlayedGame
         ExpectPage("One");
         Tap();
         Driver.Expect("TheEnd");
-        foreach (var told in (string[])["Dance : action", "command [Fade]", "command [AnimationWindow]"]) Assert.Single(Entries, entry => entry.Text.Contains(told));
+        foreach (var told in (string[])["Dance : action", "command [Fade]", "command [AnimationWindow]"])
+            Assert.Single(Entries, entry => entry.Text.Contains(told));
         Tap();
         Driver.ExpectNone(nameof(ScenarioView));
 
-        Play("Fade|True|White|100", "Talk||A|In the light", "Fade|True|SceneChange", "Click", "Fade|False|SceneChange", "Fade|False|White|100", "Talk||A|Again");
+        Play("Fade|True|White|100", "Talk||A|In the light", "Fade|True|SceneChange", "Click", "Fade|False|SceneChange", "Fade|False|White|100",
+            "Talk||A|Again");
         ExpectPage("In the light");
         Tap();
         Driver.Expect("SceneChange");
@@ -144,7 +146,8 @@ public sealed class StoryTests : PlayedGame
         const string greeting = "\"Hello, <lt>b>Bo<lt>/b>!\"";
         UserService.Instance.StructCache.Get<UserStruct>()!.FirstName = "<b>Bo</b>";
         LocalDataService.Instance.Data!.IsMuteVoice = true;
-        Play("Talk||A|Hello, <firstname>!||350010101001", "PlayBgm|Bgm/999||True", "PlaySe|door|999|True", "ShowStill|999", "Talk||B|Two||999", "HideStill", "StopSe|door", "StopBgm", "PlayVoice|350010101001", "Talk||C|Three");
+        Play("Talk||A|Hello, <firstname>!||350010101001", "PlayBgm|Bgm/999||True", "PlaySe|door|999|True", "ShowStill|999", "Talk||B|Two||999", "HideStill",
+            "StopSe|door", "StopBgm", "PlayVoice|350010101001", "Talk||C|Three");
         Driver.Until(static () => !Window.IsShowingMessage() && ScenarioPlayer.Instance.ScenarioPlayIndex > 0, static () => "There is no page.");
         Driver.Expect(greeting);
         Assert.DoesNotContain(SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)), static player => player.IsPlaying);
@@ -165,7 +168,11 @@ public sealed class StoryTests : PlayedGame
     public void Quick_fingers_and_the_back_key_leave_one_story_that_ends_once()
     {
         Driver.Wait(1);
-        ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [new() { CommandName = "Talk", Parameters = ["", "A", "One"] }] } } });
+        ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [new()
+        {
+            CommandName = "Talk",
+            Parameters = ["", "A", "One"],
+        }] } } });
         for (var i = 0; i < 2000 && (i < 20 || ViewService.Instance.GetView<ScenarioView>() is not null); i++)
         {
             if (i % 16 == 0) Driver.Press(KeyCode.Escape);
@@ -227,7 +234,8 @@ public sealed class StoryTests : PlayedGame
         Driver.Wait(2);
         var before = Measure();
         var music = BgmService.Instance.CuePathName;
-        Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe", "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
+        Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe",
+            "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
@@ -254,7 +262,9 @@ public sealed class StoryTests : PlayedGame
             Assert.Equal([noise], Loops());
         }
 
-        static string[] Loops() => [.. SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true }).Select(static player => player.CueName)];
+        static string[] Loops() =>
+            [.. SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true })
+                .Select(static player => player.CueName)];
     }
 
     [Fact]
@@ -320,7 +330,9 @@ public sealed class StoryTests : PlayedGame
             GoHome();
         }
 
-        static bool IsNew() => UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story.ScenarioId == TutorialService.TutorialScenarioId001)!.IsNew;
+        static bool IsNew() =>
+            UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(
+                static story => story.ScenarioId == TutorialService.TutorialScenarioId001)!.IsNew;
 
         static int Stones() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
     }
@@ -381,7 +393,8 @@ public sealed class StoryTests : PlayedGame
             {
                 CommandList = new()
                 {
-                    ListData = [.. script.Select(static line => line.Split('|')).Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })],
+                    ListData = [.. script.Select(static line => line.Split('|'))
+                        .Select(static words => new ScenarioPlayCommandStruct { CommandName = words[0], Parameters = [.. words[1..]] })],
                 },
             },
         });

@@ -10,7 +10,8 @@ public static class PlainFont
 
     private static FontFace Face(FontWeight weight)
     {
-        var characters = Enumerable.Range(' ', 95).Concat(Enumerable.Range('、', 0x100)).Concat("…一二三四五（）".Select(letter => (int)letter)).Select(code => (char)code).Distinct();
+        var characters = Enumerable.Range(' ', 95).Concat(Enumerable.Range('、', 0x100)).Concat("…一二三四五（）".Select(letter => (int)letter))
+            .Select(code => (char)code).Distinct();
         Glyph[] glyphs = [GlyphOf('\0', 1), .. characters.Select(letter => GlyphOf(letter, letter <= '~' ? 0.5f : 1))];
         return new(weight, glyphs, ['A' << 16 | 'V'], [-0.1f]);
     }

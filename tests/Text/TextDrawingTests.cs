@@ -22,7 +22,8 @@ public sealed class TextDrawingTests : IDisposable
 
     private readonly GameWindow window = new("Test", Width, Height, isUnseen: true);
     private readonly Batch batch;
-    private readonly TextLayout text = new(GameFont.Load()) { Text = "AVE姫", Size = 40, Weight = FontWeight.ExtraBold, Box = new(10, 0, 0, Height), Align = Align.Left };
+    private readonly TextLayout text =
+        new(GameFont.Load()) { Text = "AVE姫", Size = 40, Weight = FontWeight.ExtraBold, Box = new(10, 0, 0, Height), Align = Align.Left };
 
     public TextDrawingTests() => batch = new(window.Device);
 
@@ -123,7 +124,8 @@ public sealed class TextDrawingTests : IDisposable
     private void Widen(Span<GlyphVertex> corners, Glyph glyph)
     {
         var (size, reach) = (new Vector2(text.Font.Texture.Width, text.Font.Texture.Height), text.Font.Reach + 0.5f);
-        var (first, last) = ((new Vector2(glyph.Left, glyph.Top) - new Vector2(reach)) / size, (new Vector2(glyph.Left + glyph.Width, glyph.Top + glyph.Height) + new Vector2(reach)) / size);
+        var (first, last) = ((new Vector2(glyph.Left, glyph.Top) - new Vector2(reach)) / size,
+            (new Vector2(glyph.Left + glyph.Width, glyph.Top + glyph.Height) + new Vector2(reach)) / size);
         var (from, way) = (corners[0], corners[2].Position - corners[0].Position);
         var perUv = new Vector2(way.X, way.Y) / (corners[2].Uv - corners[0].Uv);
         Vector2[] places = [new(first.X, last.Y), last, new(last.X, first.Y), first];

@@ -159,7 +159,8 @@ public class TextLayoutTests
     [Fact]
     public void Laying_out_again_makes_no_garbage()
     {
-        string[] texts = ["<color=FF7896>The sea!</color> Look, <b>Rui</b>, it's even bigger than the stage!", "<size=20>Last one</size> in the water buys ice cream for all <alpha=0.5>nine!"];
+        string[] texts = ["<color=FF7896>The sea!</color> Look, <b>Rui</b>, it's even bigger than the stage!",
+            "<size=20>Last one</size> in the water buys ice cream for all <alpha=0.5>nine!"];
         layout.Overflow = TextOverflow.Shrink;
         void Change(int times)
         {

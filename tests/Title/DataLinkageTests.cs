@@ -183,7 +183,8 @@ public sealed class DataLinkageTests : PlayedGame
     private void CloseNotice(string textId)
     {
         Driver.View(nameof(CommonConfirmView));
-        Assert.Equal(LanguageService.Instance.Text(textId), ViewService.Instance.GetView<CommonConfirmView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Body").Text);
+        Assert.Equal(LanguageService.Instance.Text(textId),
+            ViewService.Instance.GetView<CommonConfirmView>()!.Object.GetAllBelow<StandardText>().Single(static text => text.Name == "Body").Text);
         camera.Picture = null;
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(CommonConfirmView));

@@ -166,8 +166,10 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         LiveHelper.GetUseLiveAssetNames(live, ref needed, ref packs);
         Assert.NotEmpty(needed);
         Assert.NotEmpty(packs);
-        Assert.DoesNotContain(needed.Distinct(), static name => !AssetBundleHelper.IsUsable(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!, true));
-        Assert.DoesNotContain(packs.Distinct(), static name => !BindoraHelper.IsUsable(BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!, true));
+        Assert.DoesNotContain(needed.Distinct(),
+            static name => !AssetBundleHelper.IsUsable(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!, true));
+        Assert.DoesNotContain(packs.Distinct(),
+            static name => !BindoraHelper.IsUsable(BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!, true));
     }
 
     [Fact]
@@ -191,7 +193,8 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.View(nameof(ScenarioView), 30);
         Assert.Equal(["tutorial/setnameandbirthday", "tutorial/settutorialprogress", "scenario/play"], TakeRequests("/api/")[..3]);
 
-        static DropDown Find(string name) => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<DropDown>().Single(list => list.Name == name);
+        static DropDown Find(string name) =>
+            ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<DropDown>().Single(list => list.Name == name);
     }
 
     [Fact]
@@ -208,7 +211,8 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.Wait(3);
         Assert.Equal(0, Refusal().Alpha);
 
-        static CanvasGroup Refusal() => ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
+        static CanvasGroup Refusal() =>
+            ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
     }
 
     private void GoToNames()

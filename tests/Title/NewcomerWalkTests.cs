@@ -52,7 +52,8 @@ public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
             Assert.False(ErrorService.Instance.IsShow);
             if (TutorialService.Progress is var step and < (int)TutorialProgress.EndPart1 && steps.LastOrDefault() != step) steps.Add(step);
             // The back key comes in the first moments of each view, twice, and in its last.
-            var isNew = Top is { } view and not (TitleView or TitleTosView) && TutorialService.Progress > 1 && met.Add((view.GetType(), TutorialService.Progress));
+            var isNew =
+                Top is { } view and not (TitleView or TitleTosView) && TutorialService.Progress > 1 && met.Add((view.GetType(), TutorialService.Progress));
             for (var i = 0; isNew && i < 2; i++) Press();
             if (!InputService.Instance.IsLocked && Top is { } open) GoOn(open);
             if (isNew) Press();

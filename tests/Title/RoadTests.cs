@@ -40,19 +40,22 @@ public sealed class RoadTests : PlayedGame
     public void Whoever_greets_the_player_moves_her_mouth()
     {
         Driver.View(nameof(TitleView), 20);
-        var mouths = ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<Image>(includeInactive: true).Where(static image => image.Name == "Mouth").ToArray();
+        var mouths =
+            ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<Image>(includeInactive: true).Where(static image => image.Name == "Mouth").ToArray();
         var shapes = new HashSet<Sprite>();
         Until(() =>
         {
             shapes.UnionWith(mouths.Where(static mouth => mouth.Object.IsActive).Select(static mouth => mouth.Sprite!));
             return shapes.Count > 2;
         });
-        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/") && !cue.Value.StartsWith("Voice/Card/") && !cue.Value.StartsWith("Voice/Radio/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
+        var lines = BindoraService.Instance.VerdoIndex.CueIndex.Where(static cue => cue.Value.StartsWith("Voice/") && !cue.Value.StartsWith("Voice/Card/")
+            && !cue.Value.StartsWith("Voice/Radio/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
         Assert.NotEmpty(lines[false]);
         Assert.DoesNotContain(lines[false], static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
         // The mouths of the daily greetings lie with an idol's other lines.
         Assert.NotEmpty(lines[true]);
-        Assert.DoesNotContain(lines[true], static line => !AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line)));
+        Assert.DoesNotContain(lines[true],
+            static line => !AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line)));
     }
 
     [Fact]
@@ -75,7 +78,8 @@ public sealed class RoadTests : PlayedGame
         GoToTitle();
         Tap();
         Driver.View(nameof(TitleTosView));
-        Assert.False(ViewService.Instance.GetView<TitleTosView>()!.Object.GetAllBelow<StandardButton>().First(static button => button.Name == "Agree").Interactable);
+        Assert.False(ViewService.Instance.GetView<TitleTosView>()!.Object.GetAllBelow<StandardButton>()
+            .First(static button => button.Name == "Agree").Interactable);
         Driver.Tap("Disagree");
         Driver.View(nameof(TitleView));
         Driver.Expect("Fit/Start");
@@ -96,7 +100,8 @@ public sealed class RoadTests : PlayedGame
         Server.Switches.Set("slow 5 data/update");
         Tap();
         Agree();
-        var indicator = LoadingService.Instance.Object.GetAllBelow<Animator>(includeInactive: true).First(static animator => animator.Name == "ShortLoading").Object;
+        var indicator =
+            LoadingService.Instance.Object.GetAllBelow<Animator>(includeInactive: true).First(static animator => animator.Name == "ShortLoading").Object;
         Driver.Wait(4);
         Assert.True(indicator.IsActive);
         // Nobody is asked for a tap that he has given.

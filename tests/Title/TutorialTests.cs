@@ -38,7 +38,8 @@ public sealed class TutorialTests : ApiTest
     [InlineData(4000, 3020)]
     [InlineData(104010, 99999)]
     [InlineData(104011, 99999999)]
-    public void Who_left_in_the_middle_goes_on_at_the_beginning_of_a_step(int progress, int restart) => Assert.Equal(restart, TutorialService.RestartOf(progress));
+    public void Who_left_in_the_middle_goes_on_at_the_beginning_of_a_step(int progress, int restart) =>
+        Assert.Equal(restart, TutorialService.RestartOf(progress));
 
     [Fact]
     public void Help_is_shown_while_the_server_lists_it()

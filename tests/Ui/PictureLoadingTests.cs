@@ -49,7 +49,8 @@ public sealed class PictureLoadingTests : PackageTest
         for (var i = 0; i < 2; i++) Wait(picture.Load("Tivane/Shared/Face/rad.png"));
         Frames(5);
         Assert.Same(own, picture.Sprite);
-        Assert.Equal($"There is no Sprite 'Tivane/Shared/Face/rad.png'; did you mean '{Red}'?", Assert.Single(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains("rad")).Text);
+        Assert.Equal($"There is no Sprite 'Tivane/Shared/Face/rad.png'; did you mean '{Red}'?",
+            Assert.Single(Entries, entry => entry.Kind == LogKind.Warning && entry.Text.Contains("rad")).Text);
     }
 
     [Fact]

@@ -45,7 +45,8 @@ public sealed class ScreenFittingTests : SceneTest
     public void The_dark_background_lets_touches_through_as_soon_as_it_begins_to_leave()
     {
         Files["UI/Back.anim"] = """<Animator><State name="fadein" length="0.2" /><State name="fadeout" length="0.3" /></Animator>""";
-        var back = Open("""<Object name="Back"><Image /><Animator controller="Back.anim" /><BlackBackAnimation image="#Back" animator="#Back" /></Object>""").Get<BlackBackAnimation>()!;
+        var back = Open("""<Object name="Back"><Image /><Animator controller="Back.anim" /><BlackBackAnimation image="#Back" animator="#Back" /></Object>""")
+            .Get<BlackBackAnimation>()!;
         var image = back.Get<Image>()!;
         var fade = back.StartStep(back.PlayFadeOutAnimation());
         Assert.False(image.Enabled);

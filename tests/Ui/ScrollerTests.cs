@@ -200,11 +200,13 @@ public sealed class ScrollerTests : SceneTest
     [Fact]
     public void Cells_follow_their_curve_and_go_straight_beyond_its_ends()
     {
-        var list = Open<SampleCurve>(7, false, 100, """isHorizontal="false" isUnlimitedScroll="true" startPosition="#Upper" controlPosition="#Pull" endPosition="#Lower" """);
+        var list = Open<SampleCurve>(7, false, 100,
+            """isHorizontal="false" isUnlimitedScroll="true" startPosition="#Upper" controlPosition="#Pull" endPosition="#Lower" """);
         for (var turn = 0; turn < 3; turn++)
         {
             // Between ends at 80 and a pull to -80 it is nearest in the middle.
-            Assert.Equal([80, 80, 20, 0, 20, 80, 80], Enumerable.Range(0, 7).Select(cell => CellOf(list, cell).WorldPosition).OrderBy(place => -place.Y).Select(place => MathF.Round(place.X)));
+            Assert.Equal([80, 80, 20, 0, 20, 80, 80],
+                Enumerable.Range(0, 7).Select(cell => CellOf(list, cell).WorldPosition).OrderBy(place => -place.Y).Select(place => MathF.Round(place.X)));
             list.ScrollNext();
             Frames(40);
         }
@@ -261,13 +263,15 @@ public sealed class ScrollerTests : SceneTest
     private static int LitOf(ScrollerBase pages) => LightsOf(pages).ToList().FindIndex(light => light.Name == "Lit");
 
     private SampleScroller OpenList(int cells, bool isHorizontal = true, bool isEndless = false, float size = 100, float spacing = 10) =>
-        Open<SampleScroller>(cells, isHorizontal, size, $"""isUnlimitedScroll="{isEndless}" isHorizontal="{isHorizontal}" spacing="{spacing}" minScrollVelocity="60" """);
+        Open<SampleScroller>(cells, isHorizontal, size,
+            $"""isUnlimitedScroll="{isEndless}" isHorizontal="{isHorizontal}" spacing="{spacing}" minScrollVelocity="60" """);
 
     private T OpenPages<T>(int pages, bool isEndless = true) where T : FlickScroller
     {
         Files["UI/Lit.prefab"] = """<Object name="Lit" />""";
         Files["UI/Light.prefab"] = """<Object name="Light" />""";
-        return Open<T>(pages, null, 110, $"""isUnlimitedScroll="{isEndless}" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
+        return Open<T>(pages, null, 110,
+            $"""isUnlimitedScroll="{isEndless}" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
     }
 
     /// <summary>A list in the middle of the screen.</summary>

@@ -44,7 +44,8 @@ public sealed class SafeAreaTests : PlayedGame
             // What a list hides comes when it is moved, and it may be seen beyond the place where a finger moves it.
             var place = (Component?)button.Object.GetAbove<ScrollView>() ?? button.Object.GetAbove<RectMask>() ?? (Component)button;
             var (low, high) = (Corner(place, place.Transform.Rect.Min), Corner(place, place.Transform.Rect.Max));
-            Assert.True(low.X >= safe.Min.X && low.Y >= safe.Min.Y && high.X <= safe.Max.X && high.Y <= safe.Max.Y, $"{button} lies at {low} to {high}, outside of {safe}.");
+            Assert.True(low.X >= safe.Min.X && low.Y >= safe.Min.Y && high.X <= safe.Max.X && high.Y <= safe.Max.Y,
+                $"{button} lies at {low} to {high}, outside of {safe}.");
         }
     }
 

@@ -117,7 +117,8 @@ public sealed class APIService : SingletonComponent<APIService>
         {
             input?.Dispose();
             var reply = (APIReply)requester.Decoded!;
-            if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct))) Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it.");
+            if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct)))
+                Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it.");
             else if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
             else OnReceive(reply, onReceive);
         })
@@ -158,7 +159,8 @@ public sealed class APIService : SingletonComponent<APIService>
 
     private void OnReceiveError(ErrorStruct error)
     {
-        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var noticeOf)) Report($"{error.ErrorCode}/{error.Message}", errorTextIds.GetValueOrDefault(error.ErrorCode, ""));
+        if (!onReceiveErrorActions.TryGetValue(error.ErrorCode, out var noticeOf))
+            Report($"{error.ErrorCode}/{error.Message}", errorTextIds.GetValueOrDefault(error.ErrorCode, ""));
         else if (!isShowNormalError)
         {
             isShowNormalError = true;

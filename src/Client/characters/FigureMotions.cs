@@ -77,7 +77,8 @@ public sealed record FigureMotions
             FromBehind = ReadArray<Layer>(reader),
             Ties = ReadArray<Tie>(reader),
             Bones = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadBone(reader))],
-            Motions = [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new Motion(reader.ReadString(), reader.ReadBoolean(), ReadArray<Look>(reader), ReadArray<Matrix3x2>(reader)))],
+            Motions = [.. Enumerable.Range(0, reader.ReadInt32())
+                .Select(_ => new Motion(reader.ReadString(), reader.ReadBoolean(), ReadArray<Look>(reader), ReadArray<Matrix3x2>(reader)))],
         };
     }
 

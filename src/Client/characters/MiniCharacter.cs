@@ -38,7 +38,8 @@ public class MiniCharacter : Component
         var request = ++requests;
         Template? template = null;
         // On its way already while the old one is seen for the last time.
-        var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
+        var load = AssetBundleService.Instance.StartStep(
+            AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
         yield return null;
         if (request != requests) yield break;
         Clear();
@@ -74,11 +75,14 @@ public class MiniCharacter : Component
     /// <summary>From its beginning, also when she is in the midst of it.</summary>
     public void PlayBiginingMotion(string motion) => Play(motion, 0, 0);
 
-    public IEnumerator SetLoadCharacterItem(string id, AttachPoint point, bool worldPositionStays) => Attach(MiniCharacterHelper.GetItemPath(id), attachItem, point, worldPositionStays);
+    public IEnumerator SetLoadCharacterItem(string id, AttachPoint point, bool worldPositionStays) =>
+        Attach(MiniCharacterHelper.GetItemPath(id), attachItem, point, worldPositionStays);
 
-    public IEnumerator SetLoadCharacterParticle(string id, AttachPoint point, bool worldPositionStays) => Attach(MiniCharacterHelper.GetParticlePath(id), attachParticle, point, worldPositionStays);
+    public IEnumerator SetLoadCharacterParticle(string id, AttachPoint point, bool worldPositionStays) =>
+        Attach(MiniCharacterHelper.GetParticlePath(id), attachParticle, point, worldPositionStays);
 
-    public IEnumerator SetLoadCharacterEmotion(string id, AttachPoint point, bool worldPositionStays) => Attach(MiniCharacterHelper.GetEmotionPath(id), attachEmotion, point, worldPositionStays);
+    public IEnumerator SetLoadCharacterEmotion(string id, AttachPoint point, bool worldPositionStays) =>
+        Attach(MiniCharacterHelper.GetEmotionPath(id), attachEmotion, point, worldPositionStays);
 
     public void ClearItem(AttachPoint point) => Clear(attachItem, point);
 
@@ -139,7 +143,8 @@ public class MiniCharacter : Component
     }
 
     /// <summary>The model itself where it has no such bone.</summary>
-    private SceneObject FindBone(AttachPoint point) => attachTargetPath.Find(pair => pair.Key == point) is { } pair && character!.Find(pair.targetPath) is { } bone ? bone : character!;
+    private SceneObject FindBone(AttachPoint point) =>
+        attachTargetPath.Find(pair => pair.Key == point) is { } pair && character!.Find(pair.targetPath) is { } bone ? bone : character!;
 
     private void Fix(Dictionary<AttachPoint, SceneObject> attached)
     {

@@ -57,7 +57,8 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         ref readonly var space = ref painter.ToClip;
         foreach (var (joint, picture, kind) in isBehind ? table.FromBehind : table.FromFront)
         {
-            ref readonly var part = ref pictures[picture + kind switch { FigureMotions.LayerKind.Eyes => eyes, FigureMotions.LayerKind.Mouth => mouth, _ => 0 }];
+            ref readonly var part =
+                ref pictures[picture + kind switch { FigureMotions.LayerKind.Eyes => eyes, FigureMotions.LayerKind.Mouth => mouth, _ => 0 }];
             if (part.Size.X <= 0) continue;
             // A part stays a parallelogram, so that two of its edges are enough.
             ref readonly var place = ref places[joint];

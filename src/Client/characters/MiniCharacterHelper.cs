@@ -41,7 +41,8 @@ public static class MiniCharacterHelper
     /// <param name="contorollerType">Such as <see cref="HomeMotion"/>.</param>
     /// <param name="onDone">Gets the controller, or none where there is none.</param>
     public static IEnumerator LoadCharacterContoroller(string dressId, string contorollerType, Action<AnimatorController?>? onDone) =>
-        AssetBundleService.Instance.LoadOptionalAssetAsync<AnimatorController>(string.Format(characterContorollerBasePath, dressId, contorollerType), controller => onDone?.Invoke(controller));
+        AssetBundleService.Instance.LoadOptionalAssetAsync<AnimatorController>(string.Format(characterContorollerBasePath, dressId, contorollerType),
+            controller => onDone?.Invoke(controller));
 
     /// <summary>The rotation that turns a model to the other side.</summary>
     public static Quaternion FlipDirection(Transform model) =>
@@ -52,7 +53,8 @@ public static class MiniCharacterHelper
     /// <param name="character">What moves.</param>
     /// <param name="target">Where to, seen from its parent.</param>
     /// <param name="moveSpeed">How many seconds it takes.</param>
-    public static Tween MoveCharacter(SceneObject character, Vector3 target, float moveSpeed) => Game.Tweens.Create().MoveLocal(character.Transform, target, moveSpeed);
+    public static Tween MoveCharacter(SceneObject character, Vector3 target, float moveSpeed) =>
+        Game.Tweens.Create().MoveLocal(character.Transform, target, moveSpeed);
 
     /// <summary>The same as a step, which ends when she is there.</summary>
     public static IEnumerator WaitEndMoveCharacter(SceneObject character, Vector3 target, float moveSpeed)

@@ -48,9 +48,11 @@ public sealed partial class DebugScenarioView : TivaneViewBase, IViewDidLoadHand
         },
     };
 
-    private static string ValueOf(Match field) => field.Groups["quoted"] is { Success: true } quoted ? quoted.Value.Replace("\"\"", "\"") : field.Groups["plain"].Value;
+    private static string ValueOf(Match field) =>
+        field.Groups["quoted"] is { Success: true } quoted ? quoted.Value.Replace("\"\"", "\"") : field.Groups["plain"].Value;
 
-    private static int NumberIn(StandardInputField? input) => int.TryParse(input?.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int NumberIn(StandardInputField? input) =>
+        int.TryParse(input?.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     [GeneratedRegex("(?:^|,)(?:\"(?<quoted>(?:[^\"]|\"\")*)\"(?=,|$)|(?<plain>[^,]*))")]
     private static partial Regex Field();

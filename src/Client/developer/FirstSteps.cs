@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The way of a player from the game's start to his home screen. A new one agrees to everything, reads what he is told, and has the tutorial behind him.</summary>
+/// <summary>
+/// The way of a player from the game's start to his home screen. A new one agrees to everything, reads what he is told, and has the tutorial behind him.
+/// </summary>
 public static class FirstSteps
 {
     /// <summary>In seconds; most of it is the first download.</summary>
@@ -40,7 +42,8 @@ public static class FirstSteps
     /// <summary>The last page closes with it.</summary>
     public static void TurnHelpPage(Driver driver)
     {
-        var isLast = !ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Next");
+        var isLast =
+            !ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Next");
         driver.Tap(isLast ? "\"Got It!\"" : "TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
         if (isLast) driver.ExpectNone(nameof(TutorialImageDescriptionView));
     }

@@ -15,11 +15,13 @@ public static class ViewByName
     /// <summary>Those that the content server has, and those that are here already.</summary>
     public static IEnumerable<string> All => Paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
 
-    private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
+    private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys
+        : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
         .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal) && IsView(path));
 
     /// <summary>The game has started, and takes touches.</summary>
-    public static bool IsReady => InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
+    public static bool IsReady =>
+        InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
 
     /// <summary>Who is sent back to the title, as after the tutorial's first part, is still logged in, and has lost all that he came in with.</summary>
     private static bool HasComeIn => LoginService.Instance.IsLogined && GlobalMenuService.IsValid && GlobalMenuService.Instance.Header is not null;
@@ -41,7 +43,8 @@ public static class ViewByName
     }
 
     /// <summary>A view that has no class yet is known by its folder. All other scenes are parts of the game, such as the one that starts it.</summary>
-    private static bool IsView(string path) => path.Contains("/View/", StringComparison.Ordinal) || WantedView.ClassOf(Path.GetFileNameWithoutExtension(path)) is not null;
+    private static bool IsView(string path) =>
+        path.Contains("/View/", StringComparison.Ordinal) || WantedView.ClassOf(Path.GetFileNameWithoutExtension(path)) is not null;
 
     private static IEnumerator Open(WantedView view)
     {
@@ -76,7 +79,8 @@ public static class ViewByName
     private static IEnumerator TakeOut(WantedView view)
     {
         StandardButton? way = null;
-        yield return Wait.Until(() => (way = ViewService.Instance.Top?.Object.GetAllBelow<LeadsTo>().Find(leads => leads.View == view.Name)?.Get<StandardButton>()) is not null);
+        yield return Wait.Until(() =>
+            (way = ViewService.Instance.Top?.Object.GetAllBelow<LeadsTo>().Find(leads => leads.View == view.Name)?.Get<StandardButton>()) is not null);
         way!.OnClick.Invoke();
         yield return Wait.Until(() => ViewService.Instance.Top is { IsLoaded: true } top && top.Name == view.Name);
     }
@@ -85,7 +89,8 @@ public static class ViewByName
     private static IEnumerator Show(WantedView view, Step opening)
     {
         yield return opening;
-        if (!opening.IsCompleted && view.Fields.Length > 0) Game.Log.Warning($"{view.Name} can be opened with values for {string.Join(", ", view.Fields)}, written like {view.Fields[0]}=…");
+        if (!opening.IsCompleted && view.Fields.Length > 0)
+            Game.Log.Warning($"{view.Name} can be opened with values for {string.Join(", ", view.Fields)}, written like {view.Fields[0]}=…");
     }
 
     private static IEnumerator Change(WantedView view)
@@ -137,6 +142,7 @@ public static class ViewByName
     {
         List<EventStruct> events = [];
         yield return APIService.Instance.SendAsync("event/collect", new EventList(), list => events = list.ListData);
-        foreach (var initial in events.Where(static item => item.IsInitial)) yield return APIService.Instance.SendAsync("event/top", new EventTopStruct { Id = initial.Id });
+        foreach (var initial in events.Where(static item => item.IsInitial))
+            yield return APIService.Instance.SendAsync("event/top", new EventTopStruct { Id = initial.Id });
     }
 }

@@ -13,7 +13,8 @@ public sealed class WantedView
     private static readonly string[] guests = [nameof(EventLoginBonusView), nameof(FriendDetailView), nameof(LoginBonusView), nameof(ScenarioView)];
 
     /// <summary>They come out of another view, which makes room for them: they are opened there, as players do.</summary>
-    private static readonly Dictionary<string, string> inside = new() { [nameof(BookIdolFileView)] = nameof(BookSelectView), [nameof(BookStillAlbumView)] = nameof(BookSelectView) };
+    private static readonly Dictionary<string, string> inside =
+        new() { [nameof(BookIdolFileView)] = nameof(BookSelectView), [nameof(BookStillAlbumView)] = nameof(BookSelectView) };
 
     /// <summary>What they show comes piece by piece, or word by word.</summary>
     private static readonly string[] slow =
@@ -58,8 +59,12 @@ public sealed class WantedView
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus
         || view?.IsSubclassOf(typeof(FramedPopupView)) == true || view?.IsSubclassOf(typeof(OverHomeView)) == true || guests.Contains(Name);
 
-    /// <summary>How long after its opening it shows what one came for. A song is announced before the first notes come, a logo soon fades, and a result goes on to its missions.</summary>
-    public double SecondsToShow => Name switch { nameof(LiveView) => 10, nameof(LiveResultView) => 2.5, nameof(SplashView) => 0.5, var name => slow.Contains(name) ? 5 : 1 };
+    /// <summary>
+    /// How long after its opening it shows what one came for. A song is announced before the first notes come, a logo soon fades, and a result goes on to its
+    /// missions.
+    /// </summary>
+    public double SecondsToShow =>
+        Name switch { nameof(LiveView) => 10, nameof(LiveResultView) => 2.5, nameof(SplashView) => 0.5, var name => slow.Contains(name) ? 5 : 1 };
 
     /// <summary>What a pop-up lies over when nothing else is open.</summary>
     public string ScreenBelow => NeedsPlayer ? nameof(HomeView) : nameof(TitleView);
@@ -98,7 +103,8 @@ public sealed class WantedView
 
     private void Set(string field)
     {
-        if (field.Split('=', 2) is not [{ Length: > 0 } name, var value]) throw new FormatException($"'{field}' should be a field with its value, such as Score=1200 or Title=\"All In!\"");
+        if (field.Split('=', 2) is not [{ Length: > 0 } name, var value])
+            throw new FormatException($"'{field}' should be a field with its value, such as Score=1200 or Title=\"All In!\"");
         try
         {
             RecordText.Set(Context!, name, value.Trim('"'));

@@ -14,7 +14,8 @@ internal static class ContentSetup
         var (assets, packs) = (AssetBundleService.Instance, BindoraService.Instance);
         yield return Wait.Until(() => assets.IsInitialized);
         var config = ConfigService.Instance.Config;
-        var environment = ConfigService.Instance.Environment ?? throw new InvalidOperationException("There is no content without an environment: it says where the content server is.");
+        var environment = ConfigService.Instance.Environment
+            ?? throw new InvalidOperationException("There is no content without an environment: it says where the content server is.");
         assets.EncryptKeyDelegate = () => config.AssetEncryptKey;
         assets.EncryptIvDelegate = () => config.AssetEncryptIv;
         assets.BaseAssetUrlDelegate = AddressOf(environment, "AssetBundle");

@@ -60,7 +60,9 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         Apply();
     }
 
-    /// <summary>A lock that ends with its block, also when the step around it is broken off: <c>using var input = InputService.Instance.ScopeLock();</c></summary>
+    /// <summary>
+    /// A lock that ends with its block, also when the step around it is broken off: <c>using var input = InputService.Instance.ScopeLock();</c>
+    /// </summary>
     public LockObject ScopeLock() => new();
 
     public void SetSwipeEffectEnable(bool enable)
@@ -141,7 +143,8 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
 
     private void MoveToFinger(SceneObject? effect)
     {
-        if (effect is not null && tapCanvas is not null && Game.Display.ToLocal(tapCanvas, Game.Input.Position) is { } place) effect.Transform.LocalPosition = new(place, 0);
+        if (effect is not null && tapCanvas is not null && Game.Display.ToLocal(tapCanvas, Game.Input.Position) is { } place)
+            effect.Transform.LocalPosition = new(place, 0);
     }
 
     private void UpdateBackButton()

@@ -42,7 +42,8 @@ public static class PathHelper
     public static string SideScenarioButtonImagePath(string characterId) => $"Tivane/View/Scenario/Side/{characterId}.png";
     public static string SideScenarioFrameImagePath(string characterId) => $"Tivane/View/Scenario/Side/frame_{characterId}.png";
     public static string LoginBonusBackGroundImagePath(string loginBonusId) => $"Tivane/Event/LoginBonus/{loginBonusId}/Image/Background/background.png";
-    public static string AnnouncementBackGroundImagePath(string announcementId) => $"Tivane/Event/Announcement/{announcementId}/Image/Background/background.png";
+    public static string AnnouncementBackGroundImagePath(string announcementId) =>
+        $"Tivane/Event/Announcement/{announcementId}/Image/Background/background.png";
     public static string EventIconPath(string eventId, string key) => $"Tivane/Event/Events/{eventId}/icon_event_{key}.png";
     public static string StillThumbnailPath(string stillId) => $"Tivane/Still/Thumbnail/{stillId}/{stillId}.png";
     public static string StillLargePath(string stillId) => $"Tivane/Still/Large/{stillId}/{stillId}.png";

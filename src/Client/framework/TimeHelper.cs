@@ -19,7 +19,8 @@ public static class TimeHelper
 
     public static string GetRealTimeText(DateTime time) => time.ToString("yyyy/MM/dd/HH:mm:ss", CultureInfo.InvariantCulture);
 
-    public static string GetStaminaRecoveryTime(DateTime time) => LanguageService.Instance.Text("GlobalMenu006", time.ToString("m:ss", CultureInfo.InvariantCulture));
+    public static string GetStaminaRecoveryTime(DateTime time) =>
+        LanguageService.Instance.Text("GlobalMenu006", time.ToString("m:ss", CultureInfo.InvariantCulture));
 
     public static string GetDateTimeString(DateTime time) =>
         LanguageService.Instance.Text("Time001", time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);

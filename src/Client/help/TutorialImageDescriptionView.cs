@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.</summary>
+/// <summary>
+/// Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.
+/// </summary>
 public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoadHandler
 {
     private readonly Dictionary<int, Description> descriptions = [];

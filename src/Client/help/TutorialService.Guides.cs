@@ -10,7 +10,8 @@ public sealed partial class TutorialService
     public static readonly string tutorialCharacterPath = "Tivane/View/Tutorial/Prefab/TutorialCharacterGuide.prefab";
 
     /// <summary>Points at something as long as the parent is there.</summary>
-    public IEnumerator CreateTutorialArrowGuide(Transform target, Transform parent, TutorialArrowGuide.DirectionType type, Action<TutorialArrowGuide>? onCreated)
+    public IEnumerator CreateTutorialArrowGuide(Transform target, Transform parent, TutorialArrowGuide.DirectionType type,
+        Action<TutorialArrowGuide>? onCreated)
     {
         TutorialArrowGuide? guide = null;
         yield return CreateGuide<TutorialArrowGuide>(tutorialArrowPath, parent, created => guide = created);

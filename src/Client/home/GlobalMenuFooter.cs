@@ -31,7 +31,8 @@ public sealed class GlobalMenuFooter : Component
     {
         this.order = order;
         HideFooter();
-        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/notice", new MenuNoticeList()), APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()));
+        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/notice", new MenuNoticeList()),
+            APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()));
         receiver.AddReceiver(new APIReceiver<MenuNoticeList> { OnReceive = _ => SetFooterNew() });
         receiver.AddReceiver(new APIReceiver<UserStruct> { OnReceive = SetFavorite });
         SetFooterNew();

@@ -46,5 +46,7 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
     }
 
     private IEnumerator Create<T>(string path, Action<T> onCreated) where T : Component =>
-        AssetBundleService.Instance.LoadAssetAsync<Template>(path, template => onCreated((template ?? throw new InvalidOperationException($"There is no menu '{path}', and without it no way to any screen.")).Create<T>(root)));
+        AssetBundleService.Instance.LoadAssetAsync<Template>(path,
+            template => onCreated((template
+                ?? throw new InvalidOperationException($"There is no menu '{path}', and without it no way to any screen.")).Create<T>(root)));
 }

@@ -37,7 +37,8 @@ public sealed class HomeBannerObject : Component
             case BannerType.Shop: views.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Limited }); break;
             case BannerType.MedalShop: views.ChangeView(new ShopGoldExchangeView.Context()); break;
             case BannerType.Mission: views.AddView(new MissionView.Context { StartTabType = (MissionView.TabType)value }); break;
-            case BannerType.PanelMission: views.AddView(new BeginnerMissionView.Context { OnAllClear = () => views.GetView<HomeView>()?.HideBeginnerMissionButton() }); break;
+            case BannerType.PanelMission: views.AddView(
+                new BeginnerMissionView.Context { OnAllClear = () => views.GetView<HomeView>()?.HideBeginnerMissionButton() }); break;
             case BannerType.Live: views.ChangeView(new LiveSelectView.Context()); break;
             case BannerType.Information: OpenInformation(value); break;
         }

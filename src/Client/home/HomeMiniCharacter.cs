@@ -149,7 +149,8 @@ public sealed class HomeMiniCharacter : MiniCharacter
         CharacterVoiceService.Instance.Play(motion.VoiceId, int.Parse(characterId));
         yield return Wait.Seconds(waitTime);
         // A motion that she does not know has no end.
-        if (Character!.Get<Animator>() is { } animator && AnimationHelper.IsPlayAnimation(animator, motion.MotionId)) yield return AnimationHelper.WaitEndAnimation(animator, motion.MotionId);
+        if (Character!.Get<Animator>() is { } animator && AnimationHelper.IsPlayAnimation(animator, motion.MotionId))
+            yield return AnimationHelper.WaitEndAnimation(animator, motion.MotionId);
         ClearAttachments();
         PlayBiginingMotion(MiniCharacterHelper.waitAnimationName);
         miniCharacterTalk.PlayOutAnimation();
@@ -171,5 +172,6 @@ public sealed class HomeMiniCharacter : MiniCharacter
         motionStruct = null;
     }
 
-    private static IEnumerable<MotionAttachStruct> Things(MotionAttachList? list) => list?.ListData.Where(static thing => APIHelper.IsSettingId(thing.Id)) ?? [];
+    private static IEnumerable<MotionAttachStruct> Things(MotionAttachList? list) =>
+        list?.ListData.Where(static thing => APIHelper.IsSettingId(thing.Id)) ?? [];
 }

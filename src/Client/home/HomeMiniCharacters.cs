@@ -12,7 +12,8 @@ public sealed class HomeMiniCharacters : Component
     /// <summary>Lets them come in, and waits for those who are about to. Whoever comes later begins to walk by herself.</summary>
     public IEnumerator SetMiniCharacters(MiniCharacterList? list)
     {
-        List<MiniCharacterStruct> records = [.. (list?.ListData ?? []).OrderByDescending(static record => record.CharacterId, StringComparer.Ordinal).Take(characters.Length)];
+        List<MiniCharacterStruct> records =
+            [.. (list?.ListData ?? []).OrderByDescending(static record => record.CharacterId, StringComparer.Ordinal).Take(characters.Length)];
         for (var i = 0; i < records.Count; i++) StartStep(SetUp(characters[i], records[i]));
         OnMoveCharacter();
         while (Array.Exists(characters, static character => character is { Character: not null, IsInitialized: false })) yield return null;

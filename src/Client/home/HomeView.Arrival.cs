@@ -42,7 +42,9 @@ public sealed partial class HomeView
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
         if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
-        if (context.IsLogin && home.SupportCount > 0) yield return Show<FriendSupportPopupView>(new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
+        if (context.IsLogin && home.SupportCount > 0)
+            yield return Show<FriendSupportPopupView>(
+                new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
         if (TutorialService.IsTutorial) yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
         if (HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_HOME) is { } help)
         {
@@ -54,10 +56,13 @@ public sealed partial class HomeView
         HasArrived = true;
     }
 
-    /// <summary>The largest things that the first download leaves out, and who draws cards would wait for them: the lotteries' pictures, and the show.</summary>
+    /// <summary>
+    /// The largest things that the first download leaves out, and who draws cards would wait for them: the lotteries' pictures, and the show.
+    /// </summary>
     private static IEnumerable<string> SightsOfLotteries() =>
     [
-        .. (UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData ?? []).Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)),
+        .. (UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData ?? []).Select(
+            static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)),
         AssetBundleService.Instance.GetScenePath(nameof(GachaEffectView)),
     ];
 
@@ -66,7 +71,12 @@ public sealed partial class HomeView
         var (story, isDecided) = ((ScenarioPlayStruct?)null, false);
         yield return ScenarioHelper.RequestScript(home.UserBirthdayScenarioId, script => (story, isDecided) = (script, true), Pass, Pass);
         while (!isDecided) yield return null;
-        if (story is not null) yield return Show<ScenarioView>(new ScenarioView.Context { ScenarioPlayStruct = story, ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" } });
+        if (story is not null)
+            yield return Show<ScenarioView>(new ScenarioView.Context
+            {
+                ScenarioPlayStruct = story,
+                ScenarioInfo = new() { Title = home.UserBirthdayScenarioTitle, NextScenarioId = "0" },
+            });
 
         void Pass() => isDecided = true;
     }

@@ -21,7 +21,8 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     [FromScene] private SceneObject bannerGroup = null!, newsButton = null!, beginnerMissionButton = null!;
 
     /// <summary>They tell that there is something new.</summary>
-    [FromScene] private SceneObject notePcNew = null!, bookNew = null!, offerOccur = null!, missionUnreceived = null!, missionOccur = null!, begginerMissionUnreceived = null!, presentBoxUnreceived = null!;
+    [FromScene] private SceneObject notePcNew = null!, bookNew = null!, offerOccur = null!, missionUnreceived = null!, missionOccur = null!,
+        begginerMissionUnreceived = null!, presentBoxUnreceived = null!;
     [FromScene] private StandardText specialMissionCount = null!, presentBoxUnreceivedCountText = null!;
     [FromScene] private StandardButton eventButton = null!;
     [FromScene] private string defaultBgmName = "", birthdayBgmName = "";
@@ -39,7 +40,8 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         // What these two have is changed by what comes after them.
-        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()), APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList()));
+        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()),
+            APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList()));
         yield return APIHelper.SideBySide(
             APIService.Instance.SendAsync("event/collect", new EventList(), reply => eventList = reply.ListData),
             APIService.Instance.SendAsync("home/collect", new HomeStruct { IsLogin = context.IsLogin }, reply => homeStruct = reply));

@@ -27,7 +27,9 @@ public static class CardHelper
     /// <summary>None in an empty slot.</summary>
     public static UserCardStruct? CardIn(UserDeckSlotStruct slot, UserCardList cardList) => cardList.ListData.Find(card => card.UserCardId == slot.UserCardId);
 
-    /// <summary>Who stands in any deck, and who leads one, by the ids of their cards. A card in two decks is there twice, an empty slot with its unset id.</summary>
+    /// <summary>
+    /// Who stands in any deck, and who leads one, by the ids of their cards. A card in two decks is there twice, an empty slot with its unset id.
+    /// </summary>
     public static void ListToEditIdAndLeaderId(UserDeckList deckList, out List<string> editMemberIds, out List<string> leaderIds)
     {
         (editMemberIds, leaderIds) = ([], []);

@@ -41,12 +41,14 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
     private IEnumerator UpdateFavoriteCardFromCache(bool isFavoriteChange)
     {
         var (user, cards) = (new UserStruct(), new UserCardList());
-        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", user, found => user = found), APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list));
+        yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", user, found => user = found),
+            APIHelper.SendOrFindCacheAsync("card/collect", cards, list => cards = list));
         var card = cards.ListData.Find(card => card.UserCardId == user.UserCardId);
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user.CharacterId);
         background.Show(characterId);
-        yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), PicturePatience);
+        yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large,
+            CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), PicturePatience);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
     }
 
@@ -54,7 +56,8 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
     {
         using var input = InputService.Instance.ScopeLock();
         const IdolMenuHelper.AnimationType screen = IdolMenuHelper.AnimationType.IdolMenu1;
-        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, context.IsBackAnim ? IdolMenuHelper.GetBackInAnimation(screen) : IdolMenuHelper.GetNextInAnimation(screen));
+        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator,
+            context.IsBackAnim ? IdolMenuHelper.GetBackInAnimation(screen) : IdolMenuHelper.GetNextInAnimation(screen));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(screen));
         HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL);
     }
@@ -67,7 +70,8 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     private void OnChangeIdolListView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context());
 
-    private void OnChangePushingIdolSettingView() => ViewService.Instance.AddView(new IdolMenuFavoriteView.Context { ChangeFavoriteAction = ChangeFavoriteIdol });
+    private void OnChangePushingIdolSettingView() =>
+        ViewService.Instance.AddView(new IdolMenuFavoriteView.Context { ChangeFavoriteAction = ChangeFavoriteIdol });
 
     private void ReturnHome() => ViewService.Instance.ChangeView(new HomeView.Context());
 

@@ -124,7 +124,8 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
             if (string.IsNullOrEmpty(playmusicId))
                 yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
                     list => playmusicId = list.ListData.MinBy(static music => music.DisplayOrder)!.PlaymusicList.ListData[0].PlaymusicId);
-            yield return APIService.Instance.SendAsync("live/livestartstructnew", new LiveStartStruct(playmusicId!, new(1), new(), isAuto, wanted?.LiveBoost ?? LiveBoostType.None), onStart);
+            yield return APIService.Instance.SendAsync("live/livestartstructnew",
+                new LiveStartStruct(playmusicId!, new(1), new(), isAuto, wanted?.LiveBoost ?? LiveBoostType.None), onStart);
         }
     }
 }

@@ -31,7 +31,8 @@ public sealed class LiveRankingPopupView : FramedPopupView, IViewDidLoadHandler
     {
         using var input = InputService.Instance.ScopeLock();
         for (var i = 0; i < liveRankings.Length; i++) liveRankings[i].Object.Active = i == index;
-        if (liveRankings[index].IsLoaded || music.PlaymusicList.ListData.Find(playmusic => (int)playmusic.Difficulty == index + 1) is not { } playmusic) yield break;
+        if (liveRankings[index].IsLoaded || music.PlaymusicList.ListData.Find(playmusic => (int)playmusic.Difficulty == index + 1) is not { } playmusic)
+            yield break;
         canvasGroup.Alpha = 0;
         RankingStruct? ranking = null;
         yield return APIService.Instance.SendAsync("ranking/collect", new RankingStruct(playmusic.PlaymusicId), reply => ranking = reply);

@@ -47,7 +47,8 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
 
     private void UpdateJacketScale()
     {
-        var (start, control, end, edge) = (startPosition.WorldPosition.Y, controlPosition.WorldPosition.Y, endPosition.WorldPosition.Y, upperEdge.WorldPosition.Y);
+        var (start, control, end, edge) =
+            (startPosition.WorldPosition.Y, controlPosition.WorldPosition.Y, endPosition.WorldPosition.Y, upperEdge.WorldPosition.Y);
         for (var i = 0; i < looks.Count; i++)
         {
             var cell = defaultContentList[i];

@@ -79,9 +79,12 @@ public sealed class LiveSelectMusicInformation : Component
         ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType });
     });
 
-    private void OnClickRankingButton() => WithSong(() => ViewService.Instance.AddView(new LiveRankingPopupView.Context { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
+    private void OnClickRankingButton() =>
+        WithSong(() => ViewService.Instance.AddView(new LiveRankingPopupView.Context { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
 
-    private void OnClickMissionButton() => WithSong(() => ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
+    private void OnClickMissionButton() =>
+        WithSong(() =>
+            ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
 
     /// <summary>A locked one may have come.</summary>
     private void WithSong(Action action) => scroller.AtRest(() =>

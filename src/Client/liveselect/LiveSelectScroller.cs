@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The songs on a curve that has no end. The one in the middle is selected: its title lies in a frame, it is heard, and the panel tells of it.</summary>
+/// <summary>
+/// The songs on a curve that has no end. The one in the middle is selected: its title lies in a frame, it is heard, and the panel tells of it.
+/// </summary>
 public sealed class LiveSelectScroller : FramedCurveScroller
 {
     private const int MusicFadeMilliSec = 500;
@@ -82,7 +84,8 @@ public sealed class LiveSelectScroller : FramedCurveScroller
         else if (isInitialized) BgmService.Instance.Stop(MusicFadeMilliSec);
 
         UpdateContentsBar();
-        pointUpObject.Active = music.PlaymusicList.ListData.Exists(playmusic => eventMusicList.ListData.Exists(counted => counted.PlaymusicId == playmusic.PlaymusicId));
+        pointUpObject.Active =
+            music.PlaymusicList.ListData.Exists(playmusic => eventMusicList.ListData.Exists(counted => counted.PlaymusicId == playmusic.PlaymusicId));
         newObject.Active = music.IsNew;
         lockObject.Active = isLocked;
         musicTitleScroller.SetText(music.Title);

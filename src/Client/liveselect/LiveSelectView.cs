@@ -42,7 +42,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
                 scroller.SetEventMusicList(list);
                 StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
             }),
-            APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(), list => music = list));
+            APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
+                list => music = list));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         CreateLiveSelectObject(music!);
@@ -77,7 +78,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     /// <summary>Songs that can be played come first. The whole list is repeated, so that it goes on in its order where it begins anew.</summary>
     private void CreateLiveSelectObject(SelectMusicList list)
     {
-        SelectMusicStruct[] songs = [.. list.ListData.OrderBy(static music => music.UnlockText.Length > 0).ThenBy(static music => music.MusicId, StringComparer.Ordinal)];
+        SelectMusicStruct[] songs =
+            [.. list.ListData.OrderBy(static music => music.UnlockText.Length > 0).ThenBy(static music => music.MusicId, StringComparer.Ordinal)];
         while (songs.Length > 0 && jacketObjectList.Count < minMusicAmount)
             foreach (var music in songs)
             {
@@ -95,7 +97,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
         scrollArea.BlocksTouches = false;
         TutorialService.SetEventEnable(nextButton);
-        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, nextButton.Object.Parent!.Transform, TutorialArrowGuide.DirectionType.Up, null);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, nextButton.Object.Parent!.Transform,
+            TutorialArrowGuide.DirectionType.Up, null);
     }
 
     private void OnClickBackButton()

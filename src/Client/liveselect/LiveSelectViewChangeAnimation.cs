@@ -26,5 +26,6 @@ public sealed class LiveSelectViewChangeAnimation : Component, IViewWillChangeHa
     }
 
     [ViewEventExecutionOrder(ViewWillChangeOrder)]
-    public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent) => AnimationHelper.WaitEndPlayAnimation(animator, IsBack ? backOutAnimationName : outAnimationName);
+    public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent) =>
+        AnimationHelper.WaitEndPlayAnimation(animator, IsBack ? backOutAnimationName : outAnimationName);
 }

@@ -20,7 +20,12 @@ public static class StaminaQuestion
                 isDisplayBackground = true,
                 OnYes = static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Stamina }),
             }
-            : new CommonConfirmView.YesContext { TitleTextId = "Popup021", BodyTextId = isOfBoost ? "LiveSelectDeck033" : "LiveSelect011", isDisplayBackground = true });
+            : new CommonConfirmView.YesContext
+            {
+                TitleTextId = "Popup021",
+                BodyTextId = isOfBoost ? "LiveSelectDeck033" : "LiveSelect011",
+                isDisplayBackground = true,
+            });
         return false;
     }
 }

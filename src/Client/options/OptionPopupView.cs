@@ -78,7 +78,8 @@ public sealed class OptionPopupView : FramedPopupView, IViewDidLoadHandler
         if (defaultOption is null)
         {
             using var input = InputService.Instance.ScopeLock();
-            yield return APIHelper.SendOrFindCacheAsync("setting/default", new DefaultOptionSettingsStruct(PlatformHelper.PlatformType), option => defaultOption = option);
+            yield return APIHelper.SendOrFindCacheAsync("setting/default", new DefaultOptionSettingsStruct(PlatformHelper.PlatformType),
+                option => defaultOption = option);
         }
         if (optionType == OptionType.System) systemSettings.Show(defaultOption!, new());
         else if (optionType == OptionType.Live) liveSettings.Show(defaultOption!, new());

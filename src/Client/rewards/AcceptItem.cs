@@ -23,7 +23,8 @@ public sealed class AcceptItem(Sprite? sprite, int quantity)
         {
             var item = new AcceptItem(null, thing.Quantity) { Name = thing.Name, Description = thing.Description };
             items.Add(item);
-            loads.Add(AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));
+            loads.Add(AssetBundleService.Instance.StartStep(
+                AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));
         }
         var end = Game.Time.RealNow + MostSeconds;
         yield return Wait.While(() => Game.Time.RealNow < end && loads.Exists(static load => !load.HasEnded));

@@ -6,7 +6,8 @@ namespace Tivane;
 public sealed class PossessionItem : Component
 {
     [FromScene] private Image itemIcon = null!;
-    [FromScene] private StandardText itemNameText = null!, quantityText = null!, itemDescriptionText = null!, itemGetDescriptionText = null!, periodText = null!;
+    [FromScene] private StandardText itemNameText = null!, quantityText = null!, itemDescriptionText = null!, itemGetDescriptionText = null!,
+        periodText = null!;
     [FromScene] private SceneObject periodArea = null!;
 
     /// <summary>More than these are not counted out.</summary>

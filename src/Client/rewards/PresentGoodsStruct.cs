@@ -29,5 +29,6 @@ public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>
     /// <summary>For views that are only looked at.</summary>
     public static PresentGoodsList Sample => new() { ListData = [Item("101", 30), Item("1", 1)] };
 
-    private static PresentGoodsStruct Item(string id, int quantity) => new() { Id = id, Name = "ItemName" + id, Description = "ItemDescription" + id, Quantity = quantity };
+    private static PresentGoodsStruct Item(string id, int quantity) =>
+        new() { Id = id, Name = "ItemName" + id, Description = "ItemDescription" + id, Quantity = quantity };
 }

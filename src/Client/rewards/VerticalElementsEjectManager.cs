@@ -80,7 +80,9 @@ public sealed class VerticalElementsEjectManager : Component
         {
             var aside = -2 * emptyElements[0].Transform.Size.X;
             yield return All(rows, row => Game.Tweens.Create().MoveLocalX(row.Transform, aside, ejectSpeed).SetEase(EaseType.easeInCubic));
-            yield return All(emptyElements, place => Game.Tweens.Create().Resize(place.Transform, new(place.Transform.Size.X, -vertical.Spacing), repackSpeed).SetEase(EaseType.easeOutQuint));
+            yield return All(emptyElements,
+                place =>
+                    Game.Tweens.Create().Resize(place.Transform, new(place.Transform.Size.X, -vertical.Spacing), repackSpeed).SetEase(EaseType.easeOutQuint));
         }
         onComplete?.Invoke();
     }

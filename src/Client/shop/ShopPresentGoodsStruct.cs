@@ -23,7 +23,13 @@ public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
     public bool HasRoom(int times = 1)
     {
         if (ListData.Find(item => Held(item) + (long)item.Quantity * times > item.Type.Most()) is not { } full) return true;
-        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "Shop050", BodyTextParameters = [LanguageService.Instance.Text($"ItemName{full.TypeId}")], isDisplayBackground = true });
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext
+        {
+            TitleTextId = "Popup012",
+            BodyTextId = "Shop050",
+            BodyTextParameters = [LanguageService.Instance.Text($"ItemName{full.TypeId}")],
+            isDisplayBackground = true,
+        });
         return false;
     }
 

@@ -150,7 +150,8 @@ public sealed class BgmService : SingletonComponent<BgmService>
     public void UnloadCue(string cuePathName)
     {
         if (Held.Contains(cuePathName)) return;
-        if (!unloadCoroutines.TryGetValue(cuePathName, out var step) || step.HasEnded) unloadCoroutines[cuePathName] = StartStep(UnloadCueCoroutine(cuePathName));
+        if (!unloadCoroutines.TryGetValue(cuePathName, out var step) || step.HasEnded)
+            unloadCoroutines[cuePathName] = StartStep(UnloadCueCoroutine(cuePathName));
     }
 
     /// <summary>Keeps a sheet that was to be removed.</summary>

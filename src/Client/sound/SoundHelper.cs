@@ -48,7 +48,8 @@ public static class SoundHelper
     {
         yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed, isOptional);
         var packageName = GetLipSyncAssetBundleNameByCueSheetName(cueSheetName);
-        if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, packageName) is not null) yield return AssetBundleService.Instance.LoadAssetBundle(packageName);
+        if (AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, packageName) is not null)
+            yield return AssetBundleService.Instance.LoadAssetBundle(packageName);
     }
 
     /// <summary>The same for the sheet that holds a cue.</summary>
@@ -62,7 +63,9 @@ public static class SoundHelper
     public static string GetLipSyncAssetBundleNameByCueSheetName(string cueSheetName) =>
         "tivane-" + Path.ChangeExtension(cueSheetName, null).Replace('/', '-').ToLowerInvariant();
 
-    /// <summary>The asset with the mouth movements to a cue, or none. Those of the daily greetings lie elsewhere: see <see cref="PathHelper.SystemVoiceLipSyncPath"/>.</summary>
+    /// <summary>
+    /// The asset with the mouth movements to a cue, or none. Those of the daily greetings lie elsewhere: see <see cref="PathHelper.SystemVoiceLipSyncPath"/>.
+    /// </summary>
     public static string? GetLypSyncPathByCueName(string cueName)
     {
         var packageName = GetLipSyncAssetBundleNameByCueSheetName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName));

@@ -27,7 +27,8 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
         MivraAtomSource.CueName = cueName;
-        if (Game.Sound.Sheets.Find(cueSheetName) is { } sheet && sheet.Find(cueName) is { } sound) player.SetCue(song = new(sheet.LengthOf(cueName + RestEnding), sound));
+        if (Game.Sound.Sheets.Find(cueSheetName) is { } sheet && sheet.Find(cueName) is { } sound)
+            player.SetCue(song = new(sheet.LengthOf(cueName + RestEnding), sound));
     }
 
     /// <summary>In place of a song that could not be had: time goes on all the same.</summary>

@@ -92,7 +92,8 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     internal static void TellWhySilent(string cueName)
     {
         if (cueName.Length == 0 || !BindoraService.IsValid || BindoraService.Instance.VerdoIndex.CueIndex is not { Count: > 0 } cues) return;
-        if (cues.TryGetValue(cueName, out var sheet)) Game.Log.WarnOnce($"The sound '{cueName}' is silent: its sheet '{sheet}' is not loaded. Put a CueSheetLoader on the view.");
+        if (cues.TryGetValue(cueName, out var sheet))
+            Game.Log.WarnOnce($"The sound '{cueName}' is silent: its sheet '{sheet}' is not loaded. Put a CueSheetLoader on the view.");
         else Game.Log.Missing("sound", cueName, cues.Keys);
     }
 
@@ -110,7 +111,8 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         entry.Pack = BindoraService.Instance.GetSource(acbPath);
         if (bytes is not null)
         {
-            var reading = Game.Jobs.Run(() => Engine.CueSheet.Read(acbPath, bytes, entry.HasStream ? () => OpenStream(Path.ChangeExtension(acbPath, ".awb")) : null));
+            var reading =
+                Game.Jobs.Run(() => Engine.CueSheet.Read(acbPath, bytes, entry.HasStream ? () => OpenStream(Path.ChangeExtension(acbPath, ".awb")) : null));
             yield return reading;
             if (reading.Error is { } error) Game.Log.Warning(error.Message);
             else

@@ -46,7 +46,8 @@ public sealed partial class ScenarioView
 
     private void NextScenario()
     {
-        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId) ? ScenarioSelectHelper.Find(info.NextScenarioId, onlyUnlocked: true) : null;
+        var next = context.ScenarioInfo is { } info && APIHelper.IsSettingId(info.NextScenarioId)
+            ? ScenarioSelectHelper.Find(info.NextScenarioId, onlyUnlocked: true) : null;
         if (ScenarioSelectHelper.Find(context.ScenarioPlayStruct.ScenarioId) is { } told) context.OnUpdateScenario?.Invoke(told.ScenarioId);
         if (next is null)
         {
@@ -62,7 +63,12 @@ public sealed partial class ScenarioView
             ButtonContexts =
             [
                 new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Popup003", OnClick = RemoveSelf },
-                new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup017", OnClick = () => StartStep(LoadNextScenario(next.ScenarioId, ScenarioInfo.Of(next))) },
+                new()
+                {
+                    Color = CommonConfirmView.ButtonColor.Yellow,
+                    TextId = "Popup017",
+                    OnClick = () => StartStep(LoadNextScenario(next.ScenarioId, ScenarioInfo.Of(next))),
+                },
             ],
         });
     }

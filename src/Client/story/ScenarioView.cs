@@ -14,7 +14,8 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
     private bool showedHeader;
     private bool showedFooter;
 
-    private static GlobalMenuService? Menu => GlobalMenuService.IsValid && GlobalMenuService.Instance is { Header: not null, Footer: not null } menu ? menu : null;
+    private static GlobalMenuService? Menu =>
+        GlobalMenuService.IsValid && GlobalMenuService.Instance is { Header: not null, Footer: not null } menu ? menu : null;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -72,7 +73,13 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
         public string NextScenarioId = "";
 
         public static ScenarioInfo Of(ScenarioStruct story) =>
-            new() { ChapterNo = (story as MainScenarioStruct)?.ChapterNo ?? 0, ScenarioNo = story.ScenarioNo, Title = story.Title, NextScenarioId = story.NextScenarioId };
+            new()
+            {
+                ChapterNo = (story as MainScenarioStruct)?.ChapterNo ?? 0,
+                ScenarioNo = story.ScenarioNo,
+                Title = story.Title,
+                NextScenarioId = story.NextScenarioId,
+            };
     }
 
     public sealed class Context : TivaneViewContext

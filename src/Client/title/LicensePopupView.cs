@@ -11,7 +11,8 @@ public sealed class LicensePopupView : FramedPopupView, IViewDidAddHandler
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         using var reader = new StreamReader(typeof(LicensePopupView).Assembly.GetManifestResourceStream("licences.txt")!);
-        var rows = reader.ReadToEnd().Split('\n').Where(static line => line.Length > 0 && line[0] != '#').Skip(1).Select(static line => line.Split('|', StringSplitOptions.TrimEntries));
+        var rows = reader.ReadToEnd().Split('\n').Where(static line => line.Length > 0 && line[0] != '#').Skip(1)
+            .Select(static line => line.Split('|', StringSplitOptions.TrimEntries));
         body.SetTextParams(string.Join('\n', rows.Select(static row => $"{row[0]} — {row[1]}")));
         yield break;
     }

@@ -46,7 +46,8 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
     }
 
     /// <summary>The songs take this screen's place, and nothing else that may close it leads to them.</summary>
-    private void OnAfterGuideEnd() => TutorialService.Instance.StartStep(TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveTimingAdjust, null));
+    private void OnAfterGuideEnd() =>
+        TutorialService.Instance.StartStep(TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveTimingAdjust, null));
 
     public sealed class Context : TivaneViewContext;
 }

@@ -47,9 +47,14 @@ public sealed partial class TutorialService
             case TutorialProgress.Scenario003: yield return PlayStory(TutorialScenarioId003); break;
             case TutorialProgress.LiveSkip: AskToSkipLive(); break;
             case TutorialProgress.LiveTimingAdjust: views.ChangeView(new TutorialLiveAdjustView.Context()); break;
-            case TutorialProgress.LiveMusicSelect: views.ChangeView(new LiveSelectView.Context { MuiscId = tutorialMusicId, DifficultyType = DifficultyType.Easy }); break;
+            case TutorialProgress.LiveMusicSelect: views.ChangeView(
+                new LiveSelectView.Context { MuiscId = tutorialMusicId, DifficultyType = DifficultyType.Easy }); break;
             case TutorialProgress.LiveSupportSelect:
-                views.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = new() { MusicId = tutorialMusicId }, DifficultyType = DifficultyType.Easy });
+                views.ChangeView(new LiveSelectSupporterView.Context
+                {
+                    MusicStruct = new() { MusicId = tutorialMusicId },
+                    DifficultyType = DifficultyType.Easy,
+                });
                 break;
             // The screens of the live do these steps themselves.
             case TutorialProgress.LiveDeckSelect or TutorialProgress.LivePlay: break;
@@ -85,7 +90,8 @@ public sealed partial class TutorialService
         if (ConfigService.Instance.Config.IsDevelopment) Game.Log.Line(step);
     }
 
-    private static MainScenarioStruct StoryOf(string scenarioId) => UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == scenarioId)
+    private static MainScenarioStruct StoryOf(string scenarioId) => UserService.Instance.StructCache.Get<MainScenarioList>()?.ListData.Find(
+        story => story.ScenarioId == scenarioId)
         ?? throw new InvalidOperationException($"The server has not told of the story {scenarioId}.");
 
     private static void AnnounceStory(string scenarioId)
@@ -118,7 +124,13 @@ public sealed partial class TutorialService
         ButtonContexts =
         [
             new() { Color = CommonConfirmView.ButtonColor.White, TextId = "TutorialPopup003", Width = 230, OnClick = SkipLive },
-            new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "TutorialPopup004", Width = 230, OnClick = () => StartStep(NextProgressViewCoroutine(Progress, null)) },
+            new()
+            {
+                Color = CommonConfirmView.ButtonColor.Blue,
+                TextId = "TutorialPopup004",
+                Width = 230,
+                OnClick = () => StartStep(NextProgressViewCoroutine(Progress, null)),
+            },
         ],
     });
 

@@ -36,7 +36,8 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
     /// <summary>Whether the player has seen a help page. The server lists those that are still to be shown.</summary>
     public static bool IsOnTutorialReadFlag(FlagType flag) => UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>()?.FlagTypes.Contains(flag) != true;
 
-    public IEnumerator UpdateTutorialReadFlag(FlagType flag) => APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
+    public IEnumerator UpdateTutorialReadFlag(FlagType flag) =>
+        APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
 
     public IEnumerator Setup()
     {
@@ -52,15 +53,18 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
         if (next > 0) yield return SetProgress(next);
     }
 
-    public GroupLoaderProvider GetGroupLoaderProviderForProgress(GroupLoaderProvider defaultGroupLoader) => IsTutorialPart1() ? groupLoaderProvider! : defaultGroupLoader;
+    public GroupLoaderProvider GetGroupLoaderProviderForProgress(GroupLoaderProvider defaultGroupLoader) =>
+        IsTutorialPart1() ? groupLoaderProvider! : defaultGroupLoader;
 
     /// <summary>Switches the touches of all buttons off, so that one alone can be switched on again.</summary>
     /// <returns>What was switched off.</returns>
     public static Component[] SetAllEventDisable()
     {
         var menu = GlobalMenuService.IsValid ? GlobalMenuService.Instance : null;
-        SceneObject?[] places = [.. ViewService.Instance.GetViews<ViewService.ViewBase>().Select(static view => view.Object), menu?.Header?.Object, menu?.Footer?.Object];
-        Component[] buttons = [.. places.Where(static place => place is { IsActive: true }).SelectMany(static place => place!.GetAllBelow<StandardButton>()).Where(static button => button.IsActive)];
+        SceneObject?[] places =
+            [.. ViewService.Instance.GetViews<ViewService.ViewBase>().Select(static view => view.Object), menu?.Header?.Object, menu?.Footer?.Object];
+        Component[] buttons = [.. places.Where(static place => place is { IsActive: true }).SelectMany(static place => place!.GetAllBelow<StandardButton>())
+            .Where(static button => button.IsActive)];
         foreach (var button in buttons) SetTouches(button, false);
         return buttons;
     }

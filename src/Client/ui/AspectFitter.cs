@@ -56,7 +56,8 @@ public sealed class AspectFitter : Component, ILateUpdate
         // Too flat for the panel, only its middle is used.
         var scale = safe.Width / screen.X * MathF.Min(1, aspect / flattest);
         var units = ScreenHelper.ScreenWidthBase / screen.X;
-        return ((safe.Center - screen / 2) * units, new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenWidthBase * Math.Clamp(aspect, flattest, steepest)), scale);
+        return ((safe.Center - screen / 2) * units, new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenWidthBase * Math.Clamp(aspect, flattest, steepest)),
+            scale);
     }
 
     protected override void OnStart() => AdjustScreen();

@@ -71,7 +71,8 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
                     backButtonHandler!.SetEvent(static () => { });
                     break;
                 }
-                var first = backOrder.Select(color => buttons.Where(button => button.Color == color).ToArray()).FirstOrDefault(sameColor => sameColor.Length > 0);
+                var first =
+                    backOrder.Select(color => buttons.Where(button => button.Color == color).ToArray()).FirstOrDefault(sameColor => sameColor.Length > 0);
                 if (first is not null) SetBackKey(first.Select(button => button.OnClick).FirstOrDefault(action => action is not null));
                 break;
         }

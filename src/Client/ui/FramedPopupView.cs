@@ -14,7 +14,9 @@ public abstract class FramedPopupView : TivaneViewBase
 
     protected bool IsClosing { get; private set; }
 
-    protected CommonPopup Popup => popup ??= Object.GetBelow<CommonPopup>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs the template Popup.prefab below it.");
+    protected CommonPopup Popup =>
+        popup ??= Object.GetBelow<CommonPopup>(includeInactive: true)
+            ?? throw new InvalidOperationException($"{this} needs the template Popup.prefab below it.");
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {

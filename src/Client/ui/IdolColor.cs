@@ -4,7 +4,8 @@ namespace Tivane;
 public sealed class IdolColor : Component
 {
     /// <summary>From the first idol on.</summary>
-    private static readonly Color[] colors = [.. "FF6F91 A486F4 45B6F2 F9C22E FF9340 3CCBAE 4C74F0 7CC24B E04FA6".Split(' ').Select(static color => Color.Parse(color))];
+    private static readonly Color[] colors =
+        [.. "FF6F91 A486F4 45B6F2 F9C22E FF9340 3CCBAE 4C74F0 7CC24B E04FA6".Split(' ').Select(static color => Color.Parse(color))];
 
     [FromScene] private Graphic[] targets = [];
 

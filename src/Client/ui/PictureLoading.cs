@@ -20,7 +20,8 @@ public static class PictureLoading
     /// <param name="image">Where it shows.</param>
     /// <param name="path">Where it lies.</param>
     /// <param name="patience">Seconds after which a step that waits goes on without it.</param>
-    public static Step Load(this Image image, string? path, double patience = Patience) => Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
+    public static Step Load(this Image image, string? path, double patience = Patience) =>
+        Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
 
     public static Step Load(this RawImage image, string? path) => Load(image, path, image.Texture, (Texture? texture) => image.Texture = texture);
 

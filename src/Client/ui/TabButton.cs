@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>A tab of a <see cref="TabImageToggleGroup"/>, which finds it by itself. It has one text in two looks: on the chosen tab, and on the others.</summary>
+/// <summary>
+/// A tab of a <see cref="TabImageToggleGroup"/>, which finds it by itself. It has one text in two looks: on the chosen tab, and on the others.
+/// </summary>
 public sealed class TabButton : Component
 {
     [FromScene] private ImageToggle imageToggle = null!;

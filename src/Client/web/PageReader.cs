@@ -53,7 +53,8 @@ public sealed partial class PageReader
         RegexOptions.IgnoreCase | RegexOptions.Singleline | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
     private static partial Regex Tags();
 
-    [GeneratedRegex("""(?<name>[a-z-]+)\s*=\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s"'>]+))""", RegexOptions.IgnoreCase | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
+    [GeneratedRegex("""(?<name>[a-z-]+)\s*=\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s"'>]+))""",
+        RegexOptions.IgnoreCase | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
     private static partial Regex Attributes();
 
     private static string AttributeOf(Match tag, string name)
@@ -70,7 +71,8 @@ public sealed partial class PageReader
         {
             case "h1": Begin(begins ? PageBlockKind.Title : PageBlockKind.Paragraph); break;
             case "h2" or "h3": Begin(begins ? PageBlockKind.Heading : PageBlockKind.Paragraph); break;
-            case "p" or "div" or "section" or "main" or "body" or "header" or "footer" or "table" or "tr": Begin(lists.Count > 0 && begins ? kind : PageBlockKind.Paragraph); break;
+            case "p" or "div" or "section" or "main" or "body" or "header" or "footer" or "table"
+                or "tr": Begin(lists.Count > 0 && begins ? kind : PageBlockKind.Paragraph); break;
             case "ul" or "ol": ReadList(begins, isOrdered: tag.Groups["name"].Value is "ol" or "OL"); break;
             case "li": BeginItem(begins); break;
             case "br": BreakLine(); break;

@@ -6,7 +6,8 @@ public static class UrlHelper
     /// <summary>Opens a page in the player's browser. Only web pages: a configuration or a server must not start anything else.</summary>
     public static void OpenUrlWithNewTab(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)) Game.Device.OpenPage(page);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+            Game.Device.OpenPage(page);
         else Game.Log.Warning($"'{url}' is no web page, so it stays closed.");
     }
 

@@ -44,7 +44,8 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <param name="outside">The shares of width and height that the device takes away.</param>
     /// <param name="baseWide">The margin at the sides, in reference units.</param>
     /// <param name="extraMarginBottom">What comes to it below.</param>
-    public static (int Left, int Top, int Right, int Bottom) Margins(Vector2 screenSize, Vector2 reference, Vector2 outside, float baseWide, float extraMarginBottom)
+    public static (int Left, int Top, int Right, int Bottom) Margins(Vector2 screenSize, Vector2 reference, Vector2 outside, float baseWide,
+        float extraMarginBottom)
     {
         var side = (int)(baseWide * screenSize.X / reference.X) + (int)(screenSize.X * outside.X) / 2;
         var scale = screenSize.Y / reference.Y;
@@ -52,7 +53,9 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         return (side, top, side, (int)(screenSize.Y * outside.Y) + (int)(scale * extraMarginBottom + top));
     }
 
-    /// <summary>Shows a page once it has loaded. One that can't be shown closes the window; one that leads out of the information site opens in the browser.</summary>
+    /// <summary>
+    /// Shows a page once it has loaded. One that can't be shown closes the window; one that leads out of the information site opens in the browser.
+    /// </summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {
         ShowTitle(type);
@@ -116,7 +119,8 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     private void SetMargins()
     {
         var (size, safe, scale) = (Game.Screen.Size, Game.Screen.SafeArea, Game.Screen.PixelsPerUnit);
-        var margins = Margins(safe.Size * scale, screen.Size, new(AspectFitter.OutAreaWidthRatio, AspectFitter.OutAreaHeightRatio), baseWide, extraMarginBottom);
+        var margins =
+            Margins(safe.Size * scale, screen.Size, new(AspectFitter.OutAreaWidthRatio, AspectFitter.OutAreaHeightRatio), baseWide, extraMarginBottom);
         // What the device itself covers comes to them.
         var (lower, upper) = (safe.Min * scale, (size - safe.Max) * scale);
         webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);

@@ -33,13 +33,15 @@ public sealed class Builder(string output)
         Directory.CreateDirectory(output);
         using var claim = Claim();
         var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
-        if (present.Count > 0 && !File.Exists(list)) return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
+        if (present.Count > 0 && !File.Exists(list))
+            return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
 
         var last = Manifest.Read(list);
         var manifest = new Manifest(list);
         var due = new List<Job>();
         var isOutdated = false;
-        foreach (var (job, exact) in jobs.AsParallel().AsOrdered().Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
+        foreach (var (job, exact) in jobs.AsParallel().AsOrdered()
+            .Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
             if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact)
             {
                 isOutdated |= entry.Fingerprint != job.Fingerprint;
@@ -52,7 +54,9 @@ public sealed class Builder(string output)
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, Manifest.Entry>();
         // One by one, because some take a hundred times as long as others. The large ones leave processors idle, which the others fill.
-        void Make(bool large, int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = atOnce }, next =>
+        void Make(bool large,
+            int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering),
+                new() { MaxDegreeOfParallelism = atOnce }, next =>
         {
             try
             {
@@ -64,7 +68,8 @@ public sealed class Builder(string output)
             }
             catch (Exception exception)
             {
-                problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend) : new(next.Name, 0, exception.GetBaseException().Message));
+                problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend)
+                    : new(next.Name, 0, exception.GetBaseException().Message));
             }
         });
         Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, Environment.ProcessorCount));
@@ -95,7 +100,8 @@ public sealed class Builder(string output)
     }
 
     private static IEnumerable<Problem> Doubles(Manifest manifest) =>
-        manifest.Paths.GroupBy(path => path).Where(group => group.Count() > 1).Select(group => new Problem(group.Key, 0, "Two sources make this file; rename one of them."));
+        manifest.Paths.GroupBy(path => path).Where(group => group.Count() > 1)
+            .Select(group => new Problem(group.Key, 0, "Two sources make this file; rename one of them."));
 
     private string Write(string path, byte[] bytes)
     {

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Remembers which content was last found without mistakes, beside its folder: looking it through takes longer than all else when nothing has changed.</summary>
+/// <summary>
+/// Remembers which content was last found without mistakes, beside its folder: looking it through takes longer than all else when nothing has changed.
+/// </summary>
 /// <param name="file">Where that stands.</param>
 /// <param name="fingerprints">Of all assets of the present content.</param>
 /// <param name="sources">All files that the checks read, with those that no asset is made from.</param>

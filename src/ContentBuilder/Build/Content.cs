@@ -21,12 +21,14 @@ public static class Content
             [
                 // One that takes long must not be the last.
                 FontBuilder.Job, .. PictureJobs.Drawn(), .. PictureJobs.Decoded(sources),
-                .. TextJobs.Copied(sources), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources), .. RadioJobs.Assets(shows),
+                .. TextJobs.Copied(sources), .. MiniCharacterJobs.All, .. SoundJobs.Assets(sources), .. StoryJobs.Assets(stories, sources),
+                .. RadioJobs.Assets(shows),
             ]),
         ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
-        SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows), .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
+        SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows),
+            .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
         problems = [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
         if (problems.Count == 0) mark.Set();
         return problems;

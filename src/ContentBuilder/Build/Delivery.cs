@@ -17,13 +17,15 @@ public static class Delivery
     public const string PackageFolder = "packages";
 
     /// <summary>Makes sounds and movies; see <see cref="PackContent"/>.</summary>
-    public static IReadOnlyList<Problem> BuildSounds(string folder, IEnumerable<Job> sounds) => new Builder(Path.Combine(folder, SoundFolder)).Build([.. sounds]);
+    public static IReadOnlyList<Problem> BuildSounds(string folder, IEnumerable<Job> sounds) =>
+        new Builder(Path.Combine(folder, SoundFolder)).Build([.. sounds]);
 
     /// <summary>Sounds and movies alone.</summary>
     public static IReadOnlyList<Problem> Build(string folder, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings) =>
         Build(folder, BuiltAssets.None, PackageRules.None, sounds, isBuiltIn, settings);
 
-    public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings) =>
+    public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn,
+        DeliverySettings settings) =>
         BuildSounds(folder, sounds) is { Count: > 0 } problems ? problems : Build(folder, assets, rules, isBuiltIn, settings);
 
     /// <param name="folder">Gets a folder for each of these, and has the sounds.</param>
@@ -31,7 +33,8 @@ public static class Delivery
     /// <param name="rules">Divide them into packages.</param>
     /// <param name="isBuiltIn">Chooses the packs that also come with the application.</param>
     /// <param name="settings">What the client expects.</param>
-    public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings)
+    public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, Func<PackDraft, bool> isBuiltIn,
+        DeliverySettings settings)
     {
         var (soundFolder, packageFolder) = (Path.Combine(folder, SoundFolder), Path.Combine(folder, PackageFolder));
         var drafts = PackageDraft.In(assets, rules);

@@ -46,5 +46,6 @@ public sealed record DeliverySettings
 
     public byte[] Write(VerdoIndex index) => Write(index, VerdoEncryptKey, VerdoEncryptIv);
 
-    private static byte[] Write<T>(T index, string key, string iv) where T : class => IndexFile.Write(index, key.Length > 0 && iv.Length > 0, key, iv, Lz4Wrap.Wrap);
+    private static byte[] Write<T>(T index, string key, string iv) where T : class =>
+        IndexFile.Write(index, key.Length > 0 && iv.Length > 0, key, iv, Lz4Wrap.Wrap);
 }

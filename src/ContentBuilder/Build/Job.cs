@@ -16,7 +16,8 @@ public sealed record Job
     /// <param name="name">See above.</param>
     /// <param name="fingerprint">See there.</param>
     /// <param name="make">Any thread may call it.</param>
-    public Job(string name, string fingerprint, Func<IEnumerable<(string Path, byte[] Bytes)>> make) : this(name, fingerprint, () => new Plan(fingerprint, make), make) { }
+    public Job(string name, string fingerprint, Func<IEnumerable<(string Path, byte[] Bytes)>> make)
+        : this(name, fingerprint, () => new Plan(fingerprint, make), make) { }
 
     private Job(string name, string fingerprint, Func<Plan> plan, Delegate code) =>
         (Name, Fingerprint, Plan) = (name, $"{ReachedCode.FingerprintOf(code)} {fingerprint}", plan);

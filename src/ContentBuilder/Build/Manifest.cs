@@ -19,7 +19,8 @@ public sealed class Manifest(string file)
 
     /// <summary>What each file was made from, by its path.</summary>
     public IReadOnlyDictionary<string, string> Fingerprints =>
-        entries.Values.SelectMany(static entry => entry.Paths.Select(path => KeyValuePair.Create(path, entry.Exact))).DistinctBy(static pair => pair.Key).ToDictionary();
+        entries.Values.SelectMany(static entry => entry.Paths.Select(path => KeyValuePair.Create(path, entry.Exact))).DistinctBy(static pair => pair.Key)
+            .ToDictionary();
 
     public Entry? Find(Job job) => entries.GetValueOrDefault(job.Name);
 
@@ -39,7 +40,9 @@ public sealed class Manifest(string file)
     public void Write()
     {
         var part = file + ".part";
-        File.WriteAllLines(part, entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => string.Join('\t', [entry.Key, FingerprintOf(entry.Value), .. entry.Value.Paths])));
+        File.WriteAllLines(part,
+            entries.OrderBy(entry => entry.Key, StringComparer.Ordinal)
+                .Select(entry => string.Join('\t', [entry.Key, FingerprintOf(entry.Value), .. entry.Value.Paths])));
         File.Move(part, file, overwrite: true);
     }
 

@@ -50,7 +50,8 @@ public static class MiniCharacterJobs
     public static IEnumerable<Job> All =>
     [
         Job($"{ModelFolder}/Figure.motions", static () => Motions().Write()),
-        .. controllers.Select(static controller => Job($"{ModelFolder}/{controller.Type}{AnimatorController.Extension}", () => Text(Controller(controller.Motions)))),
+        .. controllers.Select(static controller =>
+            Job($"{ModelFolder}/{controller.Type}{AnimatorController.Extension}", () => Text(Controller(controller.Motions)))),
         .. MiniCharacterPictures.Dressed.SelectMany(static dressed => Model(dressed.Dress, dressed.Idol)),
     ];
 
@@ -64,7 +65,8 @@ public static class MiniCharacterJobs
             </Use>
             """));
         foreach (var (type, _) in controllers)
-            yield return Job($"{folder}/Animation/{type}/CharacterController{AnimatorController.Extension}", () => Text($"<Animator like=\"{ModelFolder}/{type}{AnimatorController.Extension}\" />"));
+            yield return Job($"{folder}/Animation/{type}/CharacterController{AnimatorController.Extension}",
+                () => Text($"<Animator like=\"{ModelFolder}/{type}{AnimatorController.Extension}\" />"));
     }
 
     private static string Ties(Idol idol)
@@ -93,7 +95,8 @@ public static class MiniCharacterJobs
             FromBehind = [.. SmallParts.FromBehind.Select(Layer)],
             Ties = [.. SmallParts.Tied.Select(static joint => new FigureMotions.Tie((byte)joint, (byte)joint.Parent()!.Value))],
             Bones = [.. Bones(figure)],
-            Motions = [.. controllers.SelectMany(static controller => controller.Motions).Distinct().Select(motion => Work(figure, motion.Number, Art.Idols.Small.Motions.Of(motion.Motion)))],
+            Motions = [.. controllers.SelectMany(static controller => controller.Motions).Distinct()
+                .Select(motion => Work(figure, motion.Number, Art.Idols.Small.Motions.Of(motion.Motion)))],
         };
 
         FigureMotions.Layer Layer(SmallPart part) => new((byte)part.Joint(), (byte)pictures.IndexOf(part), part switch
@@ -112,7 +115,8 @@ public static class MiniCharacterJobs
         {
             var time = motion.Length * step / steps;
             var pose = dancer.Pose(motion, time);
-            looks.Add(new((byte)(motion.Step(Channel.Mouth, time) * FigureMotions.FaceBase + motion.Step(Channel.Eyes, time)), pose.FromBehind ? (byte)1 : (byte)0));
+            looks.Add(new((byte)(motion.Step(Channel.Mouth, time) * FigureMotions.FaceBase + motion.Step(Channel.Eyes, time)),
+                pose.FromBehind ? (byte)1 : (byte)0));
             places.AddRange(Enum.GetValues<Joint>().Select(joint => ToUnits(figure.Place(pose, joint))));
         }
         return new(number, motion.Loops, [.. looks], [.. places]);
@@ -134,7 +138,8 @@ public static class MiniCharacterJobs
             Bone(AttachPoint.Invert, Joint.Neck, new(-150, SmallFigure.Top + 40)),
         ];
 
-        static FigureMotions.Bone Bone(AttachPoint point, Joint? joint, SKPoint place, float angle = 0) => new(point.ToString(), (int?)joint ?? -1, ToUnits(place), angle);
+        static FigureMotions.Bone Bone(AttachPoint point, Joint? joint, SKPoint place, float angle = 0) =>
+            new(point.ToString(), (int?)joint ?? -1, ToUnits(place), angle);
     }
 
     /// <summary>From a figure's space, in which y counts down, to units above the soles.</summary>

@@ -20,7 +20,8 @@ public static class PictureJobs
 
     private static IEnumerable<Job> Drawn(IEnumerable<(Picture Picture, string Code)> pictures) => pictures
         .GroupBy(static drawn => drawn.Picture.Atlas ?? drawn.Picture.Path)
-        .Select(static group => new Job(group.Key, $"{FontBuilder.Typefaces} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}", () => Plan([.. group.Select(static drawn => drawn.Picture)])));
+        .Select(static group => new Job(group.Key, $"{FontBuilder.Typefaces} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}",
+            () => Plan([.. group.Select(static drawn => drawn.Picture)])));
 
     private static Plan Plan(IReadOnlyList<Picture> pictures)
     {
@@ -30,7 +31,8 @@ public static class PictureJobs
             return (Picture: picture, Recording: recording, Exact: (picture.ToString(), recording.Read()));
         });
         Picture[] ready = [.. recorded.Select(static next => next.Picture with { Draw = next.Recording.Draw })];
-        return new(Fingerprint.Of(recorded.Select(static next => next.Exact)), () => ready[0].Atlas is { } atlas ? Together(atlas, ready) : [Alone(ready.Single())], [.. recorded.Select(static next => next.Recording)]);
+        return new(Fingerprint.Of(recorded.Select(static next => next.Exact)),
+            () => ready[0].Atlas is { } atlas ? Together(atlas, ready) : [Alone(ready.Single())], [.. recorded.Select(static next => next.Recording)]);
     }
 
     private static IEnumerable<(string, byte[])> Together(string path, IReadOnlyList<Picture> pictures)
@@ -38,7 +40,8 @@ public static class PictureJobs
         var atlas = Atlas.Of(pictures);
         yield return (path, new PictureFile
         {
-            Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels), Halvings = HalvingsOf(pictures),
+            Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels),
+            Halvings = HalvingsOf(pictures),
         }.Write());
         foreach (var (picture, at) in atlas.Places)
             yield return (picture.Picture.Path, (Describe(picture) with { Atlas = path, Left = at.X, Top = at.Y }).Write());
@@ -51,7 +54,8 @@ public static class PictureJobs
         return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels), Halvings = HalvingsOf([picture]) }).Write());
     }
 
-    private static int HalvingsOf(IReadOnlyList<Picture> pictures) => pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : pictures is [{ IsShrunk: true }] ? 1 : 0;
+    private static int HalvingsOf(IReadOnlyList<Picture> pictures) =>
+        pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : pictures is [{ IsShrunk: true }] ? 1 : 0;
 
     private static PictureFile Describe(RenderedPicture rendered) => new()
     {
@@ -66,6 +70,13 @@ public static class PictureJobs
         var pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
         var result = codec.GetPixels(new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         if (result != SKCodecResult.Success) throw new InvalidDataException($"This picture is damaged ({result}). Export it anew.");
-        return (source.Path, new PictureFile { Size = new(codec.Info.Width, codec.Info.Height), Width = codec.Info.Width, Height = codec.Info.Height, Packed = PictureFile.Pack(pixels) }.Write());
+        return (source.Path,
+            new PictureFile
+            {
+                Size = new(codec.Info.Width, codec.Info.Height),
+                Width = codec.Info.Width,
+                Height = codec.Info.Height,
+                Packed = PictureFile.Pack(pixels),
+            }.Write());
     }
 }

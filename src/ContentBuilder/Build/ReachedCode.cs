@@ -15,7 +15,8 @@ internal static partial class ReachedCode
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+    private static readonly Dictionary<short, OpCode> codes =
+        typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
     private static readonly ConcurrentDictionary<MemberInfo, Part> parts = [];
     private static readonly ConcurrentDictionary<MethodInfo, string> fingerprints = [];
 
@@ -66,7 +67,9 @@ internal static partial class ReachedCode
         // What a lambda has taken along was made elsewhere.
         if (type.Name.StartsWith("<>c", StringComparison.Ordinal))
             foreach (var field in type.GetFields(Own)) next.Add(field.FieldType);
-        var fields = type.GetFields(Own).Select(static field => $"{Name(field)}{(field.IsLiteral ? $" = {Convert.ToString(field.GetRawConstantValue(), CultureInfo.InvariantCulture)}" : "")}");
+        var fields = type.GetFields(Own)
+            .Select(static field =>
+                $"{Name(field)}{(field.IsLiteral ? $" = {Convert.ToString(field.GetRawConstantValue(), CultureInfo.InvariantCulture)}" : "")}");
         return next.End($"{Name(type)} {type.Attributes} {string.Join(", ", fields)}");
     }
 
@@ -113,7 +116,8 @@ internal static partial class ReachedCode
     }
 
     /// <summary>Without the numbers that the compiler puts in: "&lt;Draw&gt;b__12_0" is the first lambda of the twelfth method.</summary>
-    private static string? Name(object? thing) => thing?.ToString() is { } name && name.Contains("__", StringComparison.Ordinal) ? Ordinals().Replace(name, "") : thing?.ToString();
+    private static string? Name(object? thing) =>
+        thing?.ToString() is { } name && name.Contains("__", StringComparison.Ordinal) ? Ordinals().Replace(name, "") : thing?.ToString();
 
     [GeneratedRegex(@"(?<=__(DisplayClass|AnonymousType)?|__\w+\|)\d+")]
     private static partial Regex Ordinals();
@@ -178,7 +182,8 @@ internal static partial class ReachedCode
         }
 
         private static bool LooksForCode(MemberInfo member) => member.DeclaringType is { } type && !member.Name.StartsWith("get_", StringComparison.Ordinal) &&
-            (type == typeof(Activator) || type == typeof(Type) && member.Name.StartsWith("Get", StringComparison.Ordinal) && member.Name != nameof(Type.GetTypeFromHandle) ||
+            (type == typeof(Activator)
+                || type == typeof(Type) && member.Name.StartsWith("Get", StringComparison.Ordinal) && member.Name != nameof(Type.GetTypeFromHandle) ||
                 type.Namespace is "System.Reflection" or "System.Text.Json");
 
         private static readonly ConcurrentDictionary<Assembly, string[]> resources = [];

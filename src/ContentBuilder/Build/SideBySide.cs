@@ -6,7 +6,9 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 internal static class SideBySide
 {
-    /// <summary>The results in the order of the items, whoever finishes first. The calling thread takes part, so that this goes on even if no other one is free.</summary>
+    /// <summary>
+    /// The results in the order of the items, whoever finishes first. The calling thread takes part, so that this goes on even if no other one is free.
+    /// </summary>
     public static TResult[] Do<T, TResult>(IReadOnlyList<T> items, Func<T, TResult> work)
     {
         var results = new TResult[items.Count];

@@ -7,5 +7,6 @@ public static class TextJobs
 
     public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) => sources.Where(source => source.Is(Endings));
 
-    public static IEnumerable<Job> Copied(IEnumerable<SourceFile> sources) => Texts(sources).Select(source => new Job(source.File, Fingerprint.Of(source.Bytes), () => [(source.Path, source.Bytes)]));
+    public static IEnumerable<Job> Copied(IEnumerable<SourceFile> sources) =>
+        Texts(sources).Select(source => new Job(source.File, Fingerprint.Of(source.Bytes), () => [(source.Path, source.Bytes)]));
 }

@@ -35,16 +35,20 @@ public static class Timetable
     public static void Print(TextWriter output)
     {
         output.WriteLine($"{"step",-44}{"from",8}{"to",8}{"processor s",14}");
-        foreach (var phase in phases.OrderBy(static phase => phase.Begin)) output.WriteLine($"{phase.Name,-44}{phase.Begin,8:0.0}{phase.End,8:0.0}{phase.Processor,14:0.0}");
+        foreach (var phase in phases.OrderBy(static phase => phase.Begin))
+            output.WriteLine($"{phase.Name,-44}{phase.Begin,8:0.0}{phase.End,8:0.0}{phase.Processor,14:0.0}");
         output.WriteLine($"\n{"kind",-44}{"parts",8}{"last",8}{"processor s",14}");
         foreach (var kind in parts.GroupBy(static part => part.Kind).OrderByDescending(static kind => kind.Sum(static part => part.Processor)))
             output.WriteLine($"{kind.Key,-44}{kind.Count(),8}{kind.Max(static part => part.End),8:0.0}{kind.Sum(static part => part.Processor),14:0.0}");
         output.WriteLine($"\n{"longest parts",-44}{"from",8}{"to",8}{"processor s",14}");
-        foreach (var part in parts.OrderByDescending(static part => part.Processor).Take(LongestShown)) output.WriteLine($"{part.Name,-44}{part.Begin,8:0.0}{part.End,8:0.0}{part.Processor,14:0.0}");
+        foreach (var part in parts.OrderByDescending(static part => part.Processor).Take(LongestShown))
+            output.WriteLine($"{part.Name,-44}{part.Begin,8:0.0}{part.End,8:0.0}{part.Processor,14:0.0}");
     }
 
     private static double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
     /// <summary>By where it lies and what it ends with: "Movie/….usm".</summary>
-    private static string KindOf(string path) => path.Split('/') is [var folder, .. var rest] && rest.Length > 0 ? $"{folder}/…{Path.GetExtension(path)}" : Path.GetExtension(path) is { Length: > 0 } ending ? ending : "packages";
+    private static string KindOf(string path) =>
+        path.Split('/') is [var folder, .. var rest] && rest.Length > 0 ? $"{folder}/…{Path.GetExtension(path)}"
+            : Path.GetExtension(path) is { Length: > 0 } ending ? ending : "packages";
 }

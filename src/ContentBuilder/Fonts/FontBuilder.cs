@@ -44,7 +44,8 @@ public static class FontBuilder
         var typefaces = Weights.ToDictionary(weight => weight, SystemFont.In);
         var drafts = Weights.ToDictionary(weight => weight, weight => Draft(characters, typefaces[weight][0], typefaces[FontWeight.Bold]));
         // Outlines come one at a time: typefaces make other threads wait, for longer than their work takes.
-        var outlines = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct().Select(picture => (Picture: picture, Outline: picture.Font.Outline(picture.Drawn))).ToArray();
+        var outlines = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct()
+            .Select(picture => (Picture: picture, Outline: picture.Font.Outline(picture.Drawn))).ToArray();
         var pictures = SideBySide.Do(outlines, static drawn => (drawn.Picture, GlyphPicture.Of(drawn.Outline, PixelsPerSize, Reach))).ToDictionary();
         var missing = GlyphPicture.Of(MissingSign(), PixelsPerSize, Reach);
         var page = new GlyphPage([missing, .. pictures.Values]);
@@ -53,7 +54,8 @@ public static class FontBuilder
         {
             var (pairs, adjustments) = Kerning.Of(typefaces[weight][0].Typeface);
             var box = Place(missing, page) with { Advance = 0.8f };
-            return new(weight, [box, .. drafts[weight].Select(draft => Place(draft, pictures[draft.Picture], page, DilationOf(draft, weight)))], pairs, adjustments);
+            return new(weight, [box, .. drafts[weight].Select(draft => Place(draft, pictures[draft.Picture], page, DilationOf(draft, weight)))], pairs,
+                adjustments);
         }
         // Letters stand so that capitals are in the middle of a line: labels then look centred on their buttons.
         var descent = (LineHeight - CapitalHeight) / 2;
@@ -103,7 +105,8 @@ public static class FontBuilder
         var (left, top) = page.PlaceOf(picture);
         return new()
         {
-            Left = (ushort)(left + Margin), Top = (ushort)(top + Margin), Width = (ushort)(picture.Width - 2 * Margin), Height = (ushort)(picture.Height - 2 * Margin),
+            Left = (ushort)(left + Margin), Top = (ushort)(top + Margin), Width = (ushort)(picture.Width - 2 * Margin),
+            Height = (ushort)(picture.Height - 2 * Margin),
             Offset = (picture.Offset + new Vector2(Margin, -Margin)) / PixelsPerSize,
         };
     }

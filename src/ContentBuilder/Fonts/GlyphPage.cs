@@ -19,7 +19,8 @@ public sealed class GlyphPage
             rowHeight = Math.Max(rowHeight, picture.Height);
         }
         Height = top + rowHeight;
-        if (Height > Side) throw new InvalidOperationException($"The characters need {Height} rows of pixels, and a texture has {Side}. Make {nameof(FontBuilder)}.{nameof(FontBuilder.PixelsPerSize)} smaller.");
+        if (Height > Side)
+            throw new InvalidOperationException($"The characters need {Height} rows of pixels, and a texture has {Side}. Make {nameof(FontBuilder)}.{nameof(FontBuilder.PixelsPerSize)} smaller.");
 
         Pixels = new byte[Width * Height];
         foreach (var (picture, place) in places)

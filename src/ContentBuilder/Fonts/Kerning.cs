@@ -33,7 +33,8 @@ internal static class Kerning
         var (shown, placed) = (buffer.GlyphInfos, buffer.GlyphPositions);
         if (shown.Length != pairs.Length * 2) return ([], []);
 
-        var moved = pairs.Select((pair, i) => (Pair: (uint)pair.Left << 16 | pair.Right, By: placed[i * 2].XAdvance - font.GetHorizontalGlyphAdvance(shown[i * 2].Codepoint)))
+        var moved = pairs.Select((pair, i) =>
+            (Pair: (uint)pair.Left << 16 | pair.Right, By: placed[i * 2].XAdvance - font.GetHorizontalGlyphAdvance(shown[i * 2].Codepoint)))
             .Where(pair => pair.By != 0).ToArray();
         GC.KeepAlive(bytes);
         return ([.. moved.Select(pair => pair.Pair)], [.. moved.Select(pair => (float)pair.By / UnitsPerSize)]);

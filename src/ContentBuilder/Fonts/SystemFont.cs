@@ -9,7 +9,8 @@ public sealed class SystemFont
     /// <summary>From the typeface that the game is designed with to those that systems come with.</summary>
     private static readonly string[] Families =
     [
-        "M PLUS 2", "M PLUS 1", "Noto Sans CJK JP", "Noto Sans JP", "Hiragino Sans", "Yu Gothic UI", "Yu Gothic", "Meiryo", "VL PGothic", "IPAPGothic", "MS PGothic",
+        "M PLUS 2", "M PLUS 1", "Noto Sans CJK JP", "Noto Sans JP", "Hiragino Sans", "Yu Gothic UI", "Yu Gothic", "Meiryo", "VL PGothic", "IPAPGothic",
+        "MS PGothic",
     ];
 
     private const float MeasuredSize = 1000;
@@ -36,9 +37,12 @@ public sealed class SystemFont
     /// <summary>All that this computer has, the best first.</summary>
     public static IReadOnlyList<SystemFont> In(FontWeight weight)
     {
-        var style = new SKFontStyle(weight switch { FontWeight.Medium => 500, FontWeight.Bold => 700, _ => 800 }, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        SystemFont[] found = [.. Families.Select(family => SKFontManager.Default.MatchFamily(family, style)).OfType<SKTypeface>().Select(typeface => new SystemFont(typeface))];
-        return found.Length > 0 ? found : throw new InvalidOperationException($"This computer has no Japanese font. Install one of: {string.Join(", ", Families)}.");
+        var style = new SKFontStyle(weight switch { FontWeight.Medium => 500, FontWeight.Bold => 700, _ => 800 }, (int)SKFontStyleWidth.Normal,
+            SKFontStyleSlant.Upright);
+        SystemFont[] found =
+            [.. Families.Select(family => SKFontManager.Default.MatchFamily(family, style)).OfType<SKTypeface>().Select(typeface => new SystemFont(typeface))];
+        return found.Length > 0 ? found
+            : throw new InvalidOperationException($"This computer has no Japanese font. Install one of: {string.Join(", ", Families)}.");
     }
 
     /// <summary>Tells versions of the typeface apart.</summary>

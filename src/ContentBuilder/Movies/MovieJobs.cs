@@ -26,10 +26,12 @@ public static class MovieJobs
         var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate}";
         return new Job(film.Paths[0], $"{code} {name}", () =>
         {
-            var pictures = SideBySide.Do([.. Enumerable.Range(0, (int)count)], picture => new Recording(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate)));
+            var pictures = SideBySide.Do([.. Enumerable.Range(0, (int)count)],
+                picture => new Recording(SKRect.Create(film.Width, film.Height), canvas => film.Draw(canvas, picture / rate)));
             return new Plan(Fingerprint.Of(SideBySide.Do(pictures, picture => (name, picture.Read()))), () =>
             {
-                var file = MovieWriter.Write(film.Width, film.Height, rate, film.Seconds, (canvas, time) => pictures[(int)MathF.Round(time * rate)].Draw(canvas));
+                var file =
+                    MovieWriter.Write(film.Width, film.Height, rate, film.Seconds, (canvas, time) => pictures[(int)MathF.Round(time * rate)].Draw(canvas));
                 return film.Paths.Select(path => (path, file));
             }, pictures);
         });

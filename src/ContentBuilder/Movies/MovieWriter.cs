@@ -7,7 +7,9 @@ namespace Tivane.ContentBuilder;
 /// <summary>Packs drawn pictures into a movie as <see cref="MovieReader"/> unpacks them.</summary>
 internal static class MovieWriter
 {
-    /// <summary>Two to the power of this many bytes, more than a picture takes. For wider ones the encoder fetches 32 MB each time, and takes sixty times as long.</summary>
+    /// <summary>
+    /// Two to the power of this many bytes, more than a picture takes. For wider ones the encoder fetches 32 MB each time, and takes sixty times as long.
+    /// </summary>
     private const int Window = 16;
 
     /// <param name="draw">Draws the picture of a moment in seconds.</param>
@@ -18,7 +20,8 @@ internal static class MovieWriter
         {
             var (first, held) = (group * MovieReader.Group, new byte[MovieReader.PlanesOf(width, height)]);
             held.AsSpan().Fill(128);
-            return Enumerable.Range(first, Math.Min(MovieReader.Group, count - first)).Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
+            return Enumerable.Range(first, Math.Min(MovieReader.Group, count - first))
+                .Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
         }).SelectMany(static group => group).ToArray();
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
@@ -40,11 +43,13 @@ internal static class MovieWriter
     {
         var (skips, strengths, light) = (new List<byte>(), new List<byte>(), width * height);
         Tell(planes.AsSpan(0, light), held.AsSpan(0, light), width, MovieBlock.LightSteps, skips, strengths);
-        foreach (var start in (int[])[light, light / 4 * 5]) Tell(planes.AsSpan(start, light / 4), held.AsSpan(start, light / 4), width / 2, MovieBlock.ColorSteps, skips, strengths);
+        foreach (var start in (int[])[light, light / 4 * 5])
+            Tell(planes.AsSpan(start, light / 4), held.AsSpan(start, light / 4), width / 2, MovieBlock.ColorSteps, skips, strengths);
         byte[] tokens = [.. BitConverter.GetBytes(skips.Count), .. skips, .. strengths];
         MovieReader.Add(tokens, held, width, height);
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(tokens.Length)];
-        return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, Window) ? packed[..count] : throw new InvalidOperationException("A picture can't be packed.");
+        return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, Window) ? packed[..count]
+            : throw new InvalidOperationException("A picture can't be packed.");
     }
 
     /// <summary>Tells by how much each block differs from what is held.</summary>

@@ -28,7 +28,8 @@ public sealed class BuiltAssets
         (this.folder, this.fingerprints) = (folder, fingerprints);
         atlases = Paths.Where(static path => path.EndsWith(".png", StringComparison.Ordinal)).AsParallel().Select(path => (path, Atlas: ReadAtlas(path)))
             .Where(static pair => pair.Atlas.Length > 0).ToDictionary(static pair => pair.path, static pair => pair.Atlas);
-        references = Paths.Where(static path => Described.Any(path.EndsWith)).AsParallel().ToDictionary(static path => path, path => FindReferences(path).Distinct().ToArray());
+        references = Paths.Where(static path => Described.Any(path.EndsWith)).AsParallel()
+            .ToDictionary(static path => path, path => FindReferences(path).Distinct().ToArray());
     }
 
     public IEnumerable<string> Paths => fingerprints.Keys;
@@ -36,7 +37,8 @@ public sealed class BuiltAssets
     public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));
 
     /// <summary>Differs when one of the assets does.</summary>
-    public string FingerprintOf(IEnumerable<string> paths) => Fingerprint.Of(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', paths.Select(path => path + fingerprints[path]))));
+    public string FingerprintOf(IEnumerable<string> paths) =>
+        Fingerprint.Of(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', paths.Select(path => path + fingerprints[path]))));
 
     /// <summary>The texture in which a picture lies together with others; empty for all else.</summary>
     public string AtlasOf(string path) => atlases.GetValueOrDefault(path, "");
@@ -56,10 +58,12 @@ public sealed class BuiltAssets
     {
         var beside = path[..(path.LastIndexOf('/') + 1)];
         var root = SceneText.Read(path, Read(path));
-        var texts = root.DescendantsAndSelf().SelectMany(static element => element.Attributes().Where(static attribute => attribute.Name != AskedFor).Select(static attribute => attribute.Value)
+        var texts = root.DescendantsAndSelf().SelectMany(static element => element.Attributes().Where(static attribute => attribute.Name != AskedFor)
+            .Select(static attribute => attribute.Value)
             .Concat(element.Nodes().OfType<XText>().Select(static text => text.Value)));
         foreach (var text in texts)
-            foreach (var word in text.Contains('.') ? [text, .. text.Split([' ', ',', ':', '\n'], StringSplitOptions.RemoveEmptyEntries)] : Array.Empty<string>())
+            foreach (var word in text.Contains('.') ? [text, .. text.Split([' ', ',', ':', '\n'], StringSplitOptions.RemoveEmptyEntries)]
+                : Array.Empty<string>())
                 if (fingerprints.ContainsKey(beside + word)) yield return beside + word;
                 else if (fingerprints.ContainsKey(word)) yield return word;
     }

@@ -34,7 +34,8 @@ public sealed class PackageDraft
     public static IReadOnlyList<PackageDraft> In(BuiltAssets assets, PackageRules rules)
     {
         var drafts = assets.Paths.Where(path => !rules.IsAside(path) && !rules.IsProgram(path)).GroupBy(path => FolderOf(path, assets, rules))
-            .OrderBy(static group => group.Key, StringComparer.Ordinal).Select(group => new PackageDraft(group.Key, rules.NameOf(group.Key), group, assets)).ToArray();
+            .OrderBy(static group => group.Key, StringComparer.Ordinal).Select(group => new PackageDraft(group.Key, rules.NameOf(group.Key), group, assets))
+            .ToArray();
         var places = drafts.SelectMany(static draft => draft.paths.Select(path => (path, draft))).ToDictionary();
         foreach (var draft in drafts)
             draft.Dependencies = [.. draft.paths.SelectMany(assets.NeedsOf).Select(path => places.GetValueOrDefault(path)).OfType<PackageDraft>()

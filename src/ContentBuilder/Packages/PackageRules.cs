@@ -47,7 +47,8 @@ public sealed class PackageRules
     }
 
     /// <summary>The name of a folder's package. Some are asked for in lower case.</summary>
-    public string NameOf(string folder) => AssetBundleHelper.PathToAssetBundleName(folder) is var name && lower.Exists(outer => IsIn(folder, outer)) ? name.ToLowerInvariant() : name;
+    public string NameOf(string folder) =>
+        AssetBundleHelper.PathToAssetBundleName(folder) is var name && lower.Exists(outer => IsIn(folder, outer)) ? name.ToLowerInvariant() : name;
 
     /// <summary>Rules that no asset follows are slips of the pen.</summary>
     public IEnumerable<Problem> FindUnused(IReadOnlyCollection<string> paths) =>
@@ -55,12 +56,23 @@ public sealed class PackageRules
         where !paths.Any(path => IsIn(path, rule))
         select new Problem(file, 0, $"there is nothing at '{rule}'");
 
-    private static bool IsIn(string path, string folder) => path.StartsWith(folder, StringComparison.Ordinal) && (path.Length == folder.Length || path[folder.Length] == '/');
+    private static bool IsIn(string path, string folder) =>
+        path.StartsWith(folder, StringComparison.Ordinal) && (path.Length == folder.Length || path[folder.Length] == '/');
 
     private void Add(string line, int number)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var rule, .. var paths]) return;
-        var list = rule switch { "program" => program, "builtin" => builtIn, "together" => together, "each" => each, "single" => single, "lower" => lower, "aside" => aside, _ => null };
+        var list = rule switch
+        {
+            "program" => program,
+            "builtin" => builtIn,
+            "together" => together,
+            "each" => each,
+            "single" => single,
+            "lower" => lower,
+            "aside" => aside,
+            _ => null,
+        };
         if (list is null) Problems.Add(new(file, number, $"there is no rule '{rule}'; write program, builtin, together, each, single, lower or aside"));
         else list.AddRange(paths);
     }

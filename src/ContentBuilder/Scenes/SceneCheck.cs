@@ -12,7 +12,8 @@ public sealed class SceneCheck : IContentCheck
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths)
     {
-        var sources = texts.Where(text => text.Is(".scene", ".prefab", AnimatorController.Extension, DataAsset.Extension, ".renderTexture")).ToDictionary(source => source.Path);
+        var sources = texts.Where(text => text.Is(".scene", ".prefab", AnimatorController.Extension, DataAsset.Extension, ".renderTexture"))
+            .ToDictionary(source => source.Path);
         var roots = new Dictionary<string, XElement>();
         var errors = new List<SceneError>();
         foreach (var source in sources.Values)
@@ -31,7 +32,8 @@ public sealed class SceneCheck : IContentCheck
             .. TextIdMistakes.Find(roots, TextFiles.IdsIn(texts)),
         ]);
         // A template's mistake shows in every file that uses it.
-        return errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line).Select(error => sources[error.File].Wrong(error.Line, error.Message));
+        return errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)
+            .Select(error => sources[error.File].Wrong(error.Line, error.Message));
     }
 
     private static IEnumerable<SceneError> SameViews(IEnumerable<string> paths) =>

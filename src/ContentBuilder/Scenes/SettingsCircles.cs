@@ -21,7 +21,8 @@ internal static class SettingsCircles
         var texts = root.DescendantNodes().OfType<XText>().Select(text => (text.Value, Place: (XObject)text));
         foreach (var (value, place) in attributes.Concat(texts))
             foreach (var part in value.Split([' ', ',', '\n'], StringSplitOptions.RemoveEmptyEntries))
-                if (part.EndsWith(DataAsset.Extension) && (roots.ContainsKey(folder + part) ? folder + part : part) is var path && roots.ContainsKey(path)) yield return (path, place);
+                if (part.EndsWith(DataAsset.Extension) && (roots.ContainsKey(folder + part) ? folder + part : part) is var path && roots.ContainsKey(path))
+                    yield return (path, place);
     }
 
     private static List<string>? WayTo(string goal, List<string> way, IReadOnlyDictionary<string, XElement> roots)

@@ -16,7 +16,8 @@ public static class BuiltSheets
         Of($"built-{folder.Key.Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant()}", folder.Key + "/", [.. folder]));
 
     /// <summary>Those whose paths have a text in them, on a sheet of their own.</summary>
-    public static IEnumerable<Sheet> With(string part) => Picture.All.Where(picture => picture.Path.Contains(part, StringComparison.OrdinalIgnoreCase)).ToArray() is { Length: > 0 } found
+    public static IEnumerable<Sheet> With(string part) => Picture.All.Where(picture => picture.Path.Contains(part, StringComparison.OrdinalIgnoreCase))
+        .ToArray() is { Length: > 0 } found
         ? [Of($"built-with-{part.Replace('/', '-').ToLowerInvariant()}", part, found)]
         : [];
 
@@ -55,7 +56,8 @@ public static class BuiltSheets
         new Lettering(canvas).Draw(title, Gap, 32, 18, Theme.Ink);
         // Each by itself: the others of its atlas would take far longer than the sheet.
         var alone = places.Select(static place => place.Picture).Distinct().Select(static picture => picture with { Atlas = null });
-        var files = SideBySide.Do([.. PictureJobs.Drawn(alone, "")], static job => job.Make().Single()).ToDictionary(static file => file.Path, static file => PictureFile.Read(file.Path, file.Bytes));
+        var files = SideBySide.Do([.. PictureJobs.Drawn(alone, "")], static job => job.Make().Single())
+            .ToDictionary(static file => file.Path, static file => PictureFile.Read(file.Path, file.Bytes));
         foreach (var (picture, box) in places)
         {
             Stretch(canvas, files[picture.Path], box);

@@ -10,7 +10,8 @@ public static class CardSheets
 {
     public static readonly IReadOnlyList<Sheet> All =
     [
-        .. Scenes.All.Select((scene, i) => new Sheet($"card-{scene.Id}", 640, 960, canvas => new Card(scene, (Rarity)(i * 7 % 10)).Draw(canvas, CardView.Framed))),
+        .. Scenes.All.Select((scene, i) =>
+            new Sheet($"card-{scene.Id}", 640, 960, canvas => new Card(scene, (Rarity)(i * 7 % 10)).Draw(canvas, CardView.Framed))),
         new("card-views", 1500, 1000, Views),
         new("card-rarities", 1680, 1000, Rarities),
         .. Cast.All.Select(idol => new Sheet($"album-{idol.Id}", 1650, 1000, canvas => Album(canvas, idol.Id, CardView.Framed))),
@@ -23,7 +24,8 @@ public static class CardSheets
     {
         canvas.Clear(Sheet.Paper);
         var card = new Card(Scenes.Of(11), Rarity.SRPlus);
-        foreach (var (view, x, y, scale) in ((CardView, float, float, float)[])[(CardView.Framed, 20, 20, 0.6f), (CardView.Picture, 424, 20, 0.6f), (CardView.Figure, 828, 20, 0.5f), (CardView.Middle, 20, 620, 0.9f), (CardView.Small, 340, 620, 1)])
+        foreach (var (view, x, y, scale) in ((CardView, float, float, float)[])[(CardView.Framed, 20, 20, 0.6f), (CardView.Picture, 424, 20, 0.6f),
+            (CardView.Figure, 828, 20, 0.5f), (CardView.Middle, 20, 620, 0.9f), (CardView.Small, 340, 620, 1)])
             Show(canvas, x, y, scale, card, view);
         for (var i = 0; i < 9; i++)
             Sheet.At(canvas, 510 + i % 5 * 160, 620 + i / 5 * 160, 1, () => new Card(Scenes.All[i * 2 + 1], (Rarity)(i + 1)).Draw(canvas, CardView.Small));
@@ -34,7 +36,8 @@ public static class CardSheets
     {
         canvas.Clear(Sheet.Paper);
         for (var i = 0; i < 10; i++)
-            Show(canvas, 10 + i % 5 * 328, 10 + i / 5 * 494, 320f / Card.Size(view).Width, new(Scenes.Of(i / 5 * 100 + idol * 10 + i % 5 + 1), (Rarity)(i % 5 * 2 + i / 5)), view);
+            Show(canvas, 10 + i % 5 * 328, 10 + i / 5 * 494, 320f / Card.Size(view).Width,
+                new(Scenes.Of(i / 5 * 100 + idol * 10 + i % 5 + 1), (Rarity)(i % 5 * 2 + i / 5)), view);
     }
 
     private static void Show(SKCanvas canvas, float x, float y, float scale, Card card, CardView view) => Sheet.At(canvas, x, y, scale, () =>

@@ -12,7 +12,8 @@ internal static class FilmSheets
 
     public static Sheet CutIns => Of("films-cards", [.. MoviePictures.OfCards()]);
 
-    private static Sheet Of(string name, Film[] films) => new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
+    private static Sheet Of(string name,
+        Film[] films) => new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
     {
         for (var i = 0; i < films.Length * Moments; i++)
         {

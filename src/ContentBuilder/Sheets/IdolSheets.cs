@@ -56,7 +56,9 @@ public static class IdolSheets
         using var filter = SKColorFilter.CreateBlendMode(Theme.Ink, SKBlendMode.SrcIn);
         using var ink = new SKPaint { ColorFilter = filter };
         canvas.SaveLayer(ink);
-        for (var i = 0; i < 18; i++) Sheet.At(canvas, 150 + i % 9 * 245f, 170 + i / 9 * 940, 0.7f, () => new StandingFigure(Cast.All[i % 9].In((Outfit)(i / 9)), Poses.Proud).DrawBody(canvas));
+        for (var i = 0; i < 18; i++)
+            Sheet.At(canvas, 150 + i % 9 * 245f, 170 + i / 9 * 940, 0.7f,
+                () => new StandingFigure(Cast.All[i % 9].In((Outfit)(i / 9)), Poses.Proud).DrawBody(canvas));
         canvas.Restore();
     }
 
@@ -64,7 +66,8 @@ public static class IdolSheets
     {
         canvas.Clear(Sheet.Paper);
         for (var i = 0; i < Poses.All.Count; i++)
-            Sheet.At(canvas, 190 + i % 9 * 380f, 170 + i / 9 * 960, 0.7f, () => new StandingFigure(Cast.All[i / 9], Poses.All[i]).Draw(canvas, Expressions[i % 2]));
+            Sheet.At(canvas, 190 + i % 9 * 380f, 170 + i / 9 * 960, 0.7f,
+                () => new StandingFigure(Cast.All[i / 9], Poses.All[i]).Draw(canvas, Expressions[i % 2]));
     }
 
     /// <summary>One idol a row.</summary>
@@ -86,9 +89,11 @@ public static class IdolSheets
     private static IEnumerable<Sheet> Layers(Idol idol)
     {
         var figure = new StandingFigure(idol, idol.Pose);
-        Sheet Layer(string name, Action<SKCanvas> draw) => new($"layer-{idol.Id}-{name}", 700, 940, canvas => Sheet.At(canvas, 350, 160, 0.7f, () => draw(canvas)));
+        Sheet Layer(string name, Action<SKCanvas> draw) =>
+            new($"layer-{idol.Id}-{name}", 700, 940, canvas => Sheet.At(canvas, 350, 160, 0.7f, () => draw(canvas)));
         yield return Layer("body", figure.DrawBody);
         foreach (var eyes in Enum.GetValues<EyeState>()) yield return Layer($"eyes-{(int)eyes + 1}", canvas => figure.DrawEyes(canvas, eyes, Mood.Gentle));
-        foreach (var mouth in Enum.GetValues<MouthState>()) yield return Layer($"mouth-{(int)mouth + 1}", canvas => figure.DrawMouth(canvas, mouth, Mood.Gentle));
+        foreach (var mouth in Enum.GetValues<MouthState>())
+            yield return Layer($"mouth-{(int)mouth + 1}", canvas => figure.DrawMouth(canvas, mouth, Mood.Gentle));
     }
 }

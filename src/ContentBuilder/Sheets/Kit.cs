@@ -42,7 +42,8 @@ public static class Kit
             var x = 40f;
             foreach (var state in Enum.GetValues<ButtonState>())
             {
-                Button.Draw(canvas, SKRect.Create(x, y, 210, 64), color, state, state switch { ButtonState.Normal => "Start!", ButtonState.Pressed => "Pressed", _ => "Locked" });
+                Button.Draw(canvas, SKRect.Create(x, y, 210, 64), color, state,
+                    state switch { ButtonState.Normal => "Start!", ButtonState.Pressed => "Pressed", _ => "Locked" });
                 x += 232;
             }
             y += 84;

@@ -9,7 +9,8 @@ namespace Tivane.ContentBuilder;
 /// <summary>Every picture that shows the state of the art.</summary>
 public static class Sheets
 {
-    private static readonly string[] Songs = ["Hello, Horizon!", "Moon Cradle", "Sugar Parade", "Paper Crown Riot", "Last Tram, Window Seat", "Snow Keeps Quiet"];
+    private static readonly string[] Songs =
+        ["Hello, Horizon!", "Moon Cradle", "Sugar Parade", "Paper Crown Riot", "Last Tram, Window Seat", "Snow Keeps Quiet"];
 
     public static readonly IReadOnlyList<Sheet> All =
     [
@@ -38,7 +39,8 @@ public static class Sheets
         new("announcement", 1000, 680, canvas =>
         {
             canvas.Clear(Sheet.Paper);
-            Sheet.At(canvas, 50, 60, 1, () => Announcement.Draw(canvas, "Starlight Relay", "The big race for the brightest song is coming!", "Nine idols, one baton.", 7, 9, 1));
+            Sheet.At(canvas, 50, 60, 1,
+                () => Announcement.Draw(canvas, "Starlight Relay", "The big race for the brightest song is coming!", "Nine idols, one baton.", 7, 9, 1));
         }),
         new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, new(0xFF, 0x98, 0x5A), 7, 4, 2)),
         new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts", 2)),

@@ -25,7 +25,8 @@ public static class SmallSheets
         for (var i = 0; i < 27; i++)
         {
             var figure = new SmallFigure(Cast.All[i % 9].In((Outfit)(i / 9)));
-            Sheet.At(canvas, 150 + i % 9 * 260, 170 + i / 9 * 440, 0.6f, () => figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(i / 9 == 1 ? "dance-1" : "idle"), i * 0.25f), Joy));
+            Sheet.At(canvas, 150 + i % 9 * 260, 170 + i / 9 * 440, 0.6f,
+                () => figure.Draw(canvas, new Dancer(figure).Pose(Motions.Of(i / 9 == 1 ? "dance-1" : "idle"), i * 0.25f), Joy));
         }
     }
 
@@ -45,7 +46,8 @@ public static class SmallSheets
             for (var i = 0; i < Frames; i++)
             {
                 var time = motion.Length * i / (motion.Loops ? Frames : Frames - 1);
-                Sheet.At(canvas, 250 + i * Cell, ground - SmallFigure.Bottom * 0.33f, 0.33f, () => figure.Draw(canvas, new Dancer(figure).Pose(motion, time), Joy));
+                Sheet.At(canvas, 250 + i * Cell, ground - SmallFigure.Bottom * 0.33f, 0.33f,
+                    () => figure.Draw(canvas, new Dancer(figure).Pose(motion, time), Joy));
             }
         }
     }

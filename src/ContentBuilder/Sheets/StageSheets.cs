@@ -20,7 +20,8 @@ public static class StageSheets
             canvas.Clear(Sheet.Paper);
             foreach (var idol in Cast.All)
                 foreach (var (i, pose) in StagePoses.Of(idol.Id).Index())
-                    new StandingFigure(idol.In(i == 0 ? Outfit.Stage : Outfit.Everyday), pose).DrawAt(canvas, 140 + (idol.Id - 1) * 240, 190 + i * 860, 0.72f, new(i == 0 ? Mood.Joyful : Mood.Gentle, EyeState.Open, MouthState.Closed));
+                    new StandingFigure(idol.In(i == 0 ? Outfit.Stage : Outfit.Everyday), pose).DrawAt(canvas, 140 + (idol.Id - 1) * 240, 190 + i * 860, 0.72f,
+                        new(i == 0 ? Mood.Joyful : Mood.Gentle, EyeState.Open, MouthState.Closed));
         }),
         new("story-moods", 9 * 220, 9 * 220, canvas =>
         {

@@ -29,7 +29,8 @@ public static class Listening
             WaveFile.Save(wave, Path.Combine(folder, "Se", $"{effect.Id}-{effect.Name}.wav"));
             EffectCheck.Run(effect, wave);
         }
-        foreach (var line in sources.Where(source => source.Is(SoundJobs.LinesEnding) && IsMeant(Path.GetFileName(source.Path))).SelectMany(SoundJobs.ReadLines))
+        foreach (var line in sources.Where(source => source.Is(SoundJobs.LinesEnding) && IsMeant(Path.GetFileName(source.Path)))
+            .SelectMany(SoundJobs.ReadLines))
             WaveFile.Save(Speech.Say(line).Wave, Path.Combine(folder, "Voice", line.Cue + ".wav"));
         return 0;
     }

@@ -20,7 +20,8 @@ internal static class SongCheck
         if (music.Score.Loops) AddClicks(text, "seam", new Wave(9600).Add(wave.Cut(wave.Length - 4800, 4800)).Add(wave.Cut(0, 4800), 1, 4800));
         foreach (var section in music.Score.Form.Distinct())
             foreach (var (part, tune) in section.Tunes) AddMelody(text, section, part, tune);
-        foreach (var part in music.Score.Parts.Values.Where(part => Band.IsVoice(part.Instrument))) AddPitch(text, part.Name, PitchTracker.Compare(parts[part.Name], music.Tracks[part.Name].Where(note => note.Text != "")));
+        foreach (var part in music.Score.Parts.Values.Where(part => Band.IsVoice(part.Instrument)))
+            AddPitch(text, part.Name, PitchTracker.Compare(parts[part.Name], music.Tracks[part.Name].Where(note => note.Text != "")));
         AddRoomForKick(text, music, parts);
         AddBalance(text, music, parts);
         if (!music.Score.Loops)
@@ -35,7 +36,8 @@ internal static class SongCheck
     private static void AddClicks(StringBuilder text, string part, Wave wave)
     {
         var clicks = Clicks.In(wave);
-        if (clicks.Count > 0) text.AppendLine($"  CLICKS in {part}: {clicks.Count}, at {string.Join(", ", clicks.Take(6).Select(time => time.ToString("0.000")))} s");
+        if (clicks.Count > 0)
+            text.AppendLine($"  CLICKS in {part}: {clicks.Count}, at {string.Join(", ", clicks.Take(6).Select(time => time.ToString("0.000")))} s");
     }
 
     private static void AddMelody(StringBuilder text, Section section, string part, Tune tune)
@@ -58,7 +60,8 @@ internal static class SongCheck
         var drums = music.Score.Parts.Values.FirstOrDefault(part => Band.IsKit(part.Instrument));
         if (drums is null) return;
         var bass = music.Score.Parts.Values.First(part => Band.IsBass(part.Instrument));
-        var differences = music.Tracks[drums.Name].Where(note => note.Text == "kick").Select(note => Low(parts[drums.Name], note.Start) - Low(parts[bass.Name], note.Start) - Decibels.FromGain(1 - bass.Duck * 0.8)).Order().ToArray();
+        var differences = music.Tracks[drums.Name].Where(note => note.Text == "kick")
+            .Select(note => Low(parts[drums.Name], note.Start) - Low(parts[bass.Name], note.Start) - Decibels.FromGain(1 - bass.Duck * 0.8)).Order().ToArray();
         if (differences.Length > 0) text.AppendLine($"  kick over bass: {differences[differences.Length / 2]:0.0} dB");
     }
 

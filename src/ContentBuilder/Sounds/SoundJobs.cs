@@ -23,7 +23,9 @@ public static class SoundJobs
     /// <summary>Long enough to know a song by its chorus.</summary>
     private const double PreviewSeconds = 24;
 
-    /// <summary>What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.</summary>
+    /// <summary>
+    /// What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.
+    /// </summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
     [
         .. Songs(sources),
@@ -49,14 +51,17 @@ public static class SoundJobs
     [
         .. Charts(sources),
         .. sources.Where(static source => source.Is(LinesEnding)).Select(static source => new Job(source.File, Fingerprint.Of(source.Bytes),
-            () => [.. ReadLines(source).Where(static line => !IsOfCard(line)).Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
+            () => [.. ReadLines(source).Where(static line => !IsOfCard(line))
+                .Select(static line => ($"Tivane/Voice/System/{line.Speaker.Idol:D2}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}",
+                    Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))), Texts(source)])),
     ];
 
     private static IEnumerable<Job> Charts(IReadOnlyList<SourceFile> sources)
     {
         var steps = sources.FirstOrDefault(static source => source.Path == DanceSteps.FileName)?.Text ?? "";
         return sources.Where(static source => source.Is(SongEnding))
-            .Select(source => new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
+            .Select(source =>
+                new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
     }
 
     /// <summary>The same texts as files of them, for those who check ids.</summary>
@@ -68,7 +73,8 @@ public static class SoundJobs
 
     /// <summary>What is said, for screens that write it beside who speaks: "Line" with the cue is the text's id.</summary>
     private static (string Path, byte[] Bytes) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
-        Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source).Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
+        Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source)
+            .Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
     /// <summary>What is wrong in written songs and lines. Films, stories and checks are made of them too, so this is told before anything is made.</summary>
     public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources) =>
@@ -94,7 +100,8 @@ public static class SoundJobs
 
     /// <summary>How each idol talks, by her id.</summary>
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
-        sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol).ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
+        sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol)
+            .ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
 
     private static IEnumerable<Job> Voices(SourceFile source) =>
         from lines in ReadLines(source).GroupBy(SheetOf)
@@ -150,13 +157,15 @@ public static class SoundJobs
         var folder = $"Tivane/LiveData/{song}";
         var charts = Difficulty.All.ToDictionary(static difficulty => difficulty, difficulty => ChartMaker.Make(music, difficulty));
         foreach (var (difficulty, chart) in charts)
-            if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is { } fault) throw new ScoreError(source.File, 1, $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
+            if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is { } fault)
+                throw new ScoreError(source.File, 1, $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
         return
         [
             .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),
             // The server measures scores by how much there is to hit: of a long note its head and its tail. And it tells when the chorus begins.
             ($"Server/Chart/{song}.json", JsonSerializer.SerializeToUtf8Bytes(
-                charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1)).Append(new("Chorus", (int)Math.Round(music.Chorus.Start * 1000))).ToDictionary())),
+                charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1))
+                    .Append(new("Chorus", (int)Math.Round(music.Chorus.Start * 1000))).ToDictionary())),
             ($"{folder}/dance.csv", Encoding.UTF8.GetBytes(steps.Vary(StageMaker.Dance(music)))),
             ($"{folder}/effect.csv", Encoding.UTF8.GetBytes(StageMaker.Effects(music))),
         ];

@@ -32,7 +32,8 @@ internal sealed class Directions(string text, StageNames names)
     /// <param name="owner">Whose own they may be: "pose Hinori wave 1".</param>
     public string? Take(string kind, string? owner = null)
     {
-        possible.AddRange(names.All(kind).Select(name => owner is not null && name.StartsWith(owner + " ", StringComparison.Ordinal) ? name[(owner.Length + 1)..] : name));
+        possible.AddRange(names.All(kind)
+            .Select(name => owner is not null && name.StartsWith(owner + " ", StringComparison.Ordinal) ? name[(owner.Length + 1)..] : name));
         for (var i = 0; i < left.Count; i++)
         {
             if (i + 1 < left.Count && names.Find(kind, $"{left[i]}, {left[i + 1]}") is { } both)
@@ -66,7 +67,8 @@ internal sealed class Directions(string text, StageNames names)
     /// <summary>The one of some names with which the line begins; the first direction may follow without a comma.</summary>
     public string? TakeFirst(IEnumerable<string> known)
     {
-        if (left.Count == 0 || known.FirstOrDefault(name => left[0] == name || left[0].StartsWith(name + " ", StringComparison.Ordinal)) is not { } found) return null;
+        if (left.Count == 0 || known.FirstOrDefault(name => left[0] == name || left[0].StartsWith(name + " ", StringComparison.Ordinal)) is not { } found)
+            return null;
         left[0] = left[0][found.Length..].Trim();
         if (left[0].Length == 0) left.RemoveAt(0);
         return found;

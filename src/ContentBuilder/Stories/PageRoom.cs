@@ -37,8 +37,10 @@ internal static class PageRoom
     {
         // How long the player's name is, only the window knows.
         if (message.Contains('<') || Measure(message) <= Width) return message;
-        var places = Enumerable.Range(0, message.Length).Where(place => message[place] == ' ' && Measure(message[..place]) <= Width && Measure(message[(place + 1)..]) <= Width);
-        var best = places.OrderBy(place => Math.Abs(Measure(message[..place]) - Measure(message[place..])) / Width - Rest(message[..place].TrimEnd('"', ')'))).Cast<int?>().FirstOrDefault();
+        var places = Enumerable.Range(0, message.Length)
+            .Where(place => message[place] == ' ' && Measure(message[..place]) <= Width && Measure(message[(place + 1)..]) <= Width);
+        var best = places.OrderBy(place => Math.Abs(Measure(message[..place]) - Measure(message[place..])) / Width - Rest(message[..place].TrimEnd('"', ')')))
+            .Cast<int?>().FirstOrDefault();
         return best is { } at ? $"{message[..at]}\\n{message[(at + 1)..]}" : message;
     }
 

@@ -20,7 +20,8 @@ internal sealed partial record Pair(Performer First, Performer Second, IReadOnly
     /// <exception cref="StoryMistake">Somebody unknown was asked, or nobody can be chosen.</exception>
     public static void Check(string asked)
     {
-        if (NamesIn(asked).FirstOrDefault(static name => Performer.Find(name) is null) is { } unknown) throw StoryMistake.Unknown("idol", unknown, Performer.All.Select(static idol => idol.Name));
+        if (NamesIn(asked).FirstOrDefault(static name => Performer.Find(name) is null) is { } unknown)
+            throw StoryMistake.Unknown("idol", unknown, Performer.All.Select(static idol => idol.Name));
         if (NamesIn(asked).Distinct().Count() < 3) throw new StoryMistake("Name at least three idols, of whom two are chosen: pair Hinori Rui Kuko");
     }
 

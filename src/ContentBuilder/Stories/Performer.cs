@@ -6,7 +6,8 @@ namespace Tivane.ContentBuilder;
 /// <param name="IsTall">Her hair reaches the upper edge before that of the others.</param>
 internal sealed record Performer(int Id, string Name, bool IsTall)
 {
-    public static readonly IReadOnlyList<Performer> All = [.. Cast.All.Select(static idol => new Performer(idol.Id, idol.Name.Split(' ')[0], idol.Height > 1.035f))];
+    public static readonly IReadOnlyList<Performer> All =
+        [.. Cast.All.Select(static idol => new Performer(idol.Id, idol.Name.Split(' ')[0], idol.Height > 1.035f))];
 
     public static Performer? Find(string name) => All.FirstOrDefault(idol => idol.Name == name);
 }

@@ -19,7 +19,9 @@ internal sealed class SpokenLines(string folder, string code)
         Directory.CreateDirectory(folder);
         var voices = lines.CountBy(static line => line.Text).ToDictionary();
         var gains = lines.Select(line => voices[line.Text] is > 1 and var count ? TogetherDecibels - 10 * Math.Log10(count) : 0).ToArray();
-        var files = lines.Zip(gains, (line, gain) => Path.Combine(folder, Fingerprint.Of(Encoding.UTF8.GetBytes($"{code} {line.Speaker} {line.Text}{(gain == 0 ? "" : $" {gain:0.0}")}")))).ToArray();
+        var files = lines.Zip(gains,
+            (line, gain) => Path.Combine(folder,
+                Fingerprint.Of(Encoding.UTF8.GetBytes($"{code} {line.Speaker} {line.Text}{(gain == 0 ? "" : $" {gain:0.0}")}")))).ToArray();
         var drafts = SideBySide.Do([.. lines.Zip(files, gains)], static line => Speak(line.First, line.Second, line.Third));
         foreach (var old in Directory.GetFiles(folder).Except(files)) File.Delete(old);
         return drafts;

@@ -7,9 +7,11 @@ internal sealed class StageNames
 {
     public const string FileName = "Stories/stage.names";
 
-    private static readonly string[] Kinds = ["place", "still", "picture", "dress", "pose", "mood", "overlay", "motion", "balloon", "weather", "look", "music", "noise"];
+    private static readonly string[] Kinds =
+        ["place", "still", "picture", "dress", "pose", "mood", "overlay", "motion", "balloon", "weather", "look", "music", "noise"];
 
-    private readonly Dictionary<string, Dictionary<string, string>> names = Kinds.ToDictionary(static kind => kind, static _ => new Dictionary<string, string>());
+    private readonly Dictionary<string, Dictionary<string, string>> names =
+        Kinds.ToDictionary(static kind => kind, static _ => new Dictionary<string, string>());
 
     public StageNames(SourceFile? source, ICollection<Problem> problems)
     {
@@ -17,9 +19,13 @@ internal sealed class StageNames
         {
             if (line.Length == 0 || line[0] == '#') continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length < 3) problems.Add(source!.Wrong(number, "Write what kind of thing it is, its name, and how the game calls it, such as: place seaside 1"));
-            else if (!names.TryGetValue(words[0], out var kind)) problems.Add(source!.Wrong(number, $"There is no kind '{words[0]}'{NearestName.HintOr($". There are: {string.Join(", ", Kinds)}.", words[0], Kinds)}"));
-            else if (!kind.TryAdd(string.Join(' ', words[1..^1]), words[^1])) problems.Add(source!.Wrong(number, $"There is a {words[0]} of this name already; give one of them another."));
+            if (words.Length < 3)
+                problems.Add(source!.Wrong(number, "Write what kind of thing it is, its name, and how the game calls it, such as: place seaside 1"));
+            else if (!names.TryGetValue(words[0], out var kind))
+                problems.Add(source!.Wrong(number,
+                    $"There is no kind '{words[0]}'{NearestName.HintOr($". There are: {string.Join(", ", Kinds)}.", words[0], Kinds)}"));
+            else if (!kind.TryAdd(string.Join(' ', words[1..^1]), words[^1]))
+                problems.Add(source!.Wrong(number, $"There is a {words[0]} of this name already; give one of them another."));
         }
     }
 

@@ -27,12 +27,14 @@ public static class StoryJobs
         var speakers = SoundJobs.Speakers(sources);
         foreach (var story in stories)
         {
-            var script = JsonSerializer.SerializeToUtf8Bytes(new { story.Title, Idols = story.Idols.Select(static idol => idol.ToString()), story.Commands }, Plain);
+            var script =
+                JsonSerializer.SerializeToUtf8Bytes(new { story.Title, Idols = story.Idols.Select(static idol => idol.ToString()), story.Commands }, Plain);
             if (story.Commands.Count > 0) yield return new($"story {story.Id}", Fingerprint.Of(script), () => [($"Server/Script/{story.Id}.json", script)]);
             var lines = Spoken(story, speakers);
             if (lines.Count > 0)
                 yield return new($"mouths {story.Id}", FingerprintOf(lines),
-                    () => lines.Select(line => ($"Tivane/Voice/Scenario/{story.Id}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}", Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))));
+                    () => lines.Select(line => ($"Tivane/Voice/Scenario/{story.Id}/{line.Cue}{LipSyncHelper.LipSyncFileSuffix}",
+                        Encoding.UTF8.GetBytes(Speech.MoveLips(line).ToJson()))));
         }
     }
 
@@ -47,7 +49,8 @@ public static class StoryJobs
             var lines = Spoken(story, speakers);
             if (lines.Count == 0) continue;
             var path = $"Voice/Scenario/{story.Id}.acb";
-            yield return new(path, FingerprintOf(lines), () => [(path, CueSheet.Write(new SpokenLines(Path.Combine(folder, story.Id), code).Say(lines), null))]);
+            yield return new(path, FingerprintOf(lines),
+                () => [(path, CueSheet.Write(new SpokenLines(Path.Combine(folder, story.Id), code).Say(lines), null))]);
         }
     }
 

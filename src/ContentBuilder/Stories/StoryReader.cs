@@ -36,13 +36,17 @@ internal sealed partial class StoryReader
         };
     }
 
-    /// <summary>Whatever is right in it is read; the rest is told, with its line. One for two of several idols gives a script for each pair, and one that has all of their lines.</summary>
+    /// <summary>
+    /// Whatever is right in it is read; the rest is told, with its line. One for two of several idols gives a script for each pair, and one that has all of
+    /// their lines.
+    /// </summary>
     public static IReadOnlyList<Story> Read(SourceFile source, StageNames names, ICollection<Problem> problems)
     {
         var pairs = Pair.In(source.Text);
         if (pairs.Count == 0) return [new StoryReader(source, names, problems, null, []).Read()];
         var (mistakes, lines) = (new List<Problem>(), new List<Story.Line>());
-        List<Story> stories = [.. pairs.Select(pair => new StoryReader(source, names, mistakes, pair, lines).Read()).Select(static story => story with { Lines = [] })];
+        List<Story> stories =
+            [.. pairs.Select(pair => new StoryReader(source, names, mistakes, pair, lines).Read()).Select(static story => story with { Lines = [] })];
         foreach (var mistake in mistakes.Distinct()) problems.Add(mistake);
         return [.. stories, new(stories[0].Id.Split('-')[0], "", [.. stories.SelectMany(static story => story.Idols).Distinct().Order()], [], lines)];
     }
@@ -90,7 +94,8 @@ internal sealed partial class StoryReader
     private void ReadPage(string head, string message)
     {
         if (message.Length == 0) throw new StoryMistake("There is nothing to read on this page.");
-        if (PageRoom.Exceeds(message) is { } tooMuch) throw new StoryMistake($"A page has room for two lines; here \"{tooMuch}\" is left over. Say it shorter, or on a page of its own.");
+        if (PageRoom.Exceeds(message) is { } tooMuch)
+            throw new StoryMistake($"A page has room for two lines; here \"{tooMuch}\" is left over. Say it shorter, or on a page of its own.");
         if (head == Player) AddTalk("", "<firstname>", message, "0", "", "0", "None", PlayerPlate, "");
         else if (guests.Contains(head)) AddTalk("", head, message, "0", "", "0", "None", GuestPlate, "");
         // Somebody who is heard before she is seen, or at least before all of her is: then her lips move.
@@ -104,7 +109,8 @@ internal sealed partial class StoryReader
             var directions = new Directions(head, names);
             var isEverybody = directions.Has(Everybody);
             var speakers = isEverybody ? [.. stage.Present] : directions.TakeIdols();
-            if (speakers.Count == 0) throw StoryMistake.Unknown("speaker", head, [Player, Everybody, .. Performer.All.Select(static idol => idol.Name), .. guests]);
+            if (speakers.Count == 0)
+                throw StoryMistake.Unknown("speaker", head, [Player, Everybody, .. Performer.All.Select(static idol => idol.Name), .. guests]);
             idols.UnionWith(speakers.Select(static idol => idol.Id));
             if (speakers is [var idol])
             {
@@ -161,8 +167,10 @@ internal sealed partial class StoryReader
     {
         List<string> values = [.. DebugScenarioView.ReadScript($"{name},{rest}").CommandList.ListData[0].Parameters.Select(static value => value.Trim())];
         if (rest.Length == 0) values.Clear();
-        if (values.Count > forms.Length) throw new StoryMistake($"{name} takes {forms.Length} values, and here are {values.Count}: {string.Join(", ", forms.Select(static form => form.Name))}.");
-        if (forms.Skip(values.Count).FirstOrDefault(static form => form.IsRequired) is { } missing) throw new StoryMistake($"{name} needs its {missing.Name}: {string.Join(", ", forms.Select(static form => form.Name))}.");
+        if (values.Count > forms.Length)
+            throw new StoryMistake($"{name} takes {forms.Length} values, and here are {values.Count}: {string.Join(", ", forms.Select(static form => form.Name))}.");
+        if (forms.Skip(values.Count).FirstOrDefault(static form => form.IsRequired) is { } missing)
+            throw new StoryMistake($"{name} needs its {missing.Name}: {string.Join(", ", forms.Select(static form => form.Name))}.");
         foreach (var (form, value) in forms.Zip(values))
             if (!Fits(form, value)) throw new StoryMistake($"{name}: its {form.Name} can't be '{value}'.");
         if (name is "Talk" or "Click" or "Wait") stage.Open();
@@ -173,8 +181,10 @@ internal sealed partial class StoryReader
 
     private static bool Fits(ScenarioParameter form, string value) => value == form.Default || form.Kind switch
     {
-        ScenarioParameterKind.Number or ScenarioParameterKind.Percent or ScenarioParameterKind.Milliseconds or ScenarioParameterKind.Body or ScenarioParameterKind.Face
-            or ScenarioParameterKind.Background or ScenarioParameterKind.Still => int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out _),
+        ScenarioParameterKind.Number or ScenarioParameterKind.Percent or ScenarioParameterKind.Milliseconds or ScenarioParameterKind.Body
+            or ScenarioParameterKind.Face
+            or ScenarioParameterKind.Background or ScenarioParameterKind.Still =>
+            int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out _),
         ScenarioParameterKind.Switch => bool.TryParse(value, out _),
         ScenarioParameterKind.Curve => Enum.TryParse<EaseType>(value, out _),
         ScenarioParameterKind.Page => Enum.TryParse<ScenarioMessageWindow.PageControl>(value, out _),
@@ -216,7 +226,8 @@ internal sealed partial class StoryReader
     private void Pause(Directions directions)
     {
         var seconds = directions.Next();
-        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is <= 0 or > 10) throw new StoryMistake("Write for how many seconds nobody speaks: pause 1.5");
+        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is <= 0 or > 10)
+            throw new StoryMistake("Write for how many seconds nobody speaks: pause 1.5");
         directions.End();
         stage.Pause(length);
     }

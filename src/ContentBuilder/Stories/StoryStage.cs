@@ -117,7 +117,8 @@ internal sealed class StoryStage
         if (figures.ContainsKey(idol)) throw new StoryMistake($"{idol.Name} is here already. Let her 'move', or change her 'mood'.");
         var spot = directions.TakeOne(Spots.Keys);
         var x = spot is null ? 0 : Spots[spot];
-        if (figures.FirstOrDefault(other => Math.Abs(other.Value.X - x) < Room) is { Key: { } taken }) throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
+        if (figures.FirstOrDefault(other => Math.Abs(other.Value.X - x) < Room) is { Key: { } taken })
+            throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
         var figure = Dress(directions, idol, new(x));
         var gait = directions.TakeOne(Gaits.Keys);
         directions.End();
@@ -184,7 +185,8 @@ internal sealed class StoryStage
         }
         else
         {
-            var spot = directions.TakeOne(Spots.Keys) ?? throw StoryMistake.Unknown("way to move", directions.Next() ?? "", [.. Spots.Keys, "closer", "back", "down", "up"]);
+            var spot = directions.TakeOne(Spots.Keys)
+                ?? throw StoryMistake.Unknown("way to move", directions.Next() ?? "", [.. Spots.Keys, "closer", "back", "down", "up"]);
             foreach (var idol in idols.Select(Here))
             {
                 Move(idol, Spots[spot], int.Parse(time, CultureInfo.InvariantCulture), "easeInOutQuad");
@@ -266,7 +268,12 @@ internal sealed class StoryStage
             Add("AnimationBackground", "Shake");
             return;
         }
-        var size = directions.TakeOne(["closer", "wide"]) switch { "closer" => 135, "wide" => 100, _ => throw new StoryMistake("Write 'camera closer', 'camera wide' or 'camera shakes'.") };
+        var size = directions.TakeOne(["closer", "wide"]) switch
+        {
+            "closer" => 135,
+            "wide" => 100,
+            _ => throw new StoryMistake("Write 'camera closer', 'camera wide' or 'camera shakes'."),
+        };
         var side = directions.TakeOne(["left", "right"]);
         var height = directions.TakeOne(["top", "bottom"]);
         var time = directions.TakeOne(["slowly", "at once"]) switch { "slowly" => 4000, "at once" => 0, _ => 800 };
@@ -275,7 +282,8 @@ internal sealed class StoryStage
         var edge = 5000 / size + 1;
         var pivot = size == 100 || side is null ? 50 : side == "left" ? edge : 100 - edge;
         if (cover is null && time > 0) Open();
-        Add(isStillShown ? "ShowStill" : "Background", "0", Number(size), Number(size), Number(time), "easeInOutQuad", Number(pivot), "50", height switch { "top" => "0", "bottom" => "100", _ => "50" });
+        Add(isStillShown ? "ShowStill" : "Background", "0", Number(size), Number(size), Number(time), "easeInOutQuad", Number(pivot), "50",
+            height switch { "top" => "0", "bottom" => "100", _ => "50" });
     }
 
     public void Weather(Directions directions)
@@ -317,7 +325,9 @@ internal sealed class StoryStage
         isSomebodyAppearing = false;
     }
 
-    /// <summary>How a speaker looks while she says her line, and what floats beside her. Gives back the face, the overlay, the balloon and the motion.</summary>
+    /// <summary>
+    /// How a speaker looks while she says her line, and what floats beside her. Gives back the face, the overlay, the balloon and the motion.
+    /// </summary>
     public (string Face, string Overlay, string Balloon, string Motion) Speak(Performer idol, Directions directions)
     {
         var mood = directions.Take("mood");
@@ -327,7 +337,8 @@ internal sealed class StoryStage
         var pose = directions.Take("pose", idol.Name);
         directions.End();
         var isHere = figures.TryGetValue(idol, out var figure);
-        if (!isHere && (mood ?? overlay ?? balloon ?? motion ?? pose) is not null) throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
+        if (!isHere && (mood ?? overlay ?? balloon ?? motion ?? pose) is not null)
+            throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
         if (figure is not null && pose is not null && pose != figure.Pose)
         {
             // A face fits only the pose that it was drawn for, so all of her changes.
@@ -378,11 +389,16 @@ internal sealed class StoryStage
     }
 
     private static Performer One(Directions directions) =>
-        directions.TakeIdols() is [var idol] ? idol : throw StoryMistake.Unknown("idol", directions.Next() ?? "", Performer.All.Select(static idol => idol.Name));
+        directions.TakeIdols() is [var idol] ? idol
+            : throw StoryMistake.Unknown("idol", directions.Next() ?? "", Performer.All.Select(static idol => idol.Name));
 
-    private Performer Here(Performer idol) => figures.ContainsKey(idol) ? idol : throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first.");
+    private Performer Here(Performer idol) =>
+        figures.ContainsKey(idol) ? idol : throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first.");
 
-    private string Image(Directions directions) => directions.TakeFirst(images) ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "", [.. figures.Keys.Select(static idol => idol.Name), .. images]);
+    private string Image(Directions directions) =>
+        directions.TakeFirst(images)
+            ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "",
+                [.. figures.Keys.Select(static idol => idol.Name), .. images]);
 
     private static Figure Dress(Directions directions, Performer idol, Figure figure)
     {
@@ -405,7 +421,8 @@ internal sealed class StoryStage
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Where she stands, she stays.</summary>
-    private void Dress(Performer idol, Figure figure) => Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
+    private void Dress(Performer idol, Figure figure) =>
+        Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
 
     /// <summary>Only what is looked at for a while needs room; idols may pass one another.</summary>
     private void Measure()

@@ -13,7 +13,8 @@ public sealed class TableCheck : IContentCheck
     public static readonly IReadOnlyList<NeededAsset> Assets =
     [
         new("Music", "MusicId", "write the song into content/Songs, with the cue LiveMusic/{0}", static id => $"Server/Chart/{id}.json"),
-        new("Music", "MusicId", "name a cover: one of those in Jacket.cs, or the number of a scene in src/ContentBuilder/Art/scenes.txt", PathHelper.JacketNamePath),
+        new("Music", "MusicId", "name a cover: one of those in Jacket.cs, or the number of a scene in src/ContentBuilder/Art/scenes.txt",
+            PathHelper.JacketNamePath),
         new("Music", "Stage", "name a stage that there is, or draw it in Art/Live/Stage.cs", PathHelper.StageNamePath),
         new("Music", "Floor", "name a floor that there is, or draw it in Art/Live/StageFloor.cs", PathHelper.FloorNamePath),
         new("Card", "CardId", CardScene, PathHelper.LargeCardIconPath),
@@ -31,11 +32,13 @@ public sealed class TableCheck : IContentCheck
         new("RadioShow", "ShowId", "write content/Radio/{0}-title.radio, or take the row away", static id => Script("radio" + id)),
         // A heading has a shorter number.
         new("Scenario", "ScenarioId", StoryFile, static id => id.Length < 9 ? "" : Script(id)),
-        new("SideStory", "ScenarioId", StoryFile, Script), new("SecretStory", "ScenarioId", StoryFile, Script), new("EventStory", "ScenarioId", StoryFile, Script),
+        new("SideStory", "ScenarioId", StoryFile, Script), new("SecretStory", "ScenarioId", StoryFile, Script),
+        new("EventStory", "ScenarioId", StoryFile, Script),
     ];
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths) =>
-        from folder in texts.Where(static text => Path.GetDirectoryName(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!).Distinct()
+        from folder in texts.Where(static text => Path.GetDirectoryName(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!)
+            .Distinct()
         from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts), Assets, paths)
         select new Problem(mistake.File, mistake.Line, mistake.Message);
 

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Looks for text files that can't be read, for texts that can't be filled, and for ids that have two texts, of which the game shows the first one.</summary>
+/// <summary>
+/// Looks for text files that can't be read, for texts that can't be filled, and for ids that have two texts, of which the game shows the first one.
+/// </summary>
 public sealed partial class TextCheck : IContentCheck
 {
     private const int MostValues = 10;
@@ -45,13 +47,15 @@ public sealed partial class TextCheck : IContentCheck
                 from = Math.Max(from, file.Text.IndexOf($"\"{text.Key}\"", from, StringComparison.Ordinal)) + 1;
                 var line = file.Text.AsSpan(0, from).Count('\n') + 1;
                 if (WhyNotFilled(text.Value) is { } mistake) problems.Add(file.Wrong(line, $"the text '{text.Key}' can't be filled: {mistake}"));
-                if (!places.TryAdd(text.Key, $"{file.File}({line})")) problems.Add(file.Wrong(line, $"there is a text '{text.Key}' already, in {places[text.Key]}; rename one of them"));
+                if (!places.TryAdd(text.Key, $"{file.File}({line})"))
+                    problems.Add(file.Wrong(line, $"there is a text '{text.Key}' already, in {places[text.Key]}; rename one of them"));
             }
             return problems;
         }
         catch (JsonException exception)
         {
-            return [file.Wrong((int)(exception.LineNumber ?? 0) + 1, "this is no list of texts; write { \"Texts\": [ { \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }, … ] }")];
+            return [file.Wrong((int)(exception.LineNumber ?? 0) + 1,
+                "this is no list of texts; write { \"Texts\": [ { \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }, … ] }")];
         }
     }
 }

@@ -109,7 +109,8 @@ public sealed class AssetPackage : IAssetSource
         while (reader.BaseStream.Position < listLength)
         {
             var (name, place) = (reader.ReadString(), new Place(begin + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32()));
-            if (place.Offset < begin || place.Stored < 0 || place.Offset + place.Stored > length || place.Length < place.Stored || place.Length > place.Stored * 255L) throw Damaged(path);
+            if (place.Offset < begin || place.Stored < 0 || place.Offset + place.Stored > length || place.Length < place.Stored
+                || place.Length > place.Stored * 255L) throw Damaged(path);
             places.Add(name, place);
         }
         return places;

@@ -120,7 +120,8 @@ public sealed class Assets
 
     /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
     internal T Share<T>(string path, Func<T> make) where T : Asset =>
-        mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? FindTwin(typeof(T), path, mounted) ?? Keep(mounted, path, typeof(T), make())) : make();
+        mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? FindTwin(typeof(T), path, mounted) ?? Keep(mounted, path, typeof(T), make()))
+            : make();
 
     /// <summary>The texture of a sprite's atlas. One that came with the sprite is preferred: another may be arranged differently.</summary>
     internal Texture LoadAtlas(string path, string sprite)
@@ -135,16 +136,20 @@ public sealed class Assets
     private Asset Find(Type type, string path, MountedSource mounted)
     {
         if ((mounted.Find(type, path) ?? FindTwin(type, path, mounted)) is { } asset) return asset;
-        if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read)) throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+        if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read))
+            throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
         return Keep(mounted, path, type, read(path, mounted.Source.Read(path)));
     }
 
-    /// <summary>The very same texture, where it was loaded from another source: the program and the packages that come with it share some of the largest.</summary>
+    /// <summary>
+    /// The very same texture, where it was loaded from another source: the program and the packages that come with it share some of the largest.
+    /// </summary>
     private Asset? FindTwin(Type type, string path, MountedSource mounted)
     {
         if (type != typeof(Texture)) return null;
         foreach (var other in mounts.All)
-            if (other != mounted && other.Find(type, path) is { } twin && other.Source.Read(path).AsSpan().SequenceEqual(mounted.Source.Read(path))) return mounted.Keep(type, path, twin);
+            if (other != mounted && other.Find(type, path) is { } twin && other.Source.Read(path).AsSpan().SequenceEqual(mounted.Source.Read(path)))
+                return mounted.Keep(type, path, twin);
         return null;
     }
 

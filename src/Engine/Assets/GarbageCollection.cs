@@ -5,7 +5,9 @@ public static class GarbageCollection
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>Gives back all that is free to the system. It holds the frames for some hundredths of a second, which only a moment without movement bears.</summary>
+    /// <summary>
+    /// Gives back all that is free to the system. It holds the frames for some hundredths of a second, which only a moment without movement bears.
+    /// </summary>
     public static void Compact()
     {
         GC.Collect();

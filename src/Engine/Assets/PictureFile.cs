@@ -60,7 +60,8 @@ public sealed record PictureFile
         using var stream = new MemoryStream(128 + Packed.Length);
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
         writer.Write(Mark);
-        foreach (var number in (ReadOnlySpan<float>)[Size.X, Size.Y, Trim.X, Trim.Y, Trim.Z, Trim.W, Border.X, Border.Y, Border.Z, Border.W, Pivot.X, Pivot.Y]) writer.Write(number);
+        foreach (var number in (ReadOnlySpan<float>)[Size.X, Size.Y, Trim.X, Trim.Y, Trim.Z, Trim.W, Border.X, Border.Y, Border.Z, Border.W, Pivot.X, Pivot.Y])
+            writer.Write(number);
         writer.Write(Atlas);
         writer.Write(Left);
         writer.Write(Top);
@@ -86,7 +87,8 @@ public sealed record PictureFile
         }
     }
 
-    private static InvalidDataException Damaged(string path) => new($"The built picture '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+    private static InvalidDataException Damaged(string path) =>
+        new($"The built picture '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
 
     private static PictureFile ReadWhole(string path, byte[] bytes)
     {

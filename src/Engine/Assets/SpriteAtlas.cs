@@ -25,6 +25,11 @@ public sealed class SpriteAtlas : Asset
     internal static SpriteAtlas Read(string path, byte[] bytes, Assets assets)
     {
         var lines = Encoding.UTF8.GetString(bytes).Split('\n');
-        return new(assets, lines.Skip(1).ToDictionary(static line => System.IO.Path.GetFileNameWithoutExtension(line))) { Path = path, Texture = assets.Load<Texture>(lines[0]) };
+        return new(assets,
+            lines.Skip(1).ToDictionary(static line => System.IO.Path.GetFileNameWithoutExtension(line)))
+            {
+                Path = path,
+                Texture = assets.Load<Texture>(lines[0]),
+            };
     }
 }

@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>One of the two directions of a scroll view: 0 from left to right, 1 from bottom to top. A place is where the content's pivot lies, seen from the view's.</summary>
+/// <summary>
+/// One of the two directions of a scroll view: 0 from left to right, 1 from bottom to top. A place is where the content's pivot lies, seen from the view's.
+/// </summary>
 internal sealed class ScrollAxis(ScrollView scroll, int axis)
 {
     private const float WheelStep = 80;

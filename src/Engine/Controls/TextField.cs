@@ -89,7 +89,8 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         base.OnPointerDown(pointer);
         if (!IsEditing) return;
         editor.MoveTo(look.PlaceUnder(pointer));
-        if (pointer.StartTime - lastPress.Time < DoublePressSeconds && Vector2.Distance(pointer.Position, lastPress.Place) < Game.Input.DragThreshold * 2) editor.SelectAll();
+        if (pointer.StartTime - lastPress.Time < DoublePressSeconds && Vector2.Distance(pointer.Position, lastPress.Place) < Game.Input.DragThreshold * 2)
+            editor.SelectAll();
         lastPress = (pointer.StartTime, pointer.Position);
         Show();
     }

@@ -8,7 +8,8 @@ public sealed class DesktopNotifications : INotifications
     private const string Key = "Notifications";
 
     /// <summary>The next one first.</summary>
-    private readonly List<Notification> pending = [.. Load().Where(static notification => notification.FireUnixTime > Now).OrderBy(static notification => notification.FireUnixTime)];
+    private readonly List<Notification> pending =
+        [.. Load().Where(static notification => notification.FireUnixTime > Now).OrderBy(static notification => notification.FireUnixTime)];
 
     public Journal Journal { get; } = new("notifications");
 

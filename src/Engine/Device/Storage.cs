@@ -19,7 +19,8 @@ public sealed class Storage
     public static string? PathInside(string folder, string name)
     {
         var path = Path.GetFullPath(Path.Combine(folder, name));
-        return path.StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+        return path.StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path
+            : null;
     }
 
     /// <summary>Writes a file so that a crash leaves the old or the new one, never a part.</summary>

@@ -11,7 +11,14 @@ public sealed unsafe class SystemCameras : ICameras
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA)) return null;
         using var cameras = SDL_GetCameras();
-        var wanted = new SDL_CameraSpec { format = SDL_PIXELFORMAT_RGBA32, width = width, height = height, framerate_numerator = framesPerSecond, framerate_denominator = 1 };
+        var wanted = new SDL_CameraSpec
+        {
+            format = SDL_PIXELFORMAT_RGBA32,
+            width = width,
+            height = height,
+            framerate_numerator = framesPerSecond,
+            framerate_denominator = 1,
+        };
         var camera = cameras is { Count: > 0 } ? SDL_OpenCamera(cameras[0], &wanted) : null;
         if (camera != null) return new SystemCamera(camera);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);

@@ -69,8 +69,11 @@ public sealed class Camera : Component
         return (near, Vector3.Normalize(Unproject(new(inView, 1, 1), fromClip) - near));
     }
 
-    /// <summary>The point behind a point of the screen that lies in an object's plane, seen from that object's pivot; none when the plane is seen from its edge.</summary>
-    public Vector2? OnPlaneOf(Transform plane, Vector2 screenPoint) => Projection.TryReach(plane.World * ToClip, ToView(screenPoint), out var point) ? point : null;
+    /// <summary>
+    /// The point behind a point of the screen that lies in an object's plane, seen from that object's pivot; none when the plane is seen from its edge.
+    /// </summary>
+    public Vector2? OnPlaneOf(Transform plane, Vector2 screenPoint) =>
+        Projection.TryReach(plane.World * ToClip, ToView(screenPoint), out var point) ? point : null;
 
     public Vector2 ToScreen(Vector3 inWorld)
     {

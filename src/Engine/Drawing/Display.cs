@@ -32,7 +32,10 @@ public sealed class Display
         }
     }
 
-    /// <summary>The topmost touch target under a point of the screen, or none. It is what was drawn last there, unless a mask cuts it off there or a group lets touches through.</summary>
+    /// <summary>
+    /// The topmost touch target under a point of the screen, or none. It is what was drawn last there, unless a mask cuts it off there or a group lets touches
+    /// through.
+    /// </summary>
     public Graphic? TargetAt(Vector2 screenPoint)
     {
         Arrange();
@@ -59,7 +62,8 @@ public sealed class Display
     /// <summary>The picture of the screen as it would be drawn now. Cameras that draw into textures of their own have no part in it.</summary>
     /// <param name="ignoredLayers">The bits of layers to leave out: see <see cref="Layers.Mask"/>.</param>
     /// <param name="scale">Less than 1 for fewer pixels, which are drawn so much sooner.</param>
-    /// <param name="spare">An earlier one that nobody shows any more. It is drawn over where its size fits, for room for a new one takes longer than a frame has.</param>
+    /// <param name="spare">An earlier one that nobody shows any more. It is drawn over where its size fits, for room for a new one takes longer than a frame
+    /// has.</param>
     public RenderTexture Capture(int ignoredLayers = 0, float scale = 1, Texture? spare = null)
     {
         var size = Game.Screen.View.Size * scale;
@@ -124,7 +128,8 @@ public sealed class Display
         for (var i = view.Count - 1; i >= 0; i--)
         {
             ref readonly var item = ref items[view[i]];
-            if (item.Drawable is Graphic { TouchTarget: true, IsActive: true } graphic && list.Groups.TakesTouches(item.Group) && list.Masks.IsTouched(item.Mask)
+            if (item.Drawable is Graphic { TouchTarget: true, IsActive: true } graphic && list.Groups.TakesTouches(item.Group)
+                && list.Masks.IsTouched(item.Mask)
                 && Projection.TryReach(item.Transform.World * view.ToClip, inView, out var point) && graphic.Contains(point)) return graphic;
         }
         return null;

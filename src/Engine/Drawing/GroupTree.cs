@@ -35,7 +35,8 @@ internal sealed class GroupTree
         for (var i = 1; i < all.Length; i++)
         {
             ref var node = ref all[i];
-            var (alpha, takesTouches) = node.Group is { Enabled: true, IgnoresParents: true } ? (1, true) : (all[node.Above].Alpha, all[node.Above].TakesTouches);
+            var (alpha, takesTouches) =
+                node.Group is { Enabled: true, IgnoresParents: true } ? (1, true) : (all[node.Above].Alpha, all[node.Above].TakesTouches);
             node.Alpha = node.Group.Enabled ? alpha * Math.Clamp(node.Group.Alpha, 0, 1) : alpha;
             node.TakesTouches = takesTouches && (!node.Group.Enabled || node.Group.BlocksTouches);
         }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A picture that fills its object's rectangle; without a sprite it is the plain rectangle. An object without a size takes that of the picture.</summary>
+/// <summary>
+/// A picture that fills its object's rectangle; without a sprite it is the plain rectangle. An object without a size takes that of the picture.
+/// </summary>
 public sealed class Image : Graphic, ILayoutSource
 {
     private Vector2 sizeTaken;
@@ -48,7 +50,8 @@ public sealed class Image : Graphic, ILayoutSource
     float ILayoutSource.PreferredHeight => Sprite is { } sprite && !Stretches(sprite) ? sprite.Size.Y : 0;
 
     protected internal override bool IsSolid =>
-        Color.A * Tint.A >= 1 && Material is null && Fill == ImageFill.None && !Tiled && !PreserveAspect && (Sprite is null || Sprite.Texture.IsOpaque && Sprite.Trim == Vector4.Zero && Sprite.Border == Vector4.Zero);
+        Color.A * Tint.A >= 1 && Material is null && Fill == ImageFill.None && !Tiled && !PreserveAspect
+            && (Sprite is null || Sprite.Texture.IsOpaque && Sprite.Trim == Vector4.Zero && Sprite.Border == Vector4.Zero);
 
     /// <summary>Gives the object the size of the picture.</summary>
     public void SetNativeSize()

@@ -25,7 +25,8 @@ public static class Layers
     public static void Name(int layer, string name)
     {
         var known = Array.IndexOf(names, name);
-        if (known >= 0 && known != layer) throw new InvalidOperationException($"The layer '{name}' has the number {known} already. Name it before anything asks for it.");
+        if (known >= 0 && known != layer)
+            throw new InvalidOperationException($"The layer '{name}' has the number {known} already. Name it before anything asks for it.");
         names[layer] = name;
     }
 

@@ -20,7 +20,8 @@ public sealed class MeshRenderer : Renderer
             painter.Draw(Sprite?.Over(place) ?? new(place, Vector2.Zero, Vector2.One), Sprite?.Texture, color, Material);
             return;
         }
-        var (uvFrom, uvSize) = Sprite is { } sprite ? (new Vector2(sprite.UvMin.X, sprite.UvMax.Y), new Vector2(sprite.UvMax.X - sprite.UvMin.X, sprite.UvMin.Y - sprite.UvMax.Y)) : default;
+        var (uvFrom, uvSize) = Sprite is { } sprite
+            ? (new Vector2(sprite.UvMin.X, sprite.UvMax.Y), new Vector2(sprite.UvMax.X - sprite.UvMin.X, sprite.UvMin.Y - sprite.UvMax.Y)) : default;
         for (var i = 0; i + 3 < Corners.Count; i += 4)
         {
             var quad = painter.Batch.Quads(Sprite?.Texture, 1, Material);

@@ -98,6 +98,7 @@ public sealed class Painter
         quad[2] = new() { Position = corner + up + right, Uv = patch.UvTo, Color = shade };
         quad[1] = new() { Position = corner + right, Uv = new(patch.UvTo.X, patch.UvFrom.Y), Color = shade };
         quad[0] = new() { Position = corner, Uv = patch.UvFrom, Color = shade };
-        if (edges != Sides.None && !isShape && material is null && (right.Y != 0 || up.X != 0)) Rim.Draw(Batch, [quad[0], quad[1], quad[2], quad[3]], edges, texture);
+        if (edges != Sides.None && !isShape && material is null && (right.Y != 0 || up.X != 0))
+            Rim.Draw(Batch, [quad[0], quad[1], quad[2], quad[3]], edges, texture);
     }
 }

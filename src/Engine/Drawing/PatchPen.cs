@@ -39,7 +39,8 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
         Span<Vector2> wedge = stackalloc Vector2[MostCorners];
         half = half[..Cut(whole, half, center, Direction(start + 90))];
         wedge = wedge[..Cut(half, wedge, center, Direction(start + sweep - 90))];
-        for (var i = 1; i + 1 < wedge.Length; i += 2) painter.Draw(patch, wedge[0], wedge[i], wedge[i + 1], wedge[Math.Min(i + 2, wedge.Length - 1)], texture, color, material);
+        for (var i = 1; i + 1 < wedge.Length; i += 2)
+            painter.Draw(patch, wedge[0], wedge[i], wedge[i + 1], wedge[Math.Min(i + 2, wedge.Length - 1)], texture, color, material);
     }
 
     /// <summary>Keeps what lies on one side of a line.</summary>

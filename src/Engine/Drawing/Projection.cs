@@ -5,7 +5,9 @@ namespace Tivane.Engine;
 /// <summary>Between the plane of an object and clip space, where the view of a camera reaches from -1 to 1 both ways.</summary>
 internal static class Projection
 {
-    /// <summary>Finds the point of an object's plane that is seen at a point of the view; none when the plane is seen from its edge or lies behind the camera.</summary>
+    /// <summary>
+    /// Finds the point of an object's plane that is seen at a point of the view; none when the plane is seen from its edge or lies behind the camera.
+    /// </summary>
     public static bool TryReach(in Matrix4x4 toClip, Vector2 inView, out Vector2 onPlane)
     {
         // Where x·(first row) + y·(second row) + (fourth row) has the wanted ratios to its w: two equations for x and y.

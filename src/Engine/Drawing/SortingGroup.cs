@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>Everything below is drawn as one item, so that a figure of many parts never mixes with what stands beside it. Orders below count only among themselves.</summary>
+/// <summary>
+/// Everything below is drawn as one item, so that a figure of many parts never mixes with what stands beside it. Orders below count only among themselves.
+/// </summary>
 public sealed class SortingGroup : Component, ISorted
 {
     public int SortingLayer { get; set => Redraw(ref field, value); }

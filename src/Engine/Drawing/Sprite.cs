@@ -14,7 +14,9 @@ public sealed class Sprite : Asset
     /// <summary>Size in units of the reference screen, margins that were cut away included.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>What was cut away: left, bottom, right, top. The drawn part begins inside it, or outside where it is below 0: shadows reach beyond the size.</summary>
+    /// <summary>
+    /// What was cut away: left, bottom, right, top. The drawn part begins inside it, or outside where it is below 0: shadows reach beyond the size.
+    /// </summary>
     public Vector4 Trim { get; init; }
 
     /// <summary>Sides that keep their size when the picture is stretched: left, bottom, right, top, counted from the edges of <see cref="Size"/>.</summary>
@@ -34,7 +36,8 @@ public sealed class Sprite : Asset
         if (Trim != Vector4.Zero)
         {
             var (scaleX, scaleY) = (place.Width / Size.X, place.Height / Size.Y);
-            place = new(place.X + Trim.X * scaleX, place.Y + Trim.Y * scaleY, place.Width - (Trim.X + Trim.Z) * scaleX, place.Height - (Trim.Y + Trim.W) * scaleY);
+            place = new(place.X + Trim.X * scaleX, place.Y + Trim.Y * scaleY, place.Width - (Trim.X + Trim.Z) * scaleX,
+                place.Height - (Trim.Y + Trim.W) * scaleY);
         }
         return new(place, new(UvMin.X, UvMax.Y), new(UvMax.X, UvMin.Y));
     }

@@ -18,7 +18,8 @@ internal sealed class ViewPainter(Batch batch, DrawList list)
     public void DrawTargets()
     {
         foreach (var view in list.Views)
-            if (view.Camera is { Target: { } target } camera) Draw(view, target.Target, new(0, 0, target.Width, target.Height), camera.Background ?? Color.Clear, -1);
+            if (view.Camera is { Target: { } target } camera)
+                Draw(view, target.Target, new(0, 0, target.Width, target.Height), camera.Background ?? Color.Clear, -1);
     }
 
     private void Draw(CameraView view, RenderTarget? into, PixelArea whole, Color? background, int layers)

@@ -70,7 +70,8 @@ public sealed class Driver : IDisposable
         string? name = null;
         try
         {
-            Until(() => HasFailed() || (name = opener(view)) is not null, static () => "The game takes no touches, so no other view can be opened.", PatienceForOpening);
+            Until(() => HasFailed() || (name = opener(view)) is not null, static () => "The game takes no touches, so no other view can be opened.",
+                PatienceForOpening);
         }
         catch (FormatException exception)
         {
@@ -111,7 +112,8 @@ public sealed class Driver : IDisposable
     /// <summary>Takes it away, wherever it rests.</summary>
     public void Lift(int finger = 1)
     {
-        if (Game.Input.Touches.FirstOrDefault(touch => touch.Id == finger) is not { } resting) throw new DriverException("No finger rests anywhere; put one down with 'rest'.");
+        if (Game.Input.Touches.FirstOrDefault(touch => touch.Id == finger) is not { } resting)
+            throw new DriverException("No finger rests anywhere; put one down with 'rest'.");
         Game.Input.Touch(finger, TouchPhase.Up, resting.Position);
         runFrame();
     }
@@ -183,11 +185,13 @@ public sealed class Driver : IDisposable
     /// <summary>Waits until an object can be seen.</summary>
     public void Expect(string target) => Until(() => ScreenFinder.Find(target).Count > 0, () => ScreenFinder.Missing(target));
 
-    public void ExpectNone(string target) => Until(() => ScreenFinder.Find(target).Count == 0, () => $"{ScreenFinder.Find(target)[0].PathInScene} is still there.");
+    public void ExpectNone(string target) =>
+        Until(() => ScreenFinder.Find(target).Count == 0, () => $"{ScreenFinder.Find(target)[0].PathInScene} is still there.");
 
     public void ExpectText(string target, string text) => Until(
         () => ScreenFinder.Find(target).Exists(found => ScreenFinder.TextOf(found) == text),
-        () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} shows {Quoted(ScreenFinder.TextOf(found))}, not \"{text}\"." : ScreenFinder.Missing(target));
+        () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} shows {Quoted(ScreenFinder.TextOf(found))}, not \"{text}\"."
+            : ScreenFinder.Missing(target));
 
     /// <summary>Fails when the log has an entry that stops a player: an error, a failed assertion, an exception.</summary>
     public void ExpectNoError()
@@ -222,7 +226,8 @@ public sealed class Driver : IDisposable
     private string PathOf(string file, string what, string ending)
     {
         var path = Path.GetFullPath(Path.Combine(PictureFolder, file));
-        if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path)) throw new DriverException($"'{file}' is a folder. Name a {what} in it, such as {Path.Combine(file, "look" + ending)}");
+        if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path))
+            throw new DriverException($"'{file}' is a folder. Name a {what} in it, such as {Path.Combine(file, "look" + ending)}");
         return path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending;
     }
 
@@ -254,7 +259,8 @@ public sealed class Driver : IDisposable
     /// <summary>A touch there reaches the object, something in it, or the control that it is a part of.</summary>
     private static bool CanTouch(SceneObject wanted, Vector2 place) =>
         Game.Display.TargetAt(place)?.Object is { } touched
-        && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched) || touched.GetAbove<Selectable>() is { } control && control == wanted.GetAbove<Selectable>());
+        && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched)
+            || touched.GetAbove<Selectable>() is { } control && control == wanted.GetAbove<Selectable>());
 
     private static string WhatLiesOver(Vector2 place) =>
         Game.Display.TargetAt(place) is { } graphic ? $"{graphic.Object.PathInScene} of {graphic.Object.Scene} lies over it" : "no touch target lies there";
@@ -296,7 +302,9 @@ public sealed class Driver : IDisposable
         if (!CanTouch(wanted, place)) return $"{wanted.PathInScene} can't be touched: {WhatLiesOver(place)}.";
         if (!isUsed) return null;
         for (var at = Game.Display.TargetAt(place)?.Object; at is not null; at = at.Parent)
-            if (at.Get<Selectable>() is { IsActive: true } control) return control.IsInteractable ? null : $"{wanted.PathInScene} can't be used: {control.GetType().Name} {control.Object.PathInScene} is switched off. A finger that is to lie there all the same takes 'rest' and 'lift'.";
+            if (at.Get<Selectable>() is { IsActive: true } control)
+                return control.IsInteractable ? null
+                    : $"{wanted.PathInScene} can't be used: {control.GetType().Name} {control.Object.PathInScene} is switched off. A finger that is to lie there all the same takes 'rest' and 'lift'.";
         return null;
     }
 

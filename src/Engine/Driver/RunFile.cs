@@ -13,8 +13,10 @@ public static partial class RunFile
         new(After, "RUN", "stands first in a run that goes on as the player whom another one leaves; that one is played before it", 1, 1, static (_, _) => { }),
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
-        new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0, (driver, _) => driver.Home()),
-        new("open", "NAME [FIELD=VALUE …]", "opens any view from anywhere and waits for it likewise; fields are those of its context, such as Score=1200", 1, 99,
+        new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0,
+            (driver, _) => driver.Home()),
+        new("open", "NAME [FIELD=VALUE …]", "opens any view from anywhere and waits for it likewise; fields are those of its context, such as Score=1200", 1,
+            99,
             (driver, words) => driver.Open(string.Join(' ', words))),
         new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place: 640,360 counts from the lower left corner", 1, 1,
             (driver, words) => driver.Tap(words[0])),
@@ -30,7 +32,8 @@ public static partial class RunFile
         new("record", "FILE", "writes what is heard from here on into a WAV file; 'record off' ends it, as the end of the run does", 1, 1,
             (driver, words) => driver.Record(words[0] == "off" ? null : words[0])),
         new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 3, Expect),
-        new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 12, (driver, words) => driver.Server(string.Join(' ', words))),
+        new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 12,
+            (driver, words) => driver.Server(string.Join(' ', words))),
         new("dump", "", "writes down all that is on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
     ];
 
@@ -45,7 +48,8 @@ public static partial class RunFile
         while (Read(runs[0]).Select(Split).FirstOrDefault(static words => words.Length > 0) is [After, var name])
         {
             var before = Path.Combine(Path.GetDirectoryName(path)!, Path.ChangeExtension(name, ".run"));
-            if (runs.Contains(before)) throw new DriverException($"'{before}' can't come before itself; take the '{After}' out of one of {string.Join(", ", runs)}.");
+            if (runs.Contains(before))
+                throw new DriverException($"'{before}' can't come before itself; take the '{After}' out of one of {string.Join(", ", runs)}.");
             runs.Insert(0, before);
         }
         return [.. runs];
@@ -103,7 +107,8 @@ public static partial class RunFile
         }
     }
 
-    private static double Seconds(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 && double.IsFinite(seconds)
+    private static double Seconds(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0
+        && double.IsFinite(seconds)
         ? seconds
         : throw new DriverException($"'{word}' is no number of seconds; write one such as 0.5");
 

@@ -44,7 +44,8 @@ public static class Game
         }
     }
 
-    internal static void Begin(GameLoop loop) => running = running is null ? loop : throw new InvalidOperationException("A game is running already; dispose it first.");
+    internal static void Begin(GameLoop loop) =>
+        running = running is null ? loop : throw new InvalidOperationException("A game is running already; dispose it first.");
 
     internal static void End() => running = null;
 }

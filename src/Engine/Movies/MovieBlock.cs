@@ -43,5 +43,6 @@ internal static class MovieBlock
         }
     }
 
-    private static float[] Steps(float first, float growth) => [.. Enumerable.Range(0, Count).Select(wave => wave == 0 ? Side : first + growth * (wave % Side + wave / Side))];
+    private static float[] Steps(float first, float growth) =>
+        [.. Enumerable.Range(0, Count).Select(wave => wave == 0 ? Side : first + growth * (wave % Side + wave / Side))];
 }

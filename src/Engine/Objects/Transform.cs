@@ -57,7 +57,8 @@ public sealed class Transform(SceneObject owner)
     public Vector3 WorldPosition
     {
         get => World.Translation;
-        set => LocalPosition = owner.Parent is { } parent && Matrix4x4.Invert(parent.Transform.World, out var inverse) ? Vector3.Transform(value, inverse) : value;
+        set => LocalPosition = owner.Parent is { } parent && Matrix4x4.Invert(parent.Transform.World, out var inverse) ? Vector3.Transform(value, inverse)
+            : value;
     }
 
     public Quaternion Rotation

@@ -20,6 +20,7 @@ internal static class Checksum
     {
         using var stream = File.OpenRead(path);
         Span<byte> head = stackalloc byte[End];
-        return stream.ReadAtLeast(head, End, throwOnEndOfStream: false) == End && head.StartsWith(mark) && SHA256.HashData(stream).AsSpan(0, Length).SequenceEqual(head[MarkLength..]) ? Read(head) : null;
+        return stream.ReadAtLeast(head, End, throwOnEndOfStream: false) == End && head.StartsWith(mark)
+            && SHA256.HashData(stream).AsSpan(0, Length).SequenceEqual(head[MarkLength..]) ? Read(head) : null;
     }
 }

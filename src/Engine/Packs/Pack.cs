@@ -27,7 +27,8 @@ internal sealed class Pack
         catch (Exception exception)
         {
             handle.Dispose();
-            if (exception is EndOfStreamException or ArgumentException or FormatException) throw new InvalidDataException("The pack's table is damaged.", exception);
+            if (exception is EndOfStreamException or ArgumentException or FormatException)
+                throw new InvalidDataException("The pack's table is damaged.", exception);
             throw;
         }
     }

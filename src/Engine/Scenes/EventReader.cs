@@ -29,7 +29,8 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
         var bracket = call.IndexOf('(');
         var name = bracket < 0 ? call : call[..bracket];
         var dot = name.LastIndexOf('.');
-        if (name[0] != '#' || dot < 0 || bracket >= 0 && call[^1] != ')') throw SceneValue.Wrong(call, "an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)");
+        if (name[0] != '#' || dot < 0 || bracket >= 0 && call[^1] != ')')
+            throw SceneValue.Wrong(call, "an object and a method, such as #TitleView.OnClickMenu or #TitleView.OnTab(2)");
         var argument = bracket < 0 ? "" : call[(bracket + 1)..^1];
         var node = file.Find(name[1..dot]);
         if (FindMethods(node, name[(dot + 1)..]) is var (target, methods)) return Choose(target, methods, argument, given, place);
@@ -55,7 +56,8 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
                 : $"{methods[0].Name} takes {methods[0].GetParameters().Length} arguments; a file can write one");
             return new(target, method, readArgument(method.GetParameters()[0].ParameterType, argument, place));
         }
-        if (methods.Find(method => method.GetParameters() is [var parameter] && parameter.ParameterType.IsAssignableFrom(given)) is { } taking) return new(target, taking, null);
+        if (methods.Find(method => method.GetParameters() is [var parameter] && parameter.ParameterType.IsAssignableFrom(given)) is { } taking)
+            return new(target, taking, null);
         if (methods.Find(method => method.GetParameters().Length == 0) is { } plain) return new(target, plain, null);
         var expected = string.Join(", ", methods[0].GetParameters().Select(parameter => parameter.ParameterType.Name));
         throw new FormatException($"{methods[0].Name} needs an argument ({expected}), and this event hands over {given?.Name ?? "none"}; write it behind the name, such as {methods[0].Name}(2)");

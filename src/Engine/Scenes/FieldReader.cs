@@ -17,7 +17,8 @@ internal sealed class FieldReader(FileScope file)
     {
         var fields = ReadAttributes(type, element.Attributes().Where(attribute => attribute.Name.LocalName != From));
         foreach (var text in element.Nodes().OfType<XText>())
-            file.Report(text, $"'{text.Value.Trim()}' stands in no field of {type.Name}; write it as one, such as {(type.Find("text") is null ? "name" : "text")}=\"…\"");
+            file.Report(text,
+                $"'{text.Value.Trim()}' stands in no field of {type.Name}; write it as one, such as {(type.Find("text") is null ? "name" : "text")}=\"…\"");
         if (element.HasElements)
             foreach (var sameName in element.Elements().GroupBy(item => item.Name.LocalName))
                 ReadField(type, sameName.Key, sameName.First(), member => ReadElements(member, [.. sameName]), fields);
@@ -28,7 +29,8 @@ internal sealed class FieldReader(FileScope file)
     public List<(SceneMember Member, NodeValue Value)> ReadAttributes(SceneClass type, IEnumerable<XAttribute> attributes)
     {
         var fields = new List<(SceneMember Member, NodeValue Value)>();
-        foreach (var attribute in attributes) ReadField(type, attribute.Name.LocalName, attribute, member => ReadText(member, attribute.Value, attribute), fields);
+        foreach (var attribute in attributes)
+            ReadField(type, attribute.Name.LocalName, attribute, member => ReadText(member, attribute.Value, attribute), fields);
         return fields;
     }
 
@@ -51,7 +53,8 @@ internal sealed class FieldReader(FileScope file)
 
     public static string UnknownField(SceneClass type, string name)
     {
-        if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0) return $"<{name}> must stand beside <{type.Name}>, not inside it";
+        if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0)
+            return $"<{name}> must stand beside <{type.Name}>, not inside it";
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
         // Capitals at the beginning don't matter, so a hint follows the habit of the file.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
@@ -63,7 +66,8 @@ internal sealed class FieldReader(FileScope file)
 
     private NodeValue ReadElements(SceneMember member, List<XElement> elements)
     {
-        if (SceneValueType.Of(member.Type).Item is { } item) return new ListValue(member.Type, item, [.. elements.Select(element => ReadElement(item, element))]);
+        if (SceneValueType.Of(member.Type).Item is { } item)
+            return new ListValue(member.Type, item, [.. elements.Select(element => ReadElement(item, element))]);
         if (elements.Count > 1) throw new FormatException($"it holds one value, and {elements.Count} are written");
         return member.IsEvent ? ReadText(member, elements[0].Value.Trim(), elements[0]) : ReadElement(member.Type, elements[0]);
     }
@@ -72,14 +76,16 @@ internal sealed class FieldReader(FileScope file)
     private NodeValue ReadElement(Type type, XElement element)
     {
         var record = Nullable.GetUnderlyingType(type) ?? type;
-        return SceneValueType.Of(record).Kind == ValueKind.Record ? new RecordValue(record, ReadFields(SceneClass.Of(record), element)) : ReadValue(type, element.Value.Trim(), element);
+        return SceneValueType.Of(record).Kind == ValueKind.Record ? new RecordValue(record, ReadFields(SceneClass.Of(record), element))
+            : ReadValue(type, element.Value.Trim(), element);
     }
 
     public NodeValue ReadValue(Type type, string text, XObject place)
     {
         var valueType = SceneValueType.Of(type);
         if (valueType.Kind == ValueKind.Plain) return new PlainValue(SceneValue.Parse(type, text));
-        if (valueType.Kind == ValueKind.List) return new ListValue(type, valueType.Item!, [.. SplitList(valueType.Item!, text).Select(part => ReadValue(valueType.Item!, part, place))]);
+        if (valueType.Kind == ValueKind.List)
+            return new ListValue(type, valueType.Item!, [.. SplitList(valueType.Item!, text).Select(part => ReadValue(valueType.Item!, part, place))]);
         if (text is "" or SceneValue.None) return PlainValue.None;
         return valueType.Kind switch
         {
@@ -93,9 +99,11 @@ internal sealed class FieldReader(FileScope file)
     internal static IEnumerable<string> SplitList(Type item, string text)
     {
         var size = item == typeof(Vector2) ? 2 : item == typeof(Vector3) ? 3 : item == typeof(Vector4) || item == typeof(Rect) ? 4 : 1;
-        if (size == 1) return text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : SceneValue.Split(text);
+        if (size == 1)
+            return text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : SceneValue.Split(text);
         var numbers = SceneValue.Split(text);
-        return numbers.Length % size == 0 ? numbers.Chunk(size).Select(chunk => string.Join(' ', chunk)) : throw SceneValue.Wrong(text, $"{size} numbers for each item");
+        return numbers.Length % size == 0 ? numbers.Chunk(size).Select(chunk => string.Join(' ', chunk))
+            : throw SceneValue.Wrong(text, $"{size} numbers for each item");
     }
 
     private AssetValue ReadAsset(Type type, string text, XObject place)
@@ -104,7 +112,8 @@ internal sealed class FieldReader(FileScope file)
         if (EndingOf(type) is { } ending && !text.EndsWith(ending)) throw SceneValue.Wrong(text, $"a file that ends with {ending}");
         if (type != typeof(Template) && text.EndsWith(".prefab")) throw SceneValue.Wrong(text, $"a {type.Name}, not a template");
         var path = file.Locate(text);
-        if (type == typeof(Texture) && file.Content.IsInAtlas(path)) throw new FormatException($"'{text}' shares its texture with other pictures; show it as a sprite, by an <Image>");
+        if (type == typeof(Texture) && file.Content.IsInAtlas(path))
+            throw new FormatException($"'{text}' shares its texture with other pictures; show it as a sprite, by an <Image>");
         if (!file.Content.Has(path)) file.ReportMissing(place, $"there is no {type.Name} '{path}'{file.HintForPath(path)}");
         return new(type, path);
     }
@@ -139,8 +148,10 @@ internal sealed class FieldReader(FileScope file)
         {
             var source = ((ObjectValue)ReadReference(typeof(SceneObject), from.Value)).Node;
             var names = source.Below().ToLookup(node => node.Name, StringComparer.OrdinalIgnoreCase);
-            var missing = type.Members.Where(member => SceneValueType.Of(member.Type).Kind == ValueKind.Reference && !fields.Exists(field => field.Member == member));
-            var found = missing.Where(member => names.Contains(member.Name)).Select(member => (member, Refer(names[member.Name].First(), member.Type))).ToList();
+            var missing =
+                type.Members.Where(member => SceneValueType.Of(member.Type).Kind == ValueKind.Reference && !fields.Exists(field => field.Member == member));
+            var found =
+                missing.Where(member => names.Contains(member.Name)).Select(member => (member, Refer(names[member.Name].First(), member.Type))).ToList();
             if (found.Count == 0 && !source.IsUncertain) throw new FormatException($"no object below '{source.Name}' is named like a field of {type.Name}");
             fields.AddRange(found);
         }

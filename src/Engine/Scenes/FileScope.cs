@@ -49,7 +49,8 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
         var slash = reference.IndexOf('/');
         var name = slash < 0 ? reference : reference[..slash];
         if (!named.TryGetValue(name, out var found)) throw new FormatException($"there is no object '{name}' in this file{HintFor(name)}");
-        if (found.Count > 1) throw new FormatException($"'#{name}' could be any of {found.Count} objects, in the lines {string.Join(", ", found.Select(item => item.Line))}; give each a name of its own");
+        if (found.Count > 1)
+            throw new FormatException($"'#{name}' could be any of {found.Count} objects, in the lines {string.Join(", ", found.Select(item => item.Line))}; give each a name of its own");
         var node = found[0].Node;
         return slash < 0 ? node : FindBelow(node, reference[(slash + 1)..]);
     }
@@ -57,7 +58,8 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     private string HintFor(string name)
     {
         var owners = named.Values.SelectMany(static same => same).Select(static item => item.Node).Where(node => node.Below().Any(below => below.Name == name));
-        return owners.MinBy(static node => node.Below().Count()) is { } owner ? $"; a template has it, so write #{owner.Name}/{name}" : NearestName.Hint(name, named.Keys);
+        return owners.MinBy(static node => node.Below().Count()) is { } owner ? $"; a template has it, so write #{owner.Name}/{name}"
+            : NearestName.Hint(name, named.Keys);
     }
 
     /// <summary>One object below another by its path.</summary>
@@ -66,7 +68,8 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
         [var only] => only,
         [] when node.IsMissing || node.Below().Any(below => below.IsMissing) => new("Unknown") { IsMissing = true },
         [] => throw new FormatException($"there is no '{path}' in '{node.Name}'{NearestName.Hint(path, node.Below().Select(below => below.Name))}"),
-        var several => throw new FormatException($"'{path}' could be any of {several.Count} objects in '{node.Name}'; write the path to it, such as {several[0].Parent!.Name}/{path}"),
+        var several => throw new FormatException(
+            $"'{path}' could be any of {several.Count} objects in '{node.Name}'; write the path to it, such as {several[0].Parent!.Name}/{path}"),
     };
 
     /// <summary>Paths lead from this file's folder, or else from the content's root.</summary>

@@ -26,7 +26,8 @@ internal sealed class ObjectReader(ISceneContent content)
     {
         var file = new FileScope(path, content, errors, missingAssets, null);
         var roots = new List<ObjectNode>();
-        if (scene.Name.LocalName != "Scene") file.Report(scene, $"a scene begins with <Scene>, not <{scene.Name.LocalName}>; a template has the ending .prefab");
+        if (scene.Name.LocalName != "Scene")
+            file.Report(scene, $"a scene begins with <Scene>, not <{scene.Name.LocalName}>; a template has the ending .prefab");
         foreach (var element in scene.Elements())
             if (ReadObject(element, file) is { } root) roots.Add(root);
             else file.Report(element, $"<{element.Name.LocalName}> must stand inside an <Object> or <Use>");
@@ -71,7 +72,8 @@ internal sealed class ObjectReader(ISceneContent content)
 
     private ObjectNode ReadUse(XElement element, FileScope file)
     {
-        if (element.Attribute("template") is not { } template) return Missing(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
+        if (element.Attribute("template") is not { } template)
+            return Missing(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
         var path = file.Locate(template.Value);
         if (!path.EndsWith(".prefab")) return Missing(file, template, $"'{template.Value}' is no template; the file of one ends with .prefab");
         if (file.CircleThrough(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
@@ -90,7 +92,8 @@ internal sealed class ObjectReader(ISceneContent content)
     private void ReadContent(ObjectNode node, XElement element, FileScope file)
     {
         ReadAttributes(node, element, file);
-        foreach (var text in element.Nodes().OfType<XText>()) file.Report(text, $"'{text.Value.Trim()}' stands in no component; a text is shown by <Label text=\"…\" />");
+        foreach (var text in element.Nodes().OfType<XText>())
+            file.Report(text, $"'{text.Value.Trim()}' stands in no component; a text is shown by <Label text=\"…\" />");
         var numbers = new Dictionary<SceneClass, int>();
         foreach (var child in element.Elements())
         {
@@ -131,7 +134,8 @@ internal sealed class ObjectReader(ISceneContent content)
             try
             {
                 if (Placement.Attributes.Contains(name)) node.Placement.Read(name, text);
-                else if (name == "name") node.Name = text.Length > 0 && !text.Contains('/') ? text : throw SceneValue.Wrong(text, "a name without /, which leads from name to name");
+                else if (name == "name")
+                    node.Name = text.Length > 0 && !text.Contains('/') ? text : throw SceneValue.Wrong(text, "a name without /, which leads from name to name");
                 else if (name == "active") node.IsActive = SceneValue.Parse<bool>(text);
                 else if (name == "layer") node.Layer = text;
                 else if ((element.Name.LocalName, name) is not (("Use", "template") or ("Set", "on")))
@@ -142,7 +146,8 @@ internal sealed class ObjectReader(ISceneContent content)
                 file.Report(attribute, $"{name}: {exception.Message}");
             }
         }
-        if (node.Placement.Contradiction(element.Attribute("size") is not null, element.Attribute("inset") is not null) is { } contradiction) file.Report(element, contradiction);
+        if (node.Placement.Contradiction(element.Attribute("size") is not null, element.Attribute("inset") is not null) is { } contradiction)
+            file.Report(element, contradiction);
     }
 
     private static string UnknownAttribute(XElement element, string name) =>

@@ -55,7 +55,8 @@ internal sealed class ObjectTree
         var tree = new BuiltTree(new SceneObject[objects.Count], new Component[componentCount]);
         foreach (var node in objects)
         {
-            var made = tree.Objects[node.Index] = node.Parent is { } parent ? new SceneObject(node.Name, tree.Objects[parent.Index], node.IsActive) : makeRoot(node);
+            var made =
+                tree.Objects[node.Index] = node.Parent is { } parent ? new SceneObject(node.Name, tree.Objects[parent.Index], node.IsActive) : makeRoot(node);
             if (node.Layer is not null) made.Layer = Layers.Of(node.Layer);
             node.Placement.Apply(made.Transform);
             foreach (var component in node.Components) tree.Components[component.Index] = made.AddAlone(component.Class.Type);

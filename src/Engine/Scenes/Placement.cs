@@ -86,7 +86,8 @@ internal sealed class Placement
             return;
         }
         var words = SceneValue.Split(text);
-        if (words.Contains("left") && words.Contains("right") || words.Contains("top") && words.Contains("bottom")) throw SceneValue.Wrong(text, "one side; write stretch for both");
+        if (words.Contains("left") && words.Contains("right") || words.Contains("top") && words.Contains("bottom"))
+            throw SceneValue.Wrong(text, "one side; write stretch for both");
         // 'stretch' goes both ways until a word holds one of them; in the centre that is the height, as for a bar across the screen.
         var isStretched = words.Contains("stretch");
         var x = isStretched ? new Vector2(0, 1) : new(0.5f);

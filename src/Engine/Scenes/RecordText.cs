@@ -16,7 +16,8 @@ public static class RecordText
                 member.Set(record, Read(member, path, text));
                 return;
             }
-            if (SceneValueType.Of(member.Type).Kind != ValueKind.Record) throw new FormatException($"{member.Name} has no fields of its own; write {string.Join('.', names[..(i + 1)])}=…");
+            if (SceneValueType.Of(member.Type).Kind != ValueKind.Record)
+                throw new FormatException($"{member.Name} has no fields of its own; write {string.Join('.', names[..(i + 1)])}=…");
             if (member.Get(record) is not { } inner) member.Set(record, inner = Activator.CreateInstance(member.Type)!);
             record = inner;
         }
@@ -46,12 +47,14 @@ public static class RecordText
     private static object? Read(SceneMember member, string path, string text)
     {
         var type = SceneValueType.Of(member.Type);
-        if (type.Kind == ValueKind.Record) throw new FormatException($"{path} is a {member.Type.Name}; write one of its fields, such as {path}.{FieldsOf(member.Type).FirstOrDefault()}=…");
+        if (type.Kind == ValueKind.Record)
+            throw new FormatException($"{path} is a {member.Type.Name}; write one of its fields, such as {path}.{FieldsOf(member.Type).FirstOrDefault()}=…");
         try
         {
             return type.Kind == ValueKind.Plain
                 ? SceneValue.Parse(member.Type, text)
-                : new ListValue(member.Type, type.Item!, [.. FieldReader.SplitList(type.Item!, text).Select(part => new PlainValue(SceneValue.Parse(type.Item!, part)))]).Make(default);
+                : new ListValue(member.Type, type.Item!,
+                    [.. FieldReader.SplitList(type.Item!, text).Select(part => new PlainValue(SceneValue.Parse(type.Item!, part)))]).Make(default);
         }
         catch (FormatException exception)
         {

@@ -47,7 +47,8 @@ internal sealed class SceneClass
     }
 
     /// <summary>Methods of a name, or what sets a property of that name.</summary>
-    public List<MethodInfo> Methods(string name) => methods.GetOrAdd(name, name => [.. Methods().Where(method => method.Name == name || method.Name == "set_" + name)]);
+    public List<MethodInfo> Methods(string name) =>
+        methods.GetOrAdd(name, name => [.. Methods().Where(method => method.Name == name || method.Name == "set_" + name)]);
 
     /// <summary>For messages: whether the class has such a member that lacks only its mark.</summary>
     public bool HasUnmarked(string name)

@@ -29,7 +29,8 @@ internal sealed class SceneMember
 
     public bool CanRead => property?.CanRead ?? true;
 
-    public object? Get(object target) => field is not null ? field.GetValue(target) : property!.GetValue(target, BindingFlags.DoNotWrapExceptions, null, null, null);
+    public object? Get(object target) =>
+        field is not null ? field.GetValue(target) : property!.GetValue(target, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     /// <summary>A list that can't be replaced is filled instead.</summary>
     public void Set(object target, object? value)

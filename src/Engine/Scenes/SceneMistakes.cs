@@ -15,7 +15,9 @@ public static class SceneMistakes
             return [.. animations.Errors, .. animations.MissingAssets];
         }
         var reader = new ObjectReader(content);
-        if (path.EndsWith(".scene")) return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.FindUnfilled(isTemplate: false), .. reader.Errors, .. reader.MissingAssets];
+        if (path.EndsWith(".scene"))
+            return [.. FindUndrawn(path, root, reader.ReadScene(path, root)), .. reader.FindUnfilled(isTemplate: false), .. reader.Errors,
+                .. reader.MissingAssets];
         if (path.EndsWith(".prefab")) reader.ReadTemplate(path, root);
         else reader.ReadSettings(path, root);
         return [.. content.IsPartOfOthers(path) ? [] : reader.FindUnfilled(isTemplate: true), .. reader.Errors, .. reader.MissingAssets];
@@ -25,7 +27,8 @@ public static class SceneMistakes
         from root in roots.Zip(scene.Elements().Where(element => element.Name.LocalName is "Object" or "Use"))
         let graphic = GraphicWithoutCanvas(root.First)
         where graphic is not null
-        select new SceneError(path, SceneText.LineOf(root.Second), $"without a canvas nothing draws the {graphic} in '{root.First.Name}'; write <Canvas /> into it");
+        select new SceneError(path, SceneText.LineOf(root.Second),
+            $"without a canvas nothing draws the {graphic} in '{root.First.Name}'; write <Canvas /> into it");
 
     /// <summary>None also where what is missing may have the canvas.</summary>
     private static string? GraphicWithoutCanvas(ObjectNode node)

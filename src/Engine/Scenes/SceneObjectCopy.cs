@@ -46,7 +46,8 @@ public static class SceneObjectCopy
             {
                 if (member.Get(copy) is not ISceneEvent copied) member.Set(copy, copied = (ISceneEvent)Activator.CreateInstance(member.Type)!);
                 copied.AreBoundOn = original.AreBoundOn;
-                foreach (var call in original.Bound) copied.Bind(call.Target is BoundMethod bound ? bound.For(argument => CopyOf(argument, copies)).Call : call);
+                foreach (var call in original.Bound)
+                    copied.Bind(call.Target is BoundMethod bound ? bound.For(argument => CopyOf(argument, copies)).Call : call);
             }
             else member.Set(copy, CopyOf(value, copies));
         }

@@ -27,14 +27,16 @@ public static class SceneValue
         [typeof(float)] = text => Number<float>(text, "a number such as 1.5"),
         [typeof(double)] = text => Number<double>(text, "a number such as 1.5"),
         [typeof(decimal)] = text => Number<decimal>(text, "a number such as 1.5"),
-        [typeof(Vector2)] = text => Numbers(text, "two numbers such as 120 40, or one for both", 1, 2) is var n && n.Length == 1 ? new Vector2(n[0]) : new Vector2(n),
+        [typeof(Vector2)] = text =>
+            Numbers(text, "two numbers such as 120 40, or one for both", 1, 2) is var n && n.Length == 1 ? new Vector2(n[0]) : new Vector2(n),
         [typeof(Vector3)] = text => Numbers(text, "two or three numbers such as 120 40 0, or one for all", 1, 2, 3) switch
         {
             [var all] => new Vector3(all),
             [var x, var y] => new Vector3(x, y, 0),
             var n => new Vector3(n),
         },
-        [typeof(Vector4)] = text => Numbers(text, "four numbers such as 8 8 8 8, or one for all", 1, 4) is var n && n.Length == 1 ? new Vector4(n[0]) : new Vector4(n),
+        [typeof(Vector4)] = text =>
+            Numbers(text, "four numbers such as 8 8 8 8, or one for all", 1, 4) is var n && n.Length == 1 ? new Vector4(n[0]) : new Vector4(n),
         [typeof(Rect)] = text => Numbers(text, "four numbers: x y width height", 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
         [typeof(Quaternion)] = text => Angles3.ToRotation(ParseAngles(text)),
     };
@@ -43,12 +45,14 @@ public static class SceneValue
 
     /// <summary>The value, boxed; the message of the exception says what was expected and gives an example.</summary>
     public static object? Parse(Type type, string text) =>
-        ParserOf(type) is { } parse ? parse(text) : throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
+        ParserOf(type) is { } parse ? parse(text)
+            : throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
 
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text)!;
 
     /// <summary>Three angles in degrees about x, y and z, or the last one alone: how far it is turned on the screen.</summary>
-    public static Vector3 ParseAngles(string text) => Numbers(text, "one angle such as 90, or three for x, y and z", 1, 3) is var n && n.Length == 1 ? new(0, 0, n[0]) : new(n);
+    public static Vector3 ParseAngles(string text) =>
+        Numbers(text, "one angle such as 90, or three for x, y and z", 1, 3) is var n && n.Length == 1 ? new(0, 0, n[0]) : new(n);
 
     internal static float[] Numbers(string text, string expected, params ReadOnlySpan<int> counts)
     {

@@ -52,7 +52,8 @@ internal sealed partial class XmlSlip
         var next = text.IndexOf('<', at);
         if (next < 0) next = text.Length;
         CheckText(at, next);
-        if (open.Count == 0 && Blank(at) is var outside && outside < next) throw new Slip(outside, "a file is one element with all else inside; delete the text around it");
+        if (open.Count == 0 && Blank(at) is var outside && outside < next)
+            throw new Slip(outside, "a file is one element with all else inside; delete the text around it");
         at = next;
         if (at == text.Length) return;
         if (Starts("<!--")) Skip("-->", "the remark that begins here has no end; write -->");

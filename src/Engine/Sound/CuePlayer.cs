@@ -70,7 +70,8 @@ public sealed class CuePlayer
         if (clip is null) return default;
         var playback = Game.Sound.Play(clip, new()
         {
-            Volume = Volume * Share, Pitch = Pitch, Loop = Loop, IsTimed = IsTimed, StartFrame = (int)(StartTime * Sound.Rate / 1000), FadeIn = hasFader ? FadeInTime * Sound.Rate / 1000 : 0,
+            Volume = Volume * Share, Pitch = Pitch, Loop = Loop, IsTimed = IsTimed, StartFrame = (int)(StartTime * Sound.Rate / 1000),
+            FadeIn = hasFader ? FadeInTime * Sound.Rate / 1000 : 0,
         });
         playing.Add(playback);
         return playback;

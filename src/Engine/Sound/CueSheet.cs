@@ -93,7 +93,8 @@ public sealed class CueSheet
             for (var i = 0; i < sizes.Length; i++) sizes[i] = reader.ReadUInt16();
             var place = reader.ReadInt32();
             Func<Stream> open;
-            if (place >= 0) open = () => new StreamPart(openStream?.Invoke() ?? throw new InvalidDataException($"'{name}' needs its stream file for '{cueName}'."), place);
+            if (place >= 0)
+                open = () => new StreamPart(openStream?.Invoke() ?? throw new InvalidDataException($"'{name}' needs its stream file for '{cueName}'."), place);
             else
             {
                 var size = reader.ReadInt32();

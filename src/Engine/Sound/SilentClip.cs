@@ -7,7 +7,8 @@ public sealed class SilentClip : AudioClip
 
     /// <param name="milliseconds">Of the silence.</param>
     /// <param name="sound">What is heard before it.</param>
-    public SilentClip(long milliseconds, AudioClip? sound = null) => (this.sound, Frames) = (sound, (sound?.Frames ?? 0) + (int)(milliseconds * Sound.Rate / 1000));
+    public SilentClip(long milliseconds, AudioClip? sound = null) =>
+        (this.sound, Frames) = (sound, (sound?.Frames ?? 0) + (int)(milliseconds * Sound.Rate / 1000));
 
     internal override IClipReader Open() => new Reader(sound?.Open(), Frames);
 

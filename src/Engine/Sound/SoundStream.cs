@@ -22,7 +22,8 @@ internal sealed unsafe class SoundStream : IDisposable
         output.Add(this);
     }
 
-    public static SDL_AudioSpec Format => new() { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = Sound.Rate };
+    public static SDL_AudioSpec Format =>
+        new() { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = Sound.Rate };
 
     public SDL_AudioStream* Handle { get; }
 

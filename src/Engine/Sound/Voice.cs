@@ -149,7 +149,8 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             var heard = stream.Heard(written);
             var wanted = (int)Math.Min(Lead * ratio - (written - heard), end - written);
             // Few large pieces cost much less than many small ones.
-            if (wanted > 0 && !isHeld && written - heard < Lead * ratio * 3 / 4) Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
+            if (wanted > 0 && !isHeld && written - heard < Lead * ratio * 3 / 4)
+                Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
             if (written >= end && !isComplete)
             {
                 stream.Complete();

@@ -17,7 +17,8 @@ public sealed class Steps
         var step = new Step(owner, routine, isResumable);
         if (owner.IsDestroyed || !owner.Object.IsActive)
         {
-            var reason = new InvalidOperationException($"{owner} is {(owner.IsDestroyed ? "destroyed" : "inactive")} and can't start a step; activate its object first.");
+            var reason = new InvalidOperationException(
+                $"{owner} is {(owner.IsDestroyed ? "destroyed" : "inactive")} and can't start a step; activate its object first.");
             Game.Log.Error(reason.Message);
             step.Refuse(reason);
             return step;

@@ -95,7 +95,8 @@ internal readonly ref struct GlyphQuads
         vertex.PixelSize = PixelSize(placed) / font.Texture.DistanceRange;
 
         var overhang = Overhang(part, placed);
-        var (first, last) = (new Vector2(glyph.Left, glyph.Top) - overhang.Before, new Vector2(glyph.Left + glyph.Width, glyph.Top + glyph.Height) + overhang.After);
+        var (first, last) =
+            (new Vector2(glyph.Left, glyph.Top) - overhang.Before, new Vector2(glyph.Left + glyph.Width, glyph.Top + glyph.Height) + overhang.After);
         var place = PlaceOf(placed, overhang);
         var lowerLeft = origin + place.X * right + place.Y * up;
         var (across, upwards) = (place.Width * right, place.Height * up);

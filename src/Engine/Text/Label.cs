@@ -31,13 +31,16 @@ public class Label : Graphic, ILayoutSource, IEditableText
     [FromScene] public bool Wraps { get => layout.Wraps; set => Change(value, layout.Wraps, static (layout, value) => layout.Wraps = value); }
 
     /// <summary>Between letters, in hundredths of the size.</summary>
-    [FromScene] public float LetterSpacing { get => layout.LetterSpacing; set => Change(value, layout.LetterSpacing, static (layout, value) => layout.LetterSpacing = value); }
+    [FromScene] public float LetterSpacing { get => layout.LetterSpacing; set =>
+        Change(value, layout.LetterSpacing, static (layout, value) => layout.LetterSpacing = value); }
 
     /// <summary>As a multiple of the usual.</summary>
-    [FromScene] public float LineSpacing { get => layout.LineSpacing; set => Change(value, layout.LineSpacing, static (layout, value) => layout.LineSpacing = value); }
+    [FromScene] public float LineSpacing { get => layout.LineSpacing; set =>
+        Change(value, layout.LineSpacing, static (layout, value) => layout.LineSpacing = value); }
 
     /// <summary>Whether pairs of letters like AV move together.</summary>
-    [FromScene] public bool HasKerning { get => layout.HasKerning; set => Change(value, layout.HasKerning, static (layout, value) => layout.HasKerning = value); }
+    [FromScene] public bool HasKerning { get => layout.HasKerning; set =>
+        Change(value, layout.HasKerning, static (layout, value) => layout.HasKerning = value); }
 
     /// <summary>Off for what players have written, which is shown as it stands.</summary>
     [FromScene] public bool HasTags { get => layout.HasTags; set => Change(value, layout.HasTags, static (layout, value) => layout.HasTags = value); }

@@ -52,7 +52,8 @@ internal sealed class Letters
             if (i > first && LineBreaks.Allow(letters[i - 1].Character, letter.Character)) possible = i;
             if (!LineBreaks.IsSpace(letter.Character))
             {
-                if (i > first && pen + letter.Width > width) return Line(first, possible > first ? possible : i, possible > first ? possible : i, possible == first);
+                if (i > first && pen + letter.Width > width)
+                    return Line(first, possible > first ? possible : i, possible > first ? possible : i, possible == first);
                 end = i + 1;
             }
             pen += letter.Advance;
@@ -101,7 +102,8 @@ internal sealed class Letters
         for (var i = 0; i < letters.Count; i++)
         {
             var letter = letters[i];
-            var kerning = hasKerning && i + 1 < letters.Count && letters[i + 1].Face == letter.Face ? letter.Face.Kerning(letter.Character, letters[i + 1].Character) : 0;
+            var kerning =
+                hasKerning && i + 1 < letters.Count && letters[i + 1].Face == letter.Face ? letter.Face.Kerning(letter.Character, letters[i + 1].Character) : 0;
             letters[i] = letter with { Advance = letter.Width + (kerning + spacing) * letter.Size };
         }
     }

@@ -113,7 +113,8 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         if (line.IsCut) return line;
         var (end, width) = (line.End, 0f);
         for (var i = line.First; i < end; i++) width += letters[i].Advance;
-        while (end > line.First && (LineBreaks.IsSpace(letters[end - 1].Character) || !IsWithin(WidthWithDots(), text.Box.Width))) width -= letters[--end].Advance;
+        while (end > line.First && (LineBreaks.IsSpace(letters[end - 1].Character) || !IsWithin(WidthWithDots(), text.Box.Width)))
+            width -= letters[--end].Advance;
         return line with { End = end, Width = WidthWithDots(), IsCut = true };
 
         float WidthWithDots() => (width + Dots(line.First, end).Width) * Size;

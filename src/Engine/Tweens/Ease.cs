@@ -20,7 +20,8 @@ public static class Ease
         Add(EaseType.easeInBounce, EaseType.easeOutBounce, EaseType.easeInOutBounce, static t => 1 - Fall(1 - t));
         // Swings back by a tenth before it leaves.
         Add(EaseType.easeInBack, EaseType.easeOutBack, EaseType.easeInOutBack, static t => t * t * (2.70158f * t - 1.70158f));
-        Add(EaseType.easeInElastic, EaseType.easeOutElastic, EaseType.easeInOutElastic, static t => MathF.Pow(2, 10 * t - 10) * MathF.Cos((1 - t) * MathF.PI / 0.15f));
+        Add(EaseType.easeInElastic, EaseType.easeOutElastic, EaseType.easeInOutElastic,
+            static t => MathF.Pow(2, 10 * t - 10) * MathF.Cos((1 - t) * MathF.PI / 0.15f));
         // Goes past the end by a quarter and swings into it.
         curves[(int)EaseType.easeSpring] = static t => 1 - MathF.Exp(-6 * t) * MathF.Cos(t * 4.5f * MathF.PI);
         // Trembles all the way.

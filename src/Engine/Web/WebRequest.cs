@@ -105,7 +105,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
     /// <summary>Whether the player can mend what an error tells of. Everything else lies with the server, which has no such file or a damaged one.</summary>
-    public static bool CanBeMended(string error) => error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
+    public static bool CanBeMended(string error) =>
+        error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
 
     public void Send()
     {
@@ -144,7 +145,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     }
 
     /// <summary>The words of a failure to read or write, with the beginning that tells a full disk from others.</summary>
-    public static string Describe(Exception exception) => (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
+    public static string Describe(Exception exception) =>
+        (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
 
     private WebReply GiveUp()
     {
@@ -193,7 +195,8 @@ public sealed class WebRequest : IWaitable, IDisposable
         AddTo(headers, response.Content.Headers);
         await using var content = await response.Content.ReadAsStreamAsync(cancellation.Token);
         var bytes = await Receive(content, response.Content.Headers.ContentLength ?? 0, response.IsSuccessStatusCode);
-        return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes), response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url, "");
+        return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes),
+            response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url, "");
     }
 
     /// <summary>Gives the body, or nothing when it went into a file.</summary>

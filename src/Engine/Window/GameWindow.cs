@@ -38,7 +38,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Check(window != null, "The window can't be opened");
         context = SDL_GL_CreateContext(window);
         Check(context != null, "OpenGL 3.3 can't be started; install the graphics driver (on Debian: libgl1-mesa-dri libegl1)");
@@ -142,7 +143,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (helperWindow != null) helperContext = SDL_GL_CreateContext(helperWindow);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
         Check(SDL_GL_MakeCurrent(window, context), "The window can't be drawn into");
-        return helperContext == null ? null : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null, () => SDL_GL_MakeCurrent(helperWindow, null));
+        return helperContext == null ? null
+            : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null, () => SDL_GL_MakeCurrent(helperWindow, null));
     }
 
     private static void Check(bool succeeded, string failure)

@@ -31,5 +31,6 @@ internal static unsafe class NativeHeap
 
     /// <summary>Only this library has such functions; others need none.</summary>
     private static nint Find(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, function, out var address) ? address : 0;
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, function, out var address)
+            ? address : 0;
 }

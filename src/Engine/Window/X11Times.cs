@@ -48,7 +48,8 @@ internal static unsafe class X11Times
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Correct(nint data, SDL_Event* happened)
     {
-        if (happened->Type is >= SDL_EventType.SDL_EVENT_KEY_DOWN and <= SDL_EventType.SDL_EVENT_KEY_UP or >= SDL_EventType.SDL_EVENT_MOUSE_MOTION and <= SDL_EventType.SDL_EVENT_MOUSE_WHEEL
+        if (happened->Type is >= SDL_EventType.SDL_EVENT_KEY_DOWN and <= SDL_EventType.SDL_EVENT_KEY_UP or >= SDL_EventType.SDL_EVENT_MOUSE_MOTION
+            and <= SDL_EventType.SDL_EVENT_MOUSE_WHEEL
             or >= SDL_EventType.SDL_EVENT_FINGER_DOWN and <= SDL_EventType.SDL_EVENT_FINGER_CANCELED)
             happened->common.timestamp -= Math.Min(age, happened->common.timestamp);
         return true;

@@ -118,7 +118,8 @@ internal sealed class Accounts : Area
 
     /// <summary>A number, and all that have one other digit.</summary>
     private static IEnumerable<string> Nearly(string number) =>
-        Enumerable.Range(0, number.Length).SelectMany(place => "0123456789".Select(digit => $"{number[..place]}{digit}{number[(place + 1)..]}")).Prepend(number);
+        Enumerable.Range(0, number.Length).SelectMany(place => "0123456789".Select(digit => $"{number[..place]}{digit}{number[(place + 1)..]}"))
+            .Prepend(number);
 
     private static string KeyOf(string guestId) => "account/" + guestId;
 

@@ -106,8 +106,10 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var work = new Work(database);
         var userId = found[0].Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
         var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
-            ?? throw new Refusal(Refusal.Unknown, $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
-        var call = new Call(work, master, clock.Now, userId, form, query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
+            ?? throw new Refusal(Refusal.Unknown,
+                $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
+        var call = new Call(work, master, clock.Now, userId, form,
+            query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
         if (userId is not null)
         {
             if (call.Player.Of<Presence>().HasLostAll)

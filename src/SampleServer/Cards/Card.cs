@@ -27,7 +27,8 @@ internal sealed class Card : INeedsTexts
     /// <summary>The cue of what she says when it is enhanced, or empty: only the rarest cards speak then.</summary>
     public string EnhancedLine => Rarity >= RarityType.SSR ? Line(2) : "";
 
-    IEnumerable<string> INeedsTexts.TextIds => ["CardName" + CardId, "Line" + DrawnLine, .. EnhancedLine == "" ? Array.Empty<string>() : ["Line" + EnhancedLine]];
+    IEnumerable<string> INeedsTexts.TextIds =>
+        ["CardName" + CardId, "Line" + DrawnLine, .. EnhancedLine == "" ? Array.Empty<string>() : ["Line" + EnhancedLine]];
 
     private string Line(int number) => $"720{CardId[2..4]}1{CardId[4..]}{number}";
 }

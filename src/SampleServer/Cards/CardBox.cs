@@ -62,7 +62,12 @@ internal sealed class CardBox : IBegins, IAges, IEssential
     /// <summary>One that finds no place among the others goes to the waiting room.</summary>
     public OwnedCard Add(string cardId, Master master)
     {
-        var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId, Squares = [.. master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId)).Select(static square => square.Id)] };
+        var card = new OwnedCard
+        {
+            Id = $"{++LastId}",
+            CardId = cardId,
+            Squares = [.. master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId)).Select(static square => square.Id)],
+        };
         Forms.Add(cardId);
         Place(card);
         return card;

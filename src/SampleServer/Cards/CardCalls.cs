@@ -36,7 +36,8 @@ internal sealed class CardCalls : Area
     [Path("card/movetowaiting")]
     public WaitingRoomSendList MoveToWaiting(WaitingRoomSendList request)
     {
-        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Cards, Of<CardBox>().Waiting, ConstList.WAITING_CARD_LIST_MAX_QUANTITY);
+        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Cards, Of<CardBox>().Waiting,
+            ConstList.WAITING_CARD_LIST_MAX_QUANTITY);
         return request;
     }
 
@@ -72,7 +73,8 @@ internal sealed class CardCalls : Area
     {
         var cards = TakeOut(ids, from);
         if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
-        Gift.Of(ItemCategory.Medal, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity), Master).GiveTo(Call.Player, Master);
+        Gift.Of(ItemCategory.Medal, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity), Master)
+            .GiveTo(Call.Player, Master);
     }
 
     private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)
@@ -87,7 +89,8 @@ internal sealed class CardCalls : Area
     }
 
     public OwnedCard Find(string id) =>
-        Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).FirstOrDefault(card => card.Id == id) ?? throw new Refusal(Refusal.Unknown, $"The player has no card '{id}'.");
+        Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).FirstOrDefault(card => card.Id == id)
+            ?? throw new Refusal(Refusal.Unknown, $"The player has no card '{id}'.");
 
     public T Show<T>(OwnedCard card, T record) where T : UserCardBaseStruct
     {

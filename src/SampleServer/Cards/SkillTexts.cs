@@ -15,6 +15,7 @@ internal static class SkillTexts
     private static string Describe(Skill skill, int level, Func<string, string> words)
     {
         var every = skill.Begin == SkillInvocationType.Music ? skill.BeginValue / 1000 : skill.BeginValue;
-        return TextFormat.Fill(words($"SkillBegin{skill.Begin}"), [every, skill.RateAt(level) / 100]) + "\n" + TextFormat.Fill(words($"SkillEffect{skill.Effect}"), [skill.Value / 100, skill.EndValue / 1000]);
+        return TextFormat.Fill(words($"SkillBegin{skill.Begin}"), [every, skill.RateAt(level) / 100]) + "\n"
+            + TextFormat.Fill(words($"SkillEffect{skill.Effect}"), [skill.Value / 100, skill.EndValue / 1000]);
     }
 }

@@ -11,7 +11,8 @@ internal sealed class Training : Area
         var squares = Master.BoardOf(card.CardId).Squares;
         var known = new HashSet<string> { "0" };
         foreach (var square in squares)
-            if (known.Contains(square.Row.ParentId) && (square.Row.Kind != TrainingBoardNodeType.Enhance || card.Squares.Contains(square.Id))) known.Add(square.Id);
+            if (known.Contains(square.Row.ParentId) && (square.Row.Kind != TrainingBoardNodeType.Enhance || card.Squares.Contains(square.Id)))
+                known.Add(square.Id);
         return new()
         {
             UserCardId = card.Id,
@@ -21,7 +22,9 @@ internal sealed class Training : Area
         };
     }
 
-    /// <summary>All squares of the request open, or none. What they cost is the server's business; of the request's materials it takes the chosen cards alone.</summary>
+    /// <summary>
+    /// All squares of the request open, or none. What they cost is the server's business; of the request's materials it takes the chosen cards alone.
+    /// </summary>
     [Path("training/train")]
     public TrainingBoardRequestStruct Train(TrainingBoardRequestStruct request)
     {
@@ -31,15 +34,19 @@ internal sealed class Training : Area
         var copies = 0;
         foreach (var node in request.Nodes)
         {
-            if (!squares.TryGetValue($"{node.NodeId}", out var square) || card.Squares.Contains(square.Id) || !opened.Add(square.Id)) throw new Refusal(Refusal.Unknown, $"There is no closed square {node.NodeId}.");
+            if (!squares.TryGetValue($"{node.NodeId}", out var square) || card.Squares.Contains(square.Id) || !opened.Add(square.Id))
+                throw new Refusal(Refusal.Unknown, $"There is no closed square {node.NodeId}.");
             if (node.UsingMaterialGroup == TrainingBoardMaterialType.Item && square.Items.Count > 0) square.Items.TakeFrom(Call.Player, Master);
             else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Stone && square.Stars is { } stars) stars.TakeFrom(Call.Player, Master);
             else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Card && square.Row.Copies > 0) copies += square.Row.Copies;
             else throw new Refusal(Refusal.Unknown, $"The square {node.NodeId} can't be paid for in this way.");
         }
-        TakeCopies(card, [.. request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card).Select(static material => material.MaterialId)], copies);
+        TakeCopies(card,
+            [.. request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card)
+                .Select(static material => material.MaterialId)], copies);
         foreach (var id in opened) Open(Call.Player, card, squares[id]);
-        if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent))) throw new Refusal(Refusal.Unknown, "No road leads there yet.");
+        if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent)))
+            throw new Refusal(Refusal.Unknown, "No road leads there yet.");
         With<Deeds>().Count(Deed.Square, opened.Count);
         return request;
     }
@@ -49,10 +56,13 @@ internal sealed class Training : Area
     public EnhanceableUserCardIdListStruct Enhanceable() => new()
     {
         UserCardIds = [.. Of<CardBox>().Cards.Where(card =>
-            Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id)) is { Row.Copies: > 0 } next && CopiesOf(card).Count() >= next.Row.Copies).Select(static card => card.Id)],
+            Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id)) is { Row.Copies: > 0 } next
+                && CopiesOf(card).Count() >= next.Row.Copies).Select(static card => card.Id)],
     };
 
-    /// <summary>By training, or for a card that comes trained. In its second form it is seen at once. A story that has once been found is open to all cards of its kind.</summary>
+    /// <summary>
+    /// By training, or for a card that comes trained. In its second form it is seen at once. A story that has once been found is open to all cards of its kind.
+    /// </summary>
     public static void Open(Player player, OwnedCard card, TrainingBoard.Square square)
     {
         card.Squares.Add(square.Id);
@@ -98,20 +108,39 @@ internal sealed class Training : Area
             ScenarioId = square.ScenarioId.Length > 0 ? int.Parse(square.ScenarioId) : 0,
             Opened = card.Squares.Contains(square.Id),
         };
-        if (square.Row.Kind == TrainingBoardNodeType.Enhance) (node.EnhanceCardId, node.VoiceId) = (int.Parse(trained.Kind.EnhancedCardId), trained.Kind.EnhancedLine);
+        if (square.Row.Kind == TrainingBoardNodeType.Enhance)
+            (node.EnhanceCardId, node.VoiceId) = (int.Parse(trained.Kind.EnhancedCardId), trained.Kind.EnhancedLine);
         Add(TrainingBoardMaterialType.Item, square.Items);
         if (square.Stars is { } stars) Add(TrainingBoardMaterialType.Stone, [stars]);
         if (square.Row.Copies > 0)
             node.MaterialGroups.Add(new()
             {
                 MaterialGroup = TrainingBoardMaterialType.Card,
-                Materials = [new() { MaterialType = TrainingBoardMaterialType.Card, MaterialId = trained.StageCardId, NeedQuantity = square.Row.Copies, PosessionQuantity = Of<CardBox>().Cards.Count(copy => copy.CardId == card.CardId && copy.Trained(Master).StageCardId == trained.StageCardId) }],
+                Materials = [new()
+                {
+                    MaterialType = TrainingBoardMaterialType.Card,
+                    MaterialId = trained.StageCardId,
+                    NeedQuantity = square.Row.Copies,
+                    PosessionQuantity = Of<CardBox>().Cards.Count(
+                        copy => copy.CardId == card.CardId && copy.Trained(Master).StageCardId == trained.StageCardId),
+                }],
             });
         return node;
 
         void Add(TrainingBoardMaterialType type, IReadOnlyList<Price> prices)
         {
-            if (prices.Count > 0) node.MaterialGroups.Add(new() { MaterialGroup = type, Materials = [.. prices.Select(price => new TrainingBoardMaterialStruct { MaterialType = type, MaterialId = price.Id, NeedQuantity = price.Quantity, PosessionQuantity = price.HeldBy(Call.Player, Master) })] });
+            if (prices.Count > 0)
+                node.MaterialGroups.Add(new()
+                {
+                    MaterialGroup = type,
+                    Materials = [.. prices.Select(price => new TrainingBoardMaterialStruct
+                    {
+                        MaterialType = type,
+                        MaterialId = price.Id,
+                        NeedQuantity = price.Quantity,
+                        PosessionQuantity = price.HeldBy(Call.Player, Master),
+                    })],
+                });
         }
     }
 }

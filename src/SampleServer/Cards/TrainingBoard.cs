@@ -34,7 +34,8 @@ internal sealed class TrainingBoard
     public TrainingBoard(Card kind, Master master)
     {
         var story = master.Of<SecretStory>().FirstOrDefault(row => row.CardId == kind.CardId && row.IsOnBoard);
-        Squares = [.. master.Of<TrainingSquare>().Where(row => row.Rarity == kind.Rarity && (row.Kind != TrainingBoardNodeType.Scenario || story is not null)).Select(row => new Square(row, kind, story, master))];
+        Squares = [.. master.Of<TrainingSquare>().Where(row => row.Rarity == kind.Rarity && (row.Kind != TrainingBoardNodeType.Scenario || story is not null))
+            .Select(row => new Square(row, kind, story, master))];
     }
 
     /// <summary>Each comes after the one that it grows from.</summary>
@@ -50,15 +51,18 @@ internal sealed class TrainingBoard
             Row = row;
             int[] figures = [kind.Rock, kind.Pops, kind.Ballade];
             var raises = new int[figures.Length];
-            foreach (var (figure, share) in Enumerable.Range(0, figures.Length).OrderByDescending(i => figures[i]).Zip(row.Shares)) raises[figure] = (int)MathF.Round(figures[figure] * share / 1000f);
+            foreach (var (figure, share) in Enumerable.Range(0, figures.Length).OrderByDescending(i => figures[i]).Zip(row.Shares))
+                raises[figure] = (int)MathF.Round(figures[figure] * share / 1000f);
             (Rock, Pops, Ballade) = (raises[0], raises[1], raises[2]);
             if (row.Kind == TrainingBoardNodeType.Scenario) ScenarioId = story!.ScenarioId;
             if (row.Kind == TrainingBoardNodeType.Enhance) SecondForm = kind.EnhancedCardId;
-            Items = [.. new[] { (ItemOf(ItemCategory.Training, kind.Attribute), row.Notebooks), (ItemOf(ItemCategory.Gold), row.Gold), (ItemOf(ItemCategory.Scenario), row.Keys) }
+            Items = [.. new[] { (ItemOf(ItemCategory.Training, kind.Attribute), row.Notebooks), (ItemOf(ItemCategory.Gold), row.Gold),
+                (ItemOf(ItemCategory.Scenario), row.Keys) }
                 .Where(static price => price.Item2 > 0).Select(static price => new Price(price.Item1, price.Item2))];
             Stars = row.Stars > 0 ? new(master.Of<Item>().First(static item => item.IsFreeStar).ItemId, row.Stars) : null;
 
-            string ItemOf(ItemCategory category, AttributeType attribute = AttributeType.None) => master.Of<Item>().First(item => item.Category == category && item.Attribute == attribute).ItemId;
+            string ItemOf(ItemCategory category, AttributeType attribute = AttributeType.None) =>
+                master.Of<Item>().First(item => item.Category == category && item.Attribute == attribute).ItemId;
         }
 
         public TrainingSquare Row { get; }

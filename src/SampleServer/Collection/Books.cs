@@ -118,12 +118,14 @@ internal sealed class Books : Area
     {
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
         foreach (var line in Master.Of<IntimacyVoice>())
-            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level, Master.TextOf("StoryLock005", line.Level));
+            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level,
+                Master.TextOf("StoryLock005", line.Level));
         foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
         {
             var name = "CardName" + card.CardId;
             yield return Show(card.DrawnLine, id, name, Forms.Contains(card.CardId), Master.TextOf("BookLock001", Master.TextOf(name)));
-            if (card.EnhancedLine.Length > 0) yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), Master.TextOf("BookLock002", Master.TextOf(name)));
+            if (card.EnhancedLine.Length > 0)
+                yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), Master.TextOf("BookLock002", Master.TextOf(name)));
         }
     }
 

@@ -7,7 +7,8 @@ internal sealed class DeckSelection : Area
     public DeckSelectDisplayStruct Collect(DeckSelectDisplayStruct request)
     {
         var offered = Of<OfferedHelp>();
-        if (request.SupporterPlayerId.Length > 0 && (request.SupporterListVersion != $"{offered.Version}" || !offered.Players.Contains(request.SupporterPlayerId)))
+        if (request.SupporterPlayerId.Length > 0
+            && (request.SupporterListVersion != $"{offered.Version}" || !offered.Players.Contains(request.SupporterPlayerId)))
             throw new Refusal(Refusal.Unknown, "This player has not offered any help.");
         var live = Of<StartedLive>();
         (live.IsOpen, live.SupporterId) = (false, request.SupporterPlayerId);
@@ -28,7 +29,8 @@ internal sealed class DeckSelection : Area
     public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
     {
         TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Trained(Master))];
-        TrainedCard[] all = [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<TrainedCard>()];
+        TrainedCard[] all =
+            [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<TrainedCard>()];
         return new()
         {
             DeckIndex = deck.Index,

@@ -24,7 +24,13 @@ internal sealed class Friendships : Area
     [WithMasterData, Kept]
     public CharacterIntimacyList Collect() => new()
     {
-        ListData = [.. Master.Of<Idol>().Select(idol => new CharacterIntimacyStruct { CharacterId = idol.CharacterId, Intimacy = PointsOf(idol.CharacterId), IntimacyLevel = LevelOf(idol.CharacterId) })],
+        ListData = [.. Master.Of<Idol>()
+            .Select(idol => new CharacterIntimacyStruct
+            {
+                CharacterId = idol.CharacterId,
+                Intimacy = PointsOf(idol.CharacterId),
+                IntimacyLevel = LevelOf(idol.CharacterId),
+            })],
     };
 
     public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
@@ -65,7 +71,8 @@ internal sealed class Friendships : Area
             Level = level,
             LevelAfter = levelAfter,
             UnLockScenarioList = new() { ListData = [.. stories] },
-            UnLockVoiceList = new() { ListData = [.. voices.Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
+            UnLockVoiceList = new() { ListData = [.. voices.Select(
+                voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
     }
 

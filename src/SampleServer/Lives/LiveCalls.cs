@@ -59,9 +59,11 @@ internal sealed class LiveCalls : Area
 
     private LiveItemList UseItems(List<string> wanted)
     {
-        var items = wanted.ConvertAll(id => Master.Of<Item>().Find(id) is { Category: ItemCategory.Live } item ? item : throw new Refusal(Refusal.Unknown, "There is no such item."));
+        var items = wanted.ConvertAll(id =>
+            Master.Of<Item>().Find(id) is { Category: ItemCategory.Live } item ? item : throw new Refusal(Refusal.Unknown, "There is no such item."));
         wanted.Select(static id => new Price(id, 1)).TakeFrom(Call.Player, Master);
-        return new() { ListData = items.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId, EffectType = item.EffectType, EffectValue = item.EffectValue }) };
+        return new() { ListData = items.ConvertAll(
+            static item => new LiveItemStruct { ItemId = item.ItemId, EffectType = item.EffectType, EffectValue = item.EffectValue }) };
     }
 
     /// <summary>A row for each monitor in each part of the song.</summary>
@@ -71,7 +73,12 @@ internal sealed class LiveCalls : Area
         [
             .. from monitor in Enum.GetValues<MonitorType>()
                from melody in Enum.GetValues<MelodyType>()
-               select new MonitorMovieStruct { Monitor = monitor, Melody = melody, MovieId = melody == MelodyType.Chorus ? music.ChorusMovie : music.VerseMovie },
+               select new MonitorMovieStruct
+               {
+                   Monitor = monitor,
+                   Melody = melody,
+                   MovieId = melody == MelodyType.Chorus ? music.ChorusMovie : music.VerseMovie,
+               },
         ],
     };
 
@@ -108,7 +115,8 @@ internal sealed class LiveCalls : Area
             LastNortsVoiceId = Voices.LastNote(leader.CharacterId),
             FullComboVoiceId = Voices.FullCombo(leader.CharacterId),
             PerfectFullComboVoiceId = Voices.FullCombo(leader.CharacterId),
-            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != Deck.Nobody).Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
+            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != Deck.Nobody)
+                .Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
         };
     }
 

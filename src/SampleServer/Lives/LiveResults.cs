@@ -72,11 +72,13 @@ internal sealed class LiveResults : Area
         foreach (var mission in missions.Where(reply.HasReached)) new Gift(mission.Icon, mission.Quantity).GiveTo(Call.Player, Master);
         var best = reply.BestAfter;
         best.ClearType = (PlaymusicClearType)Math.Max((int)before.ClearType, (int)reply.ClearType);
-        (best.ScoreRank, best.ComboRank, best.AttainsRank) = (RankOf(PlaymusicMissionType.Score), RankOf(PlaymusicMissionType.Combo), RankOf(PlaymusicMissionType.Attains));
+        (best.ScoreRank, best.ComboRank, best.AttainsRank) =
+            (RankOf(PlaymusicMissionType.Score), RankOf(PlaymusicMissionType.Combo), RankOf(PlaymusicMissionType.Attains));
         records[playmusic.PlaymusicId] = best;
 
         RankType RankOf(PlaymusicMissionType type) =>
-            missions.Where(mission => mission.MissionType == type && mission.IsReachedWith(best)).Select(static mission => mission.RankType).DefaultIfEmpty().Max();
+            missions.Where(mission => mission.MissionType == type && mission.IsReachedWith(best)).Select(static mission => mission.RankType).DefaultIfEmpty()
+                .Max();
     }
 
     private void Earn(Playmusic playmusic, LiveFinishStruct reply, StartedLive live)
@@ -98,7 +100,8 @@ internal sealed class LiveResults : Area
         {
             Rank = rank,
             RankAfter = rankAfter,
-            UnLockMusicList = new() { ListData = [.. opened.Select(static music => new UnLockMusicStruct { Icon = music.MusicId, Title = music.Title, Singer = music.Singer })] },
+            UnLockMusicList = new() { ListData = [.. opened.Select(
+                static music => new UnLockMusicStruct { Icon = music.MusicId, Title = music.Title, Singer = music.Singer })] },
             UnLockScenarioList = new(),
         };
     }
@@ -106,9 +109,13 @@ internal sealed class LiveResults : Area
     private LiveResultItemList Drop(Playmusic playmusic, RankType rank, List<string> used, int boost)
     {
         var (attribute, eventId) = (Master.Of<Music>()[playmusic.MusicId].Attribute, Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId);
-        var more = 1 + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp).Sum(static item => item.EffectValue) / 10_000f;
+        var more = 1
+            + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp)
+                .Sum(static item => item.EffectValue) / 10_000f;
         var items = new LiveResultItemList();
-        foreach (var drop in Master.Of<LiveDrop>().Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None) && (drop.EventId.Length == 0 || drop.EventId == eventId)))
+        foreach (var drop in Master.Of<LiveDrop>()
+            .Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)
+                && (drop.EventId.Length == 0 || drop.EventId == eventId)))
         {
             var gift = drop.Item with { Quantity = (int)MathF.Ceiling(drop.Item.Quantity * more) * boost };
             gift.GiveTo(Call.Player, Master);

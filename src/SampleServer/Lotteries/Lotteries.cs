@@ -24,7 +24,8 @@ internal sealed class Lotteries : Area
     public GachaTopStruct Lineup()
     {
         Of<Belongings>().IsAtEndedLottery = false;
-        return new() { GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery) select Show(OpenLottery.At(lottery, Now, Master))] } };
+        return new() { GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery)
+            select Show(OpenLottery.At(lottery, Now, Master))] } };
     }
 
     /// <summary>Price and number of cards are the lottery's, whatever the request says.</summary>
@@ -39,7 +40,8 @@ internal sealed class Lotteries : Area
         else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
         var cards = DrawCards(open, draw);
         var reply = Show(open, draw, cards);
-        if (open.Lottery.IsRedrawable) (Of<ShownDraw>().GachaId, Of<ShownDraw>().DrawId, Of<ShownDraw>().Cards) = (open.Id, draw.DrawId, cards.ConvertAll(static card => card.CardId));
+        if (open.Lottery.IsRedrawable)
+            (Of<ShownDraw>().GachaId, Of<ShownDraw>().DrawId, Of<ShownDraw>().Cards) = (open.Id, draw.DrawId, cards.ConvertAll(static card => card.CardId));
         else Give(open, draw, cards);
         return reply;
     }
@@ -49,7 +51,8 @@ internal sealed class Lotteries : Area
     public GachaPlayStruct Decide(GachaPlayStruct request)
     {
         var ((open, draw), shown) = (Find(request), Of<ShownDraw>());
-        if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId) throw new Refusal(ErrorCode.Outdated, "There are no cards to keep.");
+        if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId)
+            throw new Refusal(ErrorCode.Outdated, "There are no cards to keep.");
         var cards = shown.Cards.ConvertAll(card => Master.Of<Card>()[card]);
         var reply = Show(open, draw, cards);
         draw.Cost.TakeFrom(Call.Player, Master);
@@ -60,7 +63,8 @@ internal sealed class Lotteries : Area
     }
 
     /// <summary>Empty where an event has none.</summary>
-    public string OfEvent(string eventId) => Master.Of<Lottery>().FirstOrDefault(lottery => lottery.EventId == eventId) is { } lottery ? OpenLottery.At(lottery, Now, Master).Id : "";
+    public string OfEvent(string eventId) =>
+        Master.Of<Lottery>().FirstOrDefault(lottery => lottery.EventId == eventId) is { } lottery ? OpenLottery.At(lottery, Now, Master).Id : "";
 
     private bool IsOver(Lottery lottery) => Of<ShownDraw>().DecidedLotteries.Contains(lottery.LotteryId);
 
@@ -79,7 +83,8 @@ internal sealed class Lotteries : Area
         while (cards.Count < draw.Count)
         {
             var isLastHope = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
-            cards.Add(Call.ComingCards.TryDequeue(out var coming) ? Master.Of<Card>()[coming] : odds.Draw(Call.Chance, isLastHope ? draw.Promise : RarityType.N));
+            cards.Add(Call.ComingCards.TryDequeue(out var coming) ? Master.Of<Card>()[coming]
+                : odds.Draw(Call.Chance, isLastHope ? draw.Promise : RarityType.N));
         }
         return cards;
     }

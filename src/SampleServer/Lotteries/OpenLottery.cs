@@ -33,13 +33,16 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
         {
             case LotteryTurn.Week:
                 var week = Calendar.WeekOf(now);
-                return new(lottery, themes[(int)(week % themes.Count)], Calendar.DayOf(Calendar.BeginOfWeek(week)), Calendar.DayOf(Calendar.BeginOfWeek(week + 1)));
+                return new(lottery, themes[(int)(week % themes.Count)], Calendar.DayOf(Calendar.BeginOfWeek(week)),
+                    Calendar.DayOf(Calendar.BeginOfWeek(week + 1)));
             case LotteryTurn.Month:
                 var month = Calendar.MonthOf(now);
-                return new(lottery, themes[(int)(month % themes.Count)], Calendar.DayOf(Calendar.BeginOfMonth(month)), Calendar.DayOf(Calendar.BeginOfMonth(month + 1)));
+                return new(lottery, themes[(int)(month % themes.Count)], Calendar.DayOf(Calendar.BeginOfMonth(month)),
+                    Calendar.DayOf(Calendar.BeginOfMonth(month + 1)));
             case LotteryTurn.Birthday:
                 var year = DateTime.UnixEpoch.AddSeconds(now).Year;
-                var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1] select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();
+                var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1]
+                    select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();
                 var next = birthdays.FindIndex(entry => entry.Day >= day);
                 return new(lottery, birthdays[next].Theme, birthdays[next - 1].Day + 1, birthdays[next].Day + 1);
             default:
@@ -50,7 +53,8 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     /// <exception cref="Refusal">There is no such lottery, or it is over.</exception>
     public static OpenLottery Find(string id, long now, Master master)
     {
-        if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && master.Of<Lottery>().Find($"{(number < Days ? number : number / Days)}") is { } lottery)
+        if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            && master.Of<Lottery>().Find($"{(number < Days ? number : number / Days)}") is { } lottery)
         {
             var found = At(lottery, now, master);
             if (found.Id != id) found = At(lottery, now - SecondsAfterEnd, master);

@@ -23,7 +23,8 @@ internal static class FieldText
 
     /// <exception cref="FormatException">There is no such field.</exception>
     public static FieldInfo Field(Type type, string name) =>
-        type.GetField(name) ?? throw new FormatException($"{type.Name} has no field '{name}'{NearestName.HintOr(".", name, type.GetFields().Select(static field => field.Name))}");
+        type.GetField(name)
+            ?? throw new FormatException($"{type.Name} has no field '{name}'{NearestName.HintOr(".", name, type.GetFields().Select(static field => field.Name))}");
 
     /// <exception cref="FormatException">The text is no such value.</exception>
     public static object Read(Type type, string text)

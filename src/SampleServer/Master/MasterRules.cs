@@ -1,6 +1,8 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What must hold between tables, each rule in its own words. Without them a row is passed over in silence, or a call fails when a player comes to it.</summary>
+/// <summary>
+/// What must hold between tables, each rule in its own words. Without them a row is passed over in silence, or a call fails when a player comes to it.
+/// </summary>
 /// <param name="tables">By their names. What would be missing in one that isn't there is not told.</param>
 internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
 {
@@ -16,9 +18,11 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     {
         foreach (var (song, wrong) in Rows<Music>())
             foreach (var difficulty in Enum.GetValues<DifficultyType>())
-                if (Lacks<Playmusic>(row => row.MusicId == song.MusicId && row.Difficulty == difficulty)) yield return wrong($"Nobody can choose it for {difficulty}; add a row for that to Playmusic.txt.");
+                if (Lacks<Playmusic>(row => row.MusicId == song.MusicId && row.Difficulty == difficulty))
+                    yield return wrong($"Nobody can choose it for {difficulty}; add a row for that to Playmusic.txt.");
         foreach (var (unit, wrong) in Rows<ScoreUnit>())
-            if (unit.Cards.Count != Members) yield return wrong($"Cards: songs are measured by six who sing and one who helps them, and here are {unit.Cards.Count}; name {Members} cards.");
+            if (unit.Cards.Count != Members)
+                yield return wrong($"Cards: songs are measured by six who sing and one who helps them, and here are {unit.Cards.Count}; name {Members} cards.");
     }
 
     /// <summary>Told with the first card of each rarity: that is the row which nobody forgets.</summary>
@@ -27,10 +31,13 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
         foreach (var (card, wrong) in Rows<Card>().DistinctBy(static entry => entry.Row.Rarity))
         {
             var rarity = card.Rarity;
-            if (Lacks<Lottery>(row => row.WeightOf(rarity) > 0)) yield return wrong($"{rarity} cards come in no lottery; say in Lottery.txt how often they do, in a column {rarity}.");
-            if (Lacks<TrainingSquare>(row => row.Rarity == rarity)) yield return wrong($"{rarity} cards can't be trained; add squares for them to TrainingSquare.txt.");
+            if (Lacks<Lottery>(row => row.WeightOf(rarity) > 0))
+                yield return wrong($"{rarity} cards come in no lottery; say in Lottery.txt how often they do, in a column {rarity}.");
+            if (Lacks<TrainingSquare>(row => row.Rarity == rarity))
+                yield return wrong($"{rarity} cards can't be trained; add squares for them to TrainingSquare.txt.");
             foreach (var form in (int[])[(int)rarity, (int)rarity + 1])
-                if (Lacks<RarityMstStruct>(row => row.RarityId == form)) yield return wrong($"Nobody knows what a withdrawn card of the rarity {form} brings; add a row for it to RarityMstStruct.txt.");
+                if (Lacks<RarityMstStruct>(row => row.RarityId == form))
+                    yield return wrong($"Nobody knows what a withdrawn card of the rarity {form} brings; add a row for it to RarityMstStruct.txt.");
         }
     }
 
@@ -38,15 +45,19 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     {
         foreach (var (lottery, wrong) in Rows<Lottery>())
         {
-            if (Lacks<LotteryTheme>(row => row.LotteryId == lottery.LotteryId)) yield return wrong("It is about nothing; add a row for it to LotteryTheme.txt.");
-            if (Lacks<LotteryDraw>(row => row.LotteryId == lottery.LotteryId)) yield return wrong("Nobody can draw from it; add a row for it to LotteryDraw.txt.");
+            if (Lacks<LotteryTheme>(row => row.LotteryId == lottery.LotteryId))
+                yield return wrong("It is about nothing; add a row for it to LotteryTheme.txt.");
+            if (Lacks<LotteryDraw>(row => row.LotteryId == lottery.LotteryId))
+                yield return wrong("Nobody can draw from it; add a row for it to LotteryDraw.txt.");
             foreach (var rarity in Enum.GetValues<RarityType>())
-                if (lottery.WeightOf(rarity) > 0 && Lacks<Card>(card => card.Rarity == rarity)) yield return wrong($"{rarity}: there is no such card; add one to Card.txt, or write 0.");
+                if (lottery.WeightOf(rarity) > 0 && Lacks<Card>(card => card.Rarity == rarity))
+                    yield return wrong($"{rarity}: there is no such card; add one to Card.txt, or write 0.");
         }
         foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder).Skip(TabsOfLotteries))
             yield return wrong($"Nobody sees it: there are tabs for {TabsOfLotteries} lotteries. Let it take the place of another one, or give one of them a new theme in LotteryTheme.txt.");
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
-            if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && Enum.GetValues<RarityType>().Any(rarity => rarity >= draw.Promise && row.WeightOf(rarity) > 0)))
+            if (Lacks<Lottery>(row =>
+                row.LotteryId == draw.LotteryId && Enum.GetValues<RarityType>().Any(rarity => rarity >= draw.Promise && row.WeightOf(rarity) > 0)))
                 yield return wrong($"Promise: no card from {draw.Promise} on comes in this lottery; promise less, or say in Lottery.txt how often they do.");
         foreach (var (theme, wrong) in Rows<LotteryTheme>())
             if (theme.Idols.Count != IdolsOfLottery) yield return wrong($"Idols: {IdolsOfLottery} stand in its picture; name as many.");
@@ -59,7 +70,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             if (Lacks<LoginBonusDay>(day => day.LoginBonusId == bonus.LoginBonusId)) yield return wrong("It has no days; add some to LoginBonusDay.txt.");
             if (bonus.Type != LoginBonusType.Special) continue;
             if (bonus.CharacterId.Length == 0) yield return wrong("CharacterId: name the idol who stands beside the calendar.");
-            if (Rows<LoginBonusDay>().Count(day => day.Row.LoginBonusId == bonus.LoginBonusId) > DaysOfCalendar) yield return wrong($"A calendar has room for {DaysOfCalendar} days; move the others in LoginBonusDay.txt to another one.");
+            if (Rows<LoginBonusDay>().Count(day => day.Row.LoginBonusId == bonus.LoginBonusId) > DaysOfCalendar)
+                yield return wrong($"A calendar has room for {DaysOfCalendar} days; move the others in LoginBonusDay.txt to another one.");
         }
     }
 
@@ -73,7 +85,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
         foreach (var (mission, wrong) in Rows<Mission>())
         {
             if (mission.Times < 1) yield return wrong("Times: write how often it is to be done, at least once.");
-            if (mission.Goods.Exists(gift => Rows<Card>().Any(card => card.Row.CardId == gift.Id))) yield return wrong("Goods: a mission has no room for cards; give items or money.");
+            if (mission.Goods.Exists(gift => Rows<Card>().Any(card => card.Row.CardId == gift.Id)))
+                yield return wrong("Goods: a mission has no room for cards; give items or money.");
         }
     }
 
@@ -88,7 +101,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
         select wrong("Goods: it brings nothing; write what, and how many of it, like 101x500.");
 
     private IEnumerable<(T Row, Func<string, Mistake> Wrong)> Rows<T>() =>
-        tables.TryGetValue(typeof(T).Name, out var table) ? table.Rows.Values.Select(row => ((T)row.Value, (Func<string, Mistake>)(message => table.Wrong(row.Line, message)))) : [];
+        tables.TryGetValue(typeof(T).Name, out var table)
+            ? table.Rows.Values.Select(row => ((T)row.Value, (Func<string, Mistake>)(message => table.Wrong(row.Line, message)))) : [];
 
     private bool Lacks<T>(Func<T, bool> wanted) => tables.ContainsKey(typeof(T).Name) && !Rows<T>().Any(entry => wanted(entry.Row));
 }

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>From one day to another, both of them included. Tables leave out what comes back: 2026-04-01..2026-05-15 is once, 12-01..12-24 every year, 01..15 every month.</summary>
+/// <summary>
+/// From one day to another, both of them included. Tables leave out what comes back: 2026-04-01..2026-05-15 is once, 12-01..12-24 every year, 01..15 every
+/// month.
+/// </summary>
 internal sealed record Period(string From, string Until)
 {
     private const string Form = "yyyy-MM-dd";
@@ -33,12 +36,14 @@ internal sealed record Period(string From, string Until)
         {
             var parts = Array.ConvertAll((TurnOf(time) + day).Split('-'), static part => int.Parse(part, CultureInfo.InvariantCulture));
             // Not every month has as many days.
-            return new DateTimeOffset(parts[0], parts[1], Math.Min(parts[2], DateTime.DaysInMonth(parts[0], parts[1])), 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+            return new DateTimeOffset(parts[0], parts[1], Math.Min(parts[2], DateTime.DaysInMonth(parts[0], parts[1])), 0, 0, 0,
+                TimeSpan.Zero).ToUnixTimeSeconds();
         }
     }
 
     private static string DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).ToString(Form, CultureInfo.InvariantCulture);
 
     private static bool IsDay(string text) =>
-        text.Length is 2 or 5 or 10 && DateTime.TryParseExact("2000-01-"[..(Form.Length - text.Length)] + text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+        text.Length is 2 or 5 or 10
+            && DateTime.TryParseExact("2000-01-"[..(Form.Length - text.Length)] + text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
 }

@@ -57,7 +57,8 @@ internal sealed class Playmusic
     {
         var attribute = master.Of<Music>()[MusicId].Attribute;
         var score = new LiveGameScore();
-        score.CharacterParamList.AddRange(members.Select(card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)));
+        score.CharacterParamList.AddRange(members.Select(
+            card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)));
         var total = 0;
         for (var combo = 1; combo <= master.NotesIn(this); combo++) total = score.AddScore(LivePlayerParameter.InsideResultType.Perfect, combo);
         return total;
@@ -95,7 +96,15 @@ internal sealed class MusicCalls : Area
     public MusicInfoStruct Info(MusicInfoStruct request)
     {
         var music = Master.Of<Music>().Find(request.MusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
-        return new(music.MusicId) { Title = music.Title, Icon = music.MusicId, Singer = music.Singer, Lyricist = music.Lyricist, Composer = music.Composer, Penname = music.Illustrator };
+        return new(music.MusicId)
+        {
+            Title = music.Title,
+            Icon = music.MusicId,
+            Singer = music.Singer,
+            Lyricist = music.Lyricist,
+            Composer = music.Composer,
+            Penname = music.Illustrator,
+        };
     }
 
     /// <summary>The songs of the event that is running. Whoever looks for a song has left the stage.</summary>
@@ -104,7 +113,11 @@ internal sealed class MusicCalls : Area
     {
         Of<StartedLive>().IsOpen = false;
         var rows = Master.Of<EventMusic>();
-        return new() { EventId = rows.Count > 0 ? rows[0].EventId : "", ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })] };
+        return new()
+        {
+            EventId = rows.Count > 0 ? rows[0].EventId : "",
+            ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })],
+        };
     }
 
     /// <summary>The text id of a song's title.</summary>
@@ -114,7 +127,8 @@ internal sealed class MusicCalls : Area
 
     /// <summary>Whoever has won a song, or could sing it already, needs no rank for it.</summary>
     public bool IsLocked(Music music, int rank) =>
-        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId) && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId)
+            && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
         && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
     /// <summary>The missions that open it.</summary>

@@ -17,7 +17,8 @@ internal sealed class Announcements : Area
     public string Tell(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
-        var told = Master.Of<Announcement>().Where(row => row.Period.Contains(Now)).FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)) && (row.Type != HomeNotificationType.Story || With<EventStories>().GoOn()));
+        var told = Master.Of<Announcement>().Where(row => row.Period.Contains(Now))
+            .FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)) && (row.Type != HomeNotificationType.Story || With<EventStories>().GoOn()));
         home.IsNewsKnown = told is not null || Of<Tidings>().Known.Contains(page);
         if (told is null) return home.IsNewsKnown ? "" : page;
         home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });

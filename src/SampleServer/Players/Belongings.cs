@@ -31,7 +31,8 @@ internal sealed class Belongings : IBegins, IEssential
         if (month == EventMonth) return;
         if (EventMonth > 0)
         {
-            var things = master.Of<Item>().Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0).ToDictionary(static item => item.ItemId, item => Quantities[item.ItemId]);
+            var things = master.Of<Item>().Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0)
+                .ToDictionary(static item => item.ItemId, item => Quantities[item.ItemId]);
             foreach (var id in things.Keys) Quantities.Remove(id);
             if (things.Count > 0) OfOtherMonths.Keep(EventMonth, things);
             if (OfOtherMonths.Remove(month, out var found))

@@ -17,7 +17,8 @@ internal sealed class Dormitory : Area
     [Path("dormitory/dormitoryTopStruct")]
     public DormitoryTopStruct Top() => new()
     {
-        Room = new() { ListData = [.. Master.Of<DormitoryRoom>().Select(static room => new DormitoryRoomStruct { RoomId = room.DormitoryRoomId, IsUnlocked = room.IsUnlocked, CharacterId = room.CharacterId })] },
+        Room = new() { ListData = [.. Master.Of<DormitoryRoom>()
+            .Select(static room => new DormitoryRoomStruct { RoomId = room.DormitoryRoomId, IsUnlocked = room.IsUnlocked, CharacterId = room.CharacterId })] },
         MiniCharacter = new() { ListData = [.. Master.Of<DormitoryRoom>().Select(Show).OfType<DormitoryMiniCharacterStruct>()] },
     };
 

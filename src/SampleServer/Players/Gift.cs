@@ -12,7 +12,8 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     /// <exception cref="FormatException">There is no such thing.</exception>
     public static Gift Read(IReadOnlyList<string> words, Master master)
     {
-        if (words.Count < 2 || !int.TryParse(words[1], out var quantity) || quantity < 1) throw new FormatException("Write what to give and how many: give 101 500.");
+        if (words.Count < 2 || !int.TryParse(words[1], out var quantity) || quantity < 1)
+            throw new FormatException("Write what to give and how many: give 101 500.");
         var gift = new Gift(words[0], quantity);
         var isCard = gift.IsCard(master);
         if (!isCard && master.Of<Item>().Find(words[0]) is null)
@@ -25,7 +26,8 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     }
 
     /// <summary>Some of a currency, which is known by its category.</summary>
-    public static Gift Of(ItemCategory category, int quantity, Master master) => new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
+    public static Gift Of(ItemCategory category, int quantity, Master master) =>
+        new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
 
     /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
     public void GiveTo(Player player, Master master) => GiveTo(player, master, MostIn(master));
@@ -153,7 +155,8 @@ internal static class Goods
     /// <summary>As shops tell what is in their goods.</summary>
     public static ShopPresentGoodsList ShowForSale(this IEnumerable<Gift> goods, Master master) => new()
     {
-        ListData = [.. goods.Select(gift => new ShopPresentGoodsStruct { Type = gift.Show(master).Type, TypeId = int.Parse(gift.Id), Quantity = gift.Quantity })],
+        ListData = [.. goods.Select(gift =>
+            new ShopPresentGoodsStruct { Type = gift.Show(master).Type, TypeId = int.Parse(gift.Id), Quantity = gift.Quantity })],
     };
 
     public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };

@@ -55,7 +55,8 @@ internal sealed class Home : Area
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
         home.LoginVoiceId = Voices.Cue(favourite, FirstGreeting + (visit - 1) % Greetings);
         home.LoginText = "Line" + home.LoginVoiceId;
-        if (home.IsUserBirthday && With<EventStories>().Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.Birthday) is { } birthday)
+        if (home.IsUserBirthday
+            && With<EventStories>().Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.Birthday) is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
@@ -78,15 +79,18 @@ internal sealed class Home : Area
     {
         var day = (int)Calendar.DayOf(Now);
         var others = Of<CardBox>().Cards.Select(card => card.Trained(Master)).Where(card => card.CharacterId != favourite.CharacterId)
-            .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList()).ToList();
-        return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count]).Prepend(favourite);
+            .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList())
+            .ToList();
+        return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count])
+            .Prepend(favourite);
     }
 
     private MiniCharacterStruct Show(TrainedCard card) => new()
     {
         CharacterId = card.CharacterId,
         DressId = card.DressId,
-        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)))] },
+        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers,
+            (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)))] },
     };
 
     private static MotionStruct Show(TapMotion motion, string cue) => new()

@@ -56,7 +56,13 @@ internal sealed class LoginBonuses : Area
             Type = bonus.Type,
             DisplayOrder = order,
             LoginCount = days.IndexOf(today) + 1,
-            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct { LoginCount = i + 1, IsSpecial = day.IsSpecial, PresentGoodsList = new() { ListData = [.. (day == today ? received : day.Goods).Select(gift => gift.ShowBrought(Master))] } })] },
+            LoginBonusPresentList = new() { ListData = [.. days.Select((day,
+                i) => new LoginBonusPresentStruct
+                {
+                    LoginCount = i + 1,
+                    IsSpecial = day.IsSpecial,
+                    PresentGoodsList = new() { ListData = [.. (day == today ? received : day.Goods).Select(gift => gift.ShowBrought(Master))] },
+                })] },
         };
     }
 }

@@ -77,17 +77,21 @@ internal sealed class PlayerFile
         var type = kinds.Find(type => type.Name == kind)
             ?? throw new FormatException($"No player has a '{kind}'{NearestName.HintOr(".", kind, kinds.Select(type => type.Name))} There are {string.Join(", ", kinds.Select(type => type.Name))}.");
         var field = FieldText.Field(type, name);
-        text = text.Replace("\"this month\"", $"\"{Calendar.MonthOf(now)}\"").Replace("\"this week\"", $"\"{Calendar.WeekOf(now)}\"").Replace("\"today\"", $"\"{Calendar.DayOf(now)}\"");
-        var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal) ? now + ReadSeconds(text) : FieldText.Read(field.FieldType, text);
+        text = text.Replace("\"this month\"", $"\"{Calendar.MonthOf(now)}\"").Replace("\"this week\"", $"\"{Calendar.WeekOf(now)}\"")
+            .Replace("\"today\"", $"\"{Calendar.DayOf(now)}\"");
+        var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal) ? now + ReadSeconds(text)
+            : FieldText.Read(field.FieldType, text);
         return (player, _) => field.SetValue(of.MakeGenericMethod(type).Invoke(player, null), value);
     }
 
     /// <summary>The classes of which players' state consists: neither the rows of a table nor what only stands in the fields of another one.</summary>
     private static List<Type> Kinds(Master master)
     {
-        var records = ServerTypes.All.Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
+        var records = ServerTypes.All.Where(static type =>
+            type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
         var parts = records.SelectMany(FieldsOf).SelectMany(static field => field.FieldType.GenericTypeArguments.Append(field.FieldType)).ToHashSet();
-        return [.. records.Where(type => !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt"))).OrderBy(static type => type.Name)];
+        return [.. records.Where(type => !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt")))
+            .OrderBy(static type => type.Name)];
     }
 
     private static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Public | BindingFlags.Instance);

@@ -12,7 +12,8 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && HeldBy(player, master) >= Quantity;
 
     /// <summary>How much the player has of what pays it.</summary>
-    public int HeldBy(Player player, Master master) => (int)Math.Min(int.MaxValue, PurseOf(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
+    public int HeldBy(Player player, Master master) =>
+        (int)Math.Min(int.MaxValue, PurseOf(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
 
     /// <exception cref="Refusal">It is too dear, or no price at all. Then nothing is taken, whatever else the request has cost so far.</exception>
     public void TakeFrom(Player player, Master master)
@@ -31,7 +32,8 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     /// <summary>All that it can be paid with, in this order.</summary>
     private IEnumerable<string> PurseOf(Master master) => master.Of<Item>().Find(Id) switch
     {
-        { IsFreeStar: true } => master.Of<Item>().Where(static item => item.IsFreeStar || item.IsPaidStar).OrderBy(static item => item.IsFreeStar).Select(static item => item.ItemId),
+        { IsFreeStar: true } => master.Of<Item>().Where(static item => item.IsFreeStar || item.IsPaidStar).OrderBy(static item => item.IsFreeStar)
+            .Select(static item => item.ItemId),
         { IsPaidStar: true } => master.Of<Item>().Where(static item => item.IsPaidStar).Select(static item => item.ItemId),
         _ => [Id],
     };

@@ -53,7 +53,8 @@ internal sealed class Tutorial : Area
     [Path("tutorial/setnameandbirthday")]
     public NameAndBirthdayUpdateStruct SetNameAndBirthday(NameAndBirthdayUpdateStruct request)
     {
-        if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue) throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
+        if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue)
+            throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
         (profile.FirstName, profile.FamilyName) = (Profiles.Fit(request.FirstName, LongestName), Profiles.Fit(request.FamilyName, LongestName));
         if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;

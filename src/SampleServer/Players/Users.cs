@@ -30,7 +30,8 @@ internal sealed class Users : Area
     [Path("favorite/set")]
     public FavoriteUpdateStruct SetFavourite(FavoriteUpdateStruct request)
     {
-        if (!Of<CardBox>().Cards.Exists(card => card.Id == request.UserCardId)) throw new Refusal(Refusal.Unknown, $"The player has no card '{request.UserCardId}' to like best.");
+        if (!Of<CardBox>().Cards.Exists(card => card.Id == request.UserCardId))
+            throw new Refusal(Refusal.Unknown, $"The player has no card '{request.UserCardId}' to like best.");
         Of<Profile>().FavouriteCard = request.UserCardId;
         return request;
     }

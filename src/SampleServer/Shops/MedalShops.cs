@@ -85,10 +85,12 @@ internal sealed class MedalShops : Area
     private StatusCode WhatHinders(MedalGoods goods, Price price, int quantity)
     {
         var bought = BoughtOf(goods);
-        if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today || goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total) return StatusCode.MedalShopBoughtOverLimit;
+        if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today || goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total)
+            return StatusCode.MedalShopBoughtOverLimit;
         if (!price.IsCoveredBy(Call.Player, Master)) return StatusCode.NotEnoughMedal;
         if (!goods.Goods.Times(quantity).HasRoom(Call.Player, Master)) return StatusCode.MedalShopBoughtOverLimit;
-        return goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count ? StatusCode.UserCardOverLimit : StatusCode.OK;
+        return goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count ? StatusCode.UserCardOverLimit
+            : StatusCode.OK;
     }
 
     /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>

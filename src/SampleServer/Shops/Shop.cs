@@ -64,7 +64,8 @@ internal sealed class Shop : Area
     [Path("shop/setpaymentlimittype")]
     public SetPaymentLimitTypeStruct SetLimit(SetPaymentLimitTypeStruct request)
     {
-        if (request.PaymentLimitType == PaymentLimitType.NotFix || !Enum.IsDefined(request.PaymentLimitType)) throw new Refusal(Refusal.Unknown, "This is no age.");
+        if (request.PaymentLimitType == PaymentLimitType.NotFix || !Enum.IsDefined(request.PaymentLimitType))
+            throw new Refusal(Refusal.Unknown, "This is no age.");
         Of<Spending>().LimitType = request.PaymentLimitType;
         Call.Add(Collect());
         return request;
@@ -78,7 +79,8 @@ internal sealed class Shop : Area
     public PaymentFinishStruct Finish(PaymentFinishStruct request)
     {
         var goods = Master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == request.PaymentShopGoodsId);
-        if (goods is null || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment || payment.ProductId != goods.ProductId || payment.Receipt != request.Receipt)
+        if (goods is null || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment || payment.ProductId != goods.ProductId
+            || payment.Receipt != request.Receipt)
         {
             request.StatusCode = StatusCode.Error;
             return request;
@@ -96,9 +98,13 @@ internal sealed class Shop : Area
     [Path("shop/shopGoodsBuyStruct")]
     public ShopGoodsBuyStruct Buy(ShopGoodsBuyStruct request)
     {
-        var price = Master.Of<ShopGoods>().Find(request.ShopGoodsId) is { IsPaidWithMoney: false } found ? new Price(FreeStars, found.Price).Times(request.Quantity) : null;
-        if (price is null || !price.IsCoveredBy(Call.Player, Master) || !Master.Of<ShopGoods>()[request.ShopGoodsId].Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master))) request.StatusCode = StatusCode.Error;
-        else if (OnSale(ShopCategory.Stamina).Find(goods => goods.ShopGoodsId == request.ShopGoodsId) is not { } goods || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit) request.StatusCode = StatusCode.ShopExpired;
+        var price = Master.Of<ShopGoods>().Find(request.ShopGoodsId) is { IsPaidWithMoney: false } found
+            ? new Price(FreeStars, found.Price).Times(request.Quantity) : null;
+        if (price is null || !price.IsCoveredBy(Call.Player, Master)
+            || !Master.Of<ShopGoods>()[request.ShopGoodsId].Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master)))
+                request.StatusCode = StatusCode.Error;
+        else if (OnSale(ShopCategory.Stamina).Find(goods => goods.ShopGoodsId == request.ShopGoodsId) is not { } goods
+            || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit) request.StatusCode = StatusCode.ShopExpired;
         else
         {
             price.TakeFrom(Call.Player, Master);
@@ -118,7 +124,8 @@ internal sealed class Shop : Area
         _ => ItemEffectType.AndroidStone,
     }).ItemId;
 
-    private List<ShopGoods> OnSale(ShopCategory category) => [.. Master.Of<ShopGoods>().Where(goods => goods.Category == category && goods.Period.Contains(Now))];
+    private List<ShopGoods> OnSale(ShopCategory category) =>
+        [.. Master.Of<ShopGoods>().Where(goods => goods.Category == category && goods.Period.Contains(Now))];
 
     private int BoughtOf(ShopGoods goods) => Of<Spending>().Bought.GetValueOrDefault(goods.ShopGoodsId);
 
@@ -135,7 +142,14 @@ internal sealed class Shop : Area
             var shown = gift.Show(Master);
             // Both kinds of stars come together, and have one name elsewhere.
             var name = shown.Type switch { PresentType.PaymentStar => "ShopPaidStars", PresentType.FreeStar => "ShopBonusStars", _ => shown.Name };
-            results.ListData.Add(new() { Type = shown.Type, TypeId = gift.Id, Name = name, BeforeQuantity = before, AfterQuantity = gift.HeldBy(Call.Player, Master) });
+            results.ListData.Add(new()
+            {
+                Type = shown.Type,
+                TypeId = gift.Id,
+                Name = name,
+                BeforeQuantity = before,
+                AfterQuantity = gift.HeldBy(Call.Player, Master),
+            });
         }
         Of<Spending>().Bought[goods.ShopGoodsId] = BoughtOf(goods) + quantity;
         return results;

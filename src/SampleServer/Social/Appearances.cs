@@ -12,7 +12,9 @@ internal sealed class Appearances : IBegins, IAges
     /// <summary>Nobody looks longer for a helper who isn't there any more. Otherwise a clock that was years behind would bring millions of points.</summary>
     private const int MostDays = 31;
 
-    /// <summary>Up to when they are counted, by the moment from which on they are. What has been between two of these is counted only once, whichever clock did it.</summary>
+    /// <summary>
+    /// Up to when they are counted, by the moment from which on they are. What has been between two of these is counted only once, whichever clock did it.
+    /// </summary>
     public Turns<long> Counted = [];
 
     /// <summary>When players of this server have sung with her and it hasn't been counted yet.</summary>

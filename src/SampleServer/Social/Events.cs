@@ -55,7 +55,8 @@ internal sealed class Events : Area
     {
         var news = Learn();
         if (!news.HasSung && !news.IsKnown && Of<Visits>().IsFirstDay(Now)) return new();
-        return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth).Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
+        return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth)
+            .Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
     }
 
     /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>
@@ -63,7 +64,8 @@ internal sealed class Events : Area
     public EventTopStruct Top(EventTopStruct request)
     {
         var news = Learn();
-        var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id) ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
+        var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id)
+            ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
         return new()
         {
             Id = request.Id,
@@ -91,7 +93,13 @@ internal sealed class Events : Area
     {
         var points = live.Stamina * (PerStamina + (int)finish.Rank * PerRank);
         var bonus = With<DeckSelection>().Show(With<DeckCalls>().Find(live.DeckIndex), AttributeType.None).TotalEventBonus;
-        var earned = new EventEarnRewardStruct { EventId = eventId, EventName = Master.TextOf("EventName" + eventId), BasePoint = points, EffectPoint = points * bonus / Whole };
+        var earned = new EventEarnRewardStruct
+        {
+            EventId = eventId,
+            EventName = Master.TextOf("EventName" + eventId),
+            BasePoint = points,
+            EffectPoint = points * bonus / Whole,
+        };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
         var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
         state.Months.Keep(Month, new(PointsOfThisMonth) { [eventId] = total });

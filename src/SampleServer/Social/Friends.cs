@@ -32,7 +32,8 @@ internal sealed class Friends : Area
     {
         var players = All(request.FriendType);
         if (request.FriendType == FriendType.PendingFriendRequest)
-            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.At.Count == 0)) asking.At.Start(Now);
+            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.At.Count == 0))
+                asking.At.Start(Now);
         return new() { FriendType = request.FriendType, FriendList = new() { ListData = players.ConvertAll(With<OtherPlayers>().Introduce) } };
     }
 
@@ -114,7 +115,8 @@ internal sealed class Friends : Area
     private bool IsFull => HasNoRoom(Known());
 
     private bool HasNoRoom(Dictionary<string, Acquaintance> known) =>
-        known.Count(entry => entry.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>().Parameter().MaxFriend;
+        known.Count(entry => entry.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>()
+            .Parameter().MaxFriend;
 
     /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
     private T Treat<T>(T request, string playerId, Func<OtherPlayer, StatusCode> treat) where T : BaseStruct
@@ -144,7 +146,8 @@ internal sealed class Friends : Area
         Keep();
         Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };
         if (player is FellowPlayer fellow)
-            KnownTo(fellow)[With<Users>().User().PlayerId] = new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, At = [Now] };
+            KnownTo(fellow)[With<Users>().User().PlayerId] =
+                new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, At = [Now] };
         return StatusCode.OK;
     }
 
@@ -169,10 +172,12 @@ internal sealed class Friends : Area
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
             // While the player has no room for him, the request waits.
-            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !HasNoRoom(known)) known[player.PlayerId] = new() { Type = FriendType.Friend, At = [AnswerAt(player)] };
+            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !HasNoRoom(known))
+                known[player.PlayerId] = new() { Type = FriendType.Friend, At = [AnswerAt(player)] };
         return known;
 
         long AnswerAt(OtherPlayer player) =>
-            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest } one && one.At.Last(Now) is > 0 and var since ? since + player.SecondsToAnswer : long.MaxValue;
+            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest } one
+                && one.At.Last(Now) is > 0 and var since ? since + player.SecondsToAnswer : long.MaxValue;
     }
 }

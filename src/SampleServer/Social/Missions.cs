@@ -54,7 +54,8 @@ internal sealed class ReceivedMissions
 internal sealed class Missions : Area
 {
     [Path("mission/collect")]
-    public MissionTopStruct Collect() => new() { MainMission = Show(MissionGroup.Main), WeeklyMission = Show(MissionGroup.Weekly), SpecialMission = Show(MissionGroup.Special) };
+    public MissionTopStruct Collect() =>
+        new() { MainMission = Show(MissionGroup.Main), WeeklyMission = Show(MissionGroup.Weekly), SpecialMission = Show(MissionGroup.Special) };
 
     [Path("mission/collectpanel")]
     public PanelMissionTopStruct CollectPanels() => new() { PanelMissionGroupList = new() { ListData = [Show(MissionGroup.Beginner)] } };
@@ -75,7 +76,8 @@ internal sealed class Missions : Area
         return request;
     }
 
-    public bool IsComplete(string group) => Of<ReceivedMissions>().Whole.GetValueOrDefault(group)?.ContainsKey(TurnOf(Master.Of<MissionGroup>()[group])) ?? false;
+    public bool IsComplete(string group) =>
+        Of<ReceivedMissions>().Whole.GetValueOrDefault(group)?.ContainsKey(TurnOf(Master.Of<MissionGroup>()[group])) ?? false;
 
     [Notice(MenuType.SpecialMission)]
     public int CountSpecial() => Count(MissionGroup.Special);

@@ -66,7 +66,8 @@ internal sealed class OfferBoard : IBegins, IAges
         Since.Start(nextAt - SecondsBetween);
     }
 
-    private static WaitingOffer Next(Master master, int id) => new() { Id = $"{id}", OfferId = master.Of<Offer>()[(id - 1) % master.Of<Offer>().Count].OfferId };
+    private static WaitingOffer Next(Master master, int id) =>
+        new() { Id = $"{id}", OfferId = master.Of<Offer>()[(id - 1) % master.Of<Offer>().Count].OfferId };
 }
 
 internal sealed class WaitingOffer
@@ -98,10 +99,12 @@ internal sealed class Offers : Area
     public OfferPlayStruct Play(OfferPlayStruct request)
     {
         Of<OfferBoard>().GoOn(Master, Now);
-        var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId) ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
+        var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId)
+            ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
         var kind = Master.Of<Offer>()[offer.OfferId];
         if (request.CharacterId1 == request.CharacterId2 || !kind.Idols.Contains(request.CharacterId1) || !kind.Idols.Contains(request.CharacterId2))
-            throw new Refusal(Refusal.Unknown, $"'{request.CharacterId1}' and '{request.CharacterId2}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
+            throw new Refusal(Refusal.Unknown,
+                $"'{request.CharacterId1}' and '{request.CharacterId2}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
         offer.IsPlayed = true;
         request.Title = Master.TextOf(TitleOf(kind));
         request.CommandList = With<Scripts>().Read($"{kind.Story}-{request.CharacterId1}-{request.CharacterId2}");

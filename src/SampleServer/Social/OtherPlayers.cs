@@ -37,7 +37,13 @@ internal sealed class OtherPlayers : Area
         {
             PlayerId = player.PlayerId,
             Card = With<CardCalls>().Show(player.FavouriteCard(Master), new UserCardStruct()),
-            Deck = With<DeckCalls>().Show(new() { Index = 1, LeaderSlot = player.Leader, Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)] }),
+            Deck = With<DeckCalls>()
+                .Show(new()
+                {
+                    Index = 1,
+                    LeaderSlot = player.Leader,
+                    Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)],
+                }),
             CardList = new() { ListData = cards },
             LeaderSlotIndex = player.Leader,
             Comments = player.Comment,
@@ -51,7 +57,8 @@ internal sealed class OtherPlayers : Area
     {
         if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
         var userId = Users.UserIdOf(playerId);
-        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow && fellow.PlayerId == playerId ? fellow : null;
+        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow
+            && fellow.PlayerId == playerId ? fellow : null;
     }
 
     /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>

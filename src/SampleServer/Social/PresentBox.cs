@@ -29,7 +29,8 @@ internal sealed class PresentBox : IBegins
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())
-            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt > now) Put(row.Goods, row.Words, now, endsAt);
+            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt > now)
+                Put(row.Goods, row.Words, now, endsAt);
     }
 
     /// <param name="words">What stands on it, as the player reads it.</param>
@@ -41,7 +42,8 @@ internal sealed class PresentBox : IBegins
     /// What the player sees. Things that no table knows any more stay behind it until one does again, and so does what has run out, for the
     /// clock may have been wrong.
     /// </summary>
-    public List<Present> Shown(Master master) => [.. Waiting.Where(present => present.Gift.IsKnown(master) && !present.IsOver(SeenAt)).Take(ConstList.PRESENT_BOX_MAX)];
+    public List<Present> Shown(Master master) =>
+        [.. Waiting.Where(present => present.Gift.IsKnown(master) && !present.IsOver(SeenAt)).Take(ConstList.PRESENT_BOX_MAX)];
 
     public void Take(Present present, long now)
     {
@@ -84,7 +86,8 @@ internal sealed class Presents : Area
         List<Gift> received = [];
         foreach (var id in request.PresentBoxIdList.Distinct())
         {
-            if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
+            if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master))
+                continue;
             // He isn't told of them each time: only when there is nothing else to take.
             if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
             if (!HasRoomFor(present.Gift))
@@ -119,7 +122,8 @@ internal sealed class Presents : Area
     [Notice(MenuType.PresentBox)]
     public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift) && !IsForLater(present.Gift));
 
-    private bool HasRoomFor(Gift gift) => gift.IsCard(Master) ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY : gift.HasRoom(Call.Player, Master);
+    private bool HasRoomFor(Gift gift) =>
+        gift.IsCard(Master) ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY : gift.HasRoom(Call.Player, Master);
 
     /// <summary>Whoever takes all at once drinks no more than he is thirsty for.</summary>
     private bool IsForLater(Gift gift) => gift.IsDrink(Master) && With<Parameters>().Parameter() is { } parameter && parameter.Stamina >= parameter.MaxStamina;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the radio's shows, which take turns week by week. What is said in it is written in content/Radio, its other texts are found by its id.</summary>
+/// <summary>
+/// A row of the radio's shows, which take turns week by week. What is said in it is written in content/Radio, its other texts are found by its id.
+/// </summary>
 internal sealed class RadioShow : INeedsTexts
 {
     public string ShowId = "";
@@ -69,7 +71,8 @@ internal sealed class Radio : Area
             IsNew = !Of<RadioLife>().Heard.Contains(request.RadioId),
             IsAdopted = isChosen,
             Present = new() { PresentGoodsList = new[] { Pay(show, isChosen) }.Show(Master) },
-            RadioTalkList = { ListData = [.. talk.Where(line => isChosen || !line.IsForWriter).Select((line, index) => Show(line, index, talk[0].CharacterId))] },
+            RadioTalkList = { ListData = [.. talk.Where(line => isChosen || !line.IsForWriter)
+                .Select((line, index) => Show(line, index, talk[0].CharacterId))] },
         };
     }
 
@@ -101,10 +104,13 @@ internal sealed class Radio : Area
     /// <summary>An empty battery sets clocks to the first week of all, and there is one before it.</summary>
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(Math.Abs(week) % Master.Of<RadioShow>().Count)];
 
-    private RadioShow Find(string radioId) => radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1) : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
+    private RadioShow Find(string radioId) =>
+        radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1)
+            : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
 
     /// <summary>What the content builder has made of the written talk. A show that is lost is a short one.</summary>
-    private List<Line> TalkOf(RadioShow show) => [.. (Master.StoryOf("radio" + show.ShowId)?.Commands ?? []).Select(static line => new Line(line[1], line[2], IsForWriter: line[0] == "Letter"))];
+    private List<Line> TalkOf(RadioShow show) =>
+        [.. (Master.StoryOf("radio" + show.ShowId)?.Commands ?? []).Select(static line => new Line(line[1], line[2], IsForWriter: line[0] == "Letter"))];
 
     /// <summary>Whoever opens the show stands at the left, her guests at the right.</summary>
     private static RadioTalkStruct Show(Line line, int index, string host) => new()

@@ -14,7 +14,9 @@ internal static class Remains
 
     private const string Marks = "\",:{}[]";
 
-    /// <summary>In place of a mark that ends a text too early. Whoever asks for a document as a whole knows by himself how to read it with one wrong letter.</summary>
+    /// <summary>
+    /// In place of a mark that ends a text too early. Whoever asks for a document as a whole knows by himself how to read it with one wrong letter.
+    /// </summary>
     private const string AnyLetter = "0";
 
     /// <summary>Nothing when nothing is left.</summary>
@@ -57,7 +59,8 @@ internal static class Remains
         foreach (var name in names)
         {
             var nearly = string.Join('|', Enumerable.Range(1, name.Length + 1).Select(i => $"\"{name}\""[..i] + "." + $"\"{name}\""[(i + 1)..]));
-            text = Regex.Replace(text, $"({nearly}):", match => names.Contains(match.Value[..^1].Trim('"')) && match.Value[^2] == '"' ? match.Value : $"\"{name}\":");
+            text = Regex.Replace(text, $"({nearly}):",
+                match => names.Contains(match.Value[..^1].Trim('"')) && match.Value[^2] == '"' ? match.Value : $"\"{name}\":");
         }
         return text;
     }
@@ -103,7 +106,8 @@ internal static class Remains
         return best;
     }
 
-    private static bool CanRead<T>(string text, JsonSerializerOptions options) where T : class => Reach<T>(text, options, out var value) > 0 && value is not null;
+    private static bool CanRead<T>(string text, JsonSerializerOptions options) where T : class =>
+        Reach<T>(text, options, out var value) > 0 && value is not null;
 
     /// <summary>Where the entry begins in which something is wrong, at most so deep, and what closes all that is open around it.</summary>
     private static (int Start, string Ends) FindEntry(string text, int at, int deepest)

@@ -9,10 +9,12 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Work(Database database)
 {
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true, TypeInfoResolver = JsonSerializerOptions.Default.TypeInfoResolver };
+    private static readonly JsonSerializerOptions options =
+        new() { IncludeFields = true, IgnoreReadOnlyProperties = true, TypeInfoResolver = JsonSerializerOptions.Default.TypeInfoResolver };
 
     /// <summary>Notices every name that is unknown, and whatever lacks a part without which it is nothing.</summary>
-    private static readonly JsonSerializerOptions strict = new(options) { RespectRequiredConstructorParameters = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions strict =
+        new(options) { RespectRequiredConstructorParameters = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     /// <summary>Where something was taken out, a comma may be left.</summary>
     private static readonly JsonSerializerOptions lenient = new(options) { RespectRequiredConstructorParameters = true, AllowTrailingCommas = true };

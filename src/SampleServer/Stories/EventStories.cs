@@ -41,7 +41,8 @@ internal sealed class EventStories : StoryArea
 {
     /// <summary>What an event has told can still be read when it is over.</summary>
     [WithMasterData, Kept]
-    public EventScenarioList Collect() => new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
+    public EventScenarioList Collect() =>
+        new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
 
     /// <summary>All day long. As long as he hasn't told it, a player's birthday is the day on which he began.</summary>
     public bool IsBirthday()
@@ -70,7 +71,8 @@ internal sealed class EventStories : StoryArea
     private EventScenarioStruct Show(EventStory row)
     {
         var time = Master.Of<StoryEvent>()[row.EventId].Time;
-        if (time == StoryTime.Birthday) return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
+        if (time == StoryTime.Birthday)
+            return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
         var (startDate, endDate) = TimesOf(row.EventId);
         return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
             With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)]);

@@ -1,6 +1,9 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the main story: an episode, or with the number 0 the heading of a chapter or part. Episodes have their titles and idols from what was written of them.</summary>
+/// <summary>
+/// A row of the main story: an episode, or with the number 0 the heading of a chapter or part. Episodes have their titles and idols from what was written of
+/// them.
+/// </summary>
 internal sealed class Scenario
 {
     public string ScenarioId = "";
@@ -32,7 +35,9 @@ internal sealed class MainStory : StoryArea
     public MainScenarioList Collect()
     {
         var (rows, rank) = (Episodes, With<Parameters>().Parameter().Rank);
-        var episodes = Link(rows.Select((row, place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" }, row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
+        var episodes = Link(rows.Select((row,
+            place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" }, row.ScenarioId,
+                row.ScenarioNo, [.. Missing(place)])));
         return new() { ListData = [.. Master.Of<Scenario>().Select(row => row.ScenarioNo > 0 ? episodes[rows.IndexOf(row)] : Head(row))] };
 
         MainScenarioStruct Head(Scenario row)
@@ -58,7 +63,8 @@ internal sealed class MainStory : StoryArea
             if (Before(rows, place) is not { } before) yield break;
             var isNext = Of<ReadStories>().Ids.Contains(before);
             if (!isNext) yield return Master.TextOf("StoryLock001", Master.TitleOf(before));
-            if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId)) yield return Master.TextOf(isNext ? "StoryLock002" : "StoryLock003");
+            if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId))
+                yield return Master.TextOf(isNext ? "StoryLock002" : "StoryLock003");
             if (rows[place].Rank > rank) yield return Master.TextOf("StoryLock004", rows[place].Rank);
         }
     }
@@ -75,8 +81,10 @@ internal sealed class MainStory : StoryArea
     public UnLockScenarioStruct OpenByLive(HashSet<string> closed)
     {
         var rows = Episodes;
-        Of<SungStories>().Ids.UnionWith(rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before)).Select(static row => row.ScenarioId));
-        if (Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is not { } opened) return new();
+        Of<SungStories>().Ids.UnionWith(rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before))
+            .Select(static row => row.ScenarioId));
+        if (Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is not { } opened)
+            return new();
         return new()
         {
             ScenarioId = opened.ScenarioId,

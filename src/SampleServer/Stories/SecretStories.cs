@@ -21,7 +21,8 @@ internal sealed class SecretStories : StoryArea
     public SecretScenarioList Collect()
     {
         var cards = Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).ToLookup(static card => card.CardId);
-        return new() { ListData = [.. Master.Of<SecretStory>().Where(row => cards.Contains(row.CardId)).GroupBy(static row => row.CardId).SelectMany(rows => Link(rows.Select(row => Show(row, [.. cards[row.CardId]]))))] };
+        return new() { ListData = [.. Master.Of<SecretStory>().Where(row => cards.Contains(row.CardId)).GroupBy(static row => row.CardId)
+            .SelectMany(rows => Link(rows.Select(row => Show(row, [.. cards[row.CardId]]))))] };
     }
 
     [WithMasterData, Kept]

@@ -14,7 +14,8 @@ internal sealed class SideStory
 internal sealed class SideStories : StoryArea
 {
     [WithMasterData, Kept]
-    public SideScenarioList Collect() => new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
+    public SideScenarioList Collect() =>
+        new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
 
     private SideScenarioStruct Show(SideStory row) => Show(new SideScenarioStruct { CharacterId = row.CharacterId }, row.ScenarioId, row.ScenarioNo,
         With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy ? [] : [Master.TextOf("StoryLock005", row.Intimacy)]);

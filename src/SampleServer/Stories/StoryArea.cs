@@ -35,7 +35,8 @@ internal abstract class StoryArea : Area
     {
         var all = stories.ToList();
         foreach (var (story, next) in all.Zip(all.Skip(1)))
-            (story.NextScenarioId, story.NextScenarioNo, story.NextScenarioTitle, story.NextScenarioUnlocked) = (next.ScenarioId, next.ScenarioNo, next.Title, next.IsUnlocked);
+            (story.NextScenarioId, story.NextScenarioNo, story.NextScenarioTitle, story.NextScenarioUnlocked) =
+                (next.ScenarioId, next.ScenarioNo, next.Title, next.IsUnlocked);
         return all;
     }
 }

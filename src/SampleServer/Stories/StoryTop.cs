@@ -26,7 +26,8 @@ internal sealed class StoryTop : Area
     [Path("scenario/access")]
     public MainScenarioFirstAccessStruct Access(MainScenarioFirstAccessStruct request)
     {
-        if (!Master.Of<Scenario>().Any(scenario => scenario.PartNo == request.PartNo)) throw new Refusal(Refusal.Unknown, $"There is no part {request.PartNo}.");
+        if (!Master.Of<Scenario>().Any(scenario => scenario.PartNo == request.PartNo))
+            throw new Refusal(Refusal.Unknown, $"There is no part {request.PartNo}.");
         Of<StoryAccess>().HasChosenPart = true;
         return request;
     }

@@ -42,7 +42,8 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         if (fault.Break == Break.Before) return Answer.None;
         if (fault.Status > 0) return Answer.Of("<html>Something went wrong.</html>") with { Status = fault.Status };
         if (path.StartsWith(ContentPath, StringComparison.Ordinal)) return FindContent(path[ContentPath.Length..]);
-        if (path.StartsWith(PagePath, StringComparison.Ordinal)) return Pages.Find(Path.Combine(options.ContentFolder, "Server/Pages"), path[PagePath.Length..]);
+        if (path.StartsWith(PagePath, StringComparison.Ordinal))
+            return Pages.Find(Path.Combine(options.ContentFolder, "Server/Pages"), path[PagePath.Length..]);
         if (!HttpMethods.IsPost(http.Request.Method)) return Answer.None;
         if (path.StartsWith(CallPath, StringComparison.Ordinal))
         {

@@ -49,7 +49,8 @@ public sealed class ConcertPlan : Component
 
     private void ShowSum()
     {
-        sum!.Text = songs.Count == 1 ? $"1 song  ·  {SampleSong.TimeOf(songs[0].Seconds)}" : $"{songs.Count} songs  ·  {SampleSong.TimeOf(songs.Sum(song => song.Seconds))}";
+        sum!.Text = songs.Count == 1 ? $"1 song  ·  {SampleSong.TimeOf(songs[0].Seconds)}"
+            : $"{songs.Count} songs  ·  {SampleSong.TimeOf(songs.Sum(song => song.Seconds))}";
         hint!.Active = songs.Count == 0;
         OnChanged.Invoke();
     }

@@ -44,7 +44,13 @@ public sealed class DialogsPage : Component
         [
             new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Embed.GalleryChoice004", OnClick = () => Say("La, la, laaa…") },
             new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Embed.GalleryChoice005", OnClick = () => Say("Everybody up!") },
-            new() { Color = CommonConfirmView.ButtonColor.Red, TextId = "Embed.GalleryChoice006", Width = 160, OnClick = () => Say("I need more cake for that.") },
+            new()
+            {
+                Color = CommonConfirmView.ButtonColor.Red,
+                TextId = "Embed.GalleryChoice006",
+                Width = 160,
+                OnClick = () => Say("I need more cake for that."),
+            },
         ],
     });
 

@@ -65,6 +65,7 @@ public sealed class FiguresPage : Component
 
     private void Turn(MiniCharacter figure)
     {
-        if (figure.Character?.Transform is { } model && MiniCharacterHelper.IsTurned(model) != isTurned) model.Rotation = MiniCharacterHelper.FlipDirection(model);
+        if (figure.Character?.Transform is { } model && MiniCharacterHelper.IsTurned(model) != isTurned)
+            model.Rotation = MiniCharacterHelper.FlipDirection(model);
     }
 }

@@ -37,7 +37,8 @@ public sealed class BookSelectView : OverHomeView
     /// <summary>The books change the very records that lie here.</summary>
     private void ShowNew()
     {
-        idolFileNewIcon.Active = bookTopStruct!.CardList.ListData.Exists(static card => card.IsNew) || bookTopStruct.VoiceList.ListData.Exists(static voice => voice.IsNew);
+        idolFileNewIcon.Active =
+            bookTopStruct!.CardList.ListData.Exists(static card => card.IsNew) || bookTopStruct.VoiceList.ListData.Exists(static voice => voice.IsNew);
         stillAlbumNewIcon.Active = bookTopStruct.MainStillList.ListData.Concat(bookTopStruct.EventStillList.ListData).Any(static still => still.IsNew);
     }
 

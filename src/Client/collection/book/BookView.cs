@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A book from the shelf. Its pages open when all that they show has come, but nobody waits longer than a few seconds: what comes later still finds its place.</summary>
+/// <summary>
+/// A book from the shelf. Its pages open when all that they show has come, but nobody waits longer than a few seconds: what comes later still finds its place.
+/// </summary>
 public abstract class BookView : OverHomeView
 {
     /// <summary>Seconds after which what hasn't come counts as missing, and those that what lies on the device takes.</summary>

@@ -17,7 +17,8 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>The credits with the lyrics.</summary>
     [FromScene] private SceneObject popupCanvasObject = null!;
-    [FromScene] private StandardText popupTitleText = null!, popupSingerText = null!, popupLyricistText = null!, popupComposerText = null!, popupLyricsText = null!;
+    [FromScene] private StandardText popupTitleText = null!, popupSingerText = null!, popupLyricistText = null!, popupComposerText = null!,
+        popupLyricsText = null!;
     [FromScene] private ScrollView scrollRect = null!;
     [FromScene] private SceneObject playIconObject = null!, stopIconObject = null!, shuffleOnIconObject = null!, shuffleOffIconObject = null!;
 

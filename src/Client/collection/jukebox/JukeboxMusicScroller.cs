@@ -77,7 +77,8 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
 
     private void SetSelectedMusic()
     {
-        if (defaultContentList.Find(IsInFrame) is { } cell && cell.Object.Get<JukeboxMusicObject>() is { } jacket) jukeboxView.UpdateMusicDetailText(jacket.Title, jacket.Singer);
+        if (defaultContentList.Find(IsInFrame) is { } cell && cell.Object.Get<JukeboxMusicObject>() is { } jacket)
+            jukeboxView.UpdateMusicDetailText(jacket.Title, jacket.Singer);
     }
 
     private bool IsInFrame(Transform cell) => MathF.Abs(cell.WorldPosition.X - centerPosition.WorldPosition.X) + cell.Size.X / 2 <= centerPosition.Size.X / 2;

@@ -173,6 +173,7 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     public sealed class Context : TivaneViewContext
     {
         public override IEnumerable<string> PicturesAhead =>
-            UserService.Instance.StructCache.Get<SelectMusicList>()?.ListData.SelectMany(static song => (string[])[PathHelper.JacketNamePath(song.Icon), PathHelper.JacketRecordPath(song.Icon)]) ?? [];
+            UserService.Instance.StructCache.Get<SelectMusicList>()?.ListData.SelectMany(
+                static song => (string[])[PathHelper.JacketNamePath(song.Icon), PathHelper.JacketRecordPath(song.Icon)]) ?? [];
     }
 }

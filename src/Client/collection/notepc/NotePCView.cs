@@ -29,7 +29,8 @@ public sealed class NotePCView : OverHomeView
         var shown = -1L;
         while (true)
         {
-            if (TimeService.Instance.RealTime is var now && now != shown) dateText.SetTextParams(TimeHelper.GetRealTimeText(TimeHelper.ToDateTime(shown = now)));
+            if (TimeService.Instance.RealTime is var now && now != shown)
+                dateText.SetTextParams(TimeHelper.GetRealTimeText(TimeHelper.ToDateTime(shown = now)));
             yield return null;
         }
     }

@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A show on the air: the lamp goes on, and what the idols say comes line by line. Who hears it to its end for the first time gets something.</summary>
+/// <summary>
+/// A show on the air: the lamp goes on, and what the idols say comes line by line. Who hears it to its end for the first time gets something.
+/// </summary>
 public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 {
     /// <summary>How long a line can be read that nobody is heard saying.</summary>
@@ -122,7 +124,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator LoadVoices()
     {
-        foreach (var line in playStruct.RadioTalkList.ListData.Where(static line => line.IsVoiced).DistinctBy(static line => BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, line.VoiceId)).ToArray())
+        foreach (var line in playStruct.RadioTalkList.ListData.Where(static line => line.IsVoiced)
+            .DistinctBy(static line => BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, line.VoiceId)).ToArray())
             yield return sheetLoader.LoadCue(line.VoiceId);
     }
 
@@ -145,7 +148,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         yield return Finish();
     }
 
-    private void AddTalk(RadioTalkStruct line) => (line.Position == RadioCharacterPosition.Left ? leftTalk : rightTalk).Create<RadioTalk>(content, talk => talk.Initialize(line));
+    private void AddTalk(RadioTalkStruct line) =>
+        (line.Position == RadioCharacterPosition.Left ? leftTalk : rightTalk).Create<RadioTalk>(content, talk => talk.Initialize(line));
 
     private IEnumerator ShowLast()
     {

@@ -8,7 +8,8 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
 {
     [FromScene] private ImageSelector characterIcon = null!, nextThemeFrame = null!;
     [FromScene] private Image characterNameBack = null!, prizeIcon = null!;
-    [FromScene] private StandardText characterName = null!, nextTheme = null!, themeDescription = null!, prizeQuantity = null!, prizeName = null!, prizeDescription = null!;
+    [FromScene] private StandardText characterName = null!, nextTheme = null!, themeDescription = null!, prizeQuantity = null!, prizeName = null!,
+        prizeDescription = null!;
     [FromScene] private StandardInputField inputField = null!;
 
     /// <summary>Stands in for the field once a letter is on its way.</summary>
@@ -59,7 +60,12 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
     }
 
     private void OnClickPostButton() =>
-        ViewService.Instance.AddView(new RadioPostConfirmView.Context { Recruitment = context.Recruitment, PostContent = inputField.Text, OnClose = () => ShowPosted(true) });
+        ViewService.Instance.AddView(new RadioPostConfirmView.Context
+        {
+            Recruitment = context.Recruitment,
+            PostContent = inputField.Text,
+            OnClose = () => ShowPosted(true),
+        });
 
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new RadioView.Context());
 

@@ -68,7 +68,8 @@ public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAdd
 
     /// <summary>By the server's time. Local times would be an hour off where clocks are changed.</summary>
     private static bool IsOpen(RadioRecruitmentStruct recruitment) =>
-        long.TryParse(recruitment.StartDate, out var start) && long.TryParse(recruitment.EndDate, out var end) && TimeService.Instance.NowUnixTime is var now && start <= now && now <= end;
+        long.TryParse(recruitment.StartDate, out var start) && long.TryParse(recruitment.EndDate, out var end) && TimeService.Instance.NowUnixTime is var now
+            && start <= now && now <= end;
 
     private void OnClickListenRadioButton() => ViewService.Instance.ChangeView(new RadioListenView.Context { Radio = radioTopStruct.Radio });
 

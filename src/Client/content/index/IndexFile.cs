@@ -13,7 +13,8 @@ public static class IndexFile
     }
 
     /// <exception cref="Exception">Any layer is damaged, or not this index's. Log it as a warning: the client can live without the file.</exception>
-    public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, bool ignoresOtherMembers = false)
+    public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress,
+        bool ignoresOtherMembers = false)
         where T : class, new()
     {
         if (encryption)
@@ -25,7 +26,8 @@ public static class IndexFile
     }
 
     /// <summary>An index ready for use. None when the file can't be read; the log says why.</summary>
-    public static T? Open<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, Action<T> build, string name, bool ignoresOtherMembers = false)
+    public static T? Open<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, Action<T> build, string name,
+        bool ignoresOtherMembers = false)
         where T : class, new()
     {
         try

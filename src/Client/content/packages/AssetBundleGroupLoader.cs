@@ -25,7 +25,9 @@ public sealed class AssetBundleGroupLoader : Component
 
     public HttpRequestHandler HttpRequestHandler => httpRequestHandler ??= Get<HttpRequestHandler>()!;
 
-    /// <summary>A whole number for each package that is there, or that the server does not have. One that the connection has kept back never counts as whole.</summary>
+    /// <summary>
+    /// A whole number for each package that is there, or that the server does not have. One that the connection has kept back never counts as whole.
+    /// </summary>
     public float TotalProgress => HttpRequestHandler.TotalProgress();
 
     public float RequestCount => HttpRequestHandler.RequestCount();

@@ -15,7 +15,8 @@ public static partial class AssetBundleHelper
     /// <summary>Ends the name of a package that holds a view's assets.</summary>
     public const string ViewAssetSuffix = "_asset";
 
-    public static string ComplementBasePath(string subPath) => subPath.StartsWith(AssetBundleBasePath, StringComparison.Ordinal) ? subPath : AssetBundleBasePath + subPath;
+    public static string ComplementBasePath(string subPath) =>
+        subPath.StartsWith(AssetBundleBasePath, StringComparison.Ordinal) ? subPath : AssetBundleBasePath + subPath;
 
     public static string RemoveBasePath(string? path) =>
         path is null ? "" : path.StartsWith(AssetBundleBasePath, StringComparison.Ordinal) ? path[AssetBundleBasePath.Length..] : path;
@@ -43,7 +44,8 @@ public static partial class AssetBundleHelper
     }
 
     /// <summary>Every asset path of the index in which the pattern is found anywhere.</summary>
-    public static IEnumerable<string> GetFilepathRegex(AssetIndex assetIndex, string pattern) => assetIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
+    public static IEnumerable<string> GetFilepathRegex(AssetIndex assetIndex, string pattern) =>
+        assetIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
 
     public static string GetIndexFilename(string basename, string? appVersion) => string.IsNullOrEmpty(appVersion) ? basename : $"{basename}_{appVersion}";
 
@@ -69,7 +71,8 @@ public static partial class AssetBundleHelper
     public static string GetEmbedPath() => Game.Loop.Options.BuiltInFolder;
 
     /// <summary>One package for each folder of assets: its path with dashes.</summary>
-    public static string PathToAssetBundleName(string path) => RemoveBasePath(FileExtension().IsMatch(path) ? path[..Math.Max(0, path.LastIndexOf('/'))] : path).Replace('/', '-');
+    public static string PathToAssetBundleName(string path) =>
+        RemoveBasePath(FileExtension().IsMatch(path) ? path[..Math.Max(0, path.LastIndexOf('/'))] : path).Replace('/', '-');
 
     public static string AssetBundleNameToPath(string assetBundleName) => AssetBundleBasePath + assetBundleName.Replace('-', '/');
 

@@ -68,14 +68,16 @@ public sealed partial class AssetBundleService
             while (!IsFinished)
             {
                 if (isWanted?.Invoke() == false) yield break;
-                if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
+                if (assetBundleRequester is not null)
+                    handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
                 yield return null;
             }
             // What the server doesn't have is not waited for. Another try may bring what the connection has kept back, which never counts as done.
             if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.CanBeMended(Problem) ? 0 : 1);
         }
 
-        protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded);
+        protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group,
+            Action<AssetPackage?> onLoaded);
 
         private IEnumerator LoadAssetBundle(HttpService.ConnectionGroup group, Action<string>? onError)
         {
@@ -100,13 +102,15 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>From the content server, through the download cache.</summary>
-    public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName, bool isSuccessor = false) : AssetBundleLoaderBase(service, assetBundleName)
+    public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName, bool isSuccessor = false)
+        : AssetBundleLoaderBase(service, assetBundleName)
     {
         protected override bool IsSuccessor => isSuccessor;
 
         protected override AssetIndex Source => Service.AssetIndex;
 
-        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded) =>
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group,
+            Action<AssetPackage?> onLoaded) =>
             new(AssetBundleHelper.Join(Service.GetBaseUrl(), manifest.FileName), manifest.Hash, manifest.FileSize, onLoaded, group);
     }
 
@@ -115,7 +119,8 @@ public sealed partial class AssetBundleService
     {
         protected override AssetIndex Source => Service.EmbedAssetIndex;
 
-        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group, Action<AssetPackage?> onLoaded) =>
+        protected override HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group,
+            Action<AssetPackage?> onLoaded) =>
             new(AssetBundleHelper.Join(Service.GetEmbedPath(), manifest.Name), 0, 0, onLoaded);
     }
 }

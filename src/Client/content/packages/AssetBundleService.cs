@@ -39,7 +39,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public string GetEmbedPath() => Path.Combine(AssetBundleHelper.GetEmbedPath(), EmbedAssetPathDelegate?.Invoke() ?? "");
 
     /// <summary>The package that holds an asset; empty when none does.</summary>
-    public string GetAssetBundleName(string assetPath) => AssetBundleHelper.GetManifestByFilepath(AssetIndex, AssetBundleHelper.ComplementBasePath(assetPath))?.Name ?? "";
+    public string GetAssetBundleName(string assetPath) =>
+        AssetBundleHelper.GetManifestByFilepath(AssetIndex, AssetBundleHelper.ComplementBasePath(assetPath))?.Name ?? "";
 
     /// <summary>Reads the index of the built-in packages.</summary>
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null)
@@ -52,7 +53,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public IEnumerator LoadAssetIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
-        yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError, problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
+        yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError,
+            problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
         if (AssetIndex.List.Length == 0) yield break;
         // The rest is of earlier versions, and new ones need the room.
         yield return Game.Jobs.Run(() => Game.PackageCache.KeepOnly(AssetIndex.List.Select(static manifest => manifest.Hash)));
@@ -87,7 +89,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// Loads a package and all that it depends on, one after the other. One that the index does not list is no package. A built-in package that
     /// is outdated will do until what is to replace it lies on this device.
     /// </summary>
-    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) => LoadAssetBundle(assetBundleName, "", handler, HttpService.ConnectionGroup.Asset);
+    public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) =>
+        LoadAssetBundle(assetBundleName, "", handler, HttpService.ConnectionGroup.Asset);
 
     /// <summary>The same, with the newest of each package, also where a built-in one would do.</summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
@@ -117,8 +120,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
 
     /// <summary>Whether a package came with the program and is not older than what the content server has, or the very same.</summary>
-    public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0 && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
-        && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version) || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
+    public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0
+        && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
+        && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version)
+            || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
 
     /// <summary>
     /// Warns of packages that the server doesn't have, or only damaged ones: the game goes on without them. Gives what has kept one back that the
@@ -142,7 +147,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <param name="handler">Collects the progress.</param>
     /// <param name="group">Among whom downloads wait for their turn.</param>
     /// <param name="isWanted">Asked while they do.</param>
-    private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler, HttpService.ConnectionGroup group, Func<bool>? isWanted = null)
+    private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler, HttpService.ConnectionGroup group,
+        Func<bool>? isWanted = null)
     {
         if (WillDo(assetBundleName, assetPath)) yield break;
         var names = GetLoadOrder(assetBundleName);

@@ -29,7 +29,8 @@ public sealed class AssetIndex
     public void BuildIndex()
     {
         Index = List.ToDictionary(static manifest => manifest.NameAndVariant);
-        FileIndex = List.SelectMany(static manifest => manifest.AssetPaths, static (manifest, path) => (manifest, path)).ToDictionary(static pair => pair.path, static pair => pair.manifest);
+        FileIndex = List.SelectMany(static manifest => manifest.AssetPaths, static (manifest, path) => (manifest, path))
+            .ToDictionary(static pair => pair.path, static pair => pair.manifest);
     }
 
     /// <summary>Appends another index, whole or not at all. Both may not name the same package or asset.</summary>

@@ -26,7 +26,8 @@ public sealed partial class AssetBundleService
     /// <param name="onProgress">Hears in every frame how far the asset is, from 0 to 1, once its package is there.</param>
     /// <param name="handler">Collects the progress of the packages.</param>
     /// <param name="isWanted">Asked while the asset is on its way; when it says no, the asset is left alone and nobody is called.</param>
-    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null, Func<bool>? isWanted = null) where T : Asset =>
+    public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null,
+        Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, onProgress, handler, isWanted);
 
     /// <summary>
@@ -37,7 +38,8 @@ public sealed partial class AssetBundleService
         Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
     /// <summary>The same for a sprite of a given atlas.</summary>
-    public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null) where T : Asset =>
+    public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null,
+        HttpRequestHandler? handler = null) where T : Asset =>
         Load(assetName, atlasName, onLoaded, onProgress, handler);
 
     /// <summary>The asset at once, when its package is loaded; otherwise none. It never starts a download.</summary>
@@ -125,7 +127,8 @@ public sealed partial class AssetBundleService
     /// <param name="handler">Collects the progress of the packages.</param>
     /// <param name="isWanted">Asked while it is on its way.</param>
     /// <param name="isOptional">Nobody is stopped for it.</param>
-    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler, Func<bool>? isWanted = null, bool isOptional = false) where T : Asset
+    private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler,
+        Func<bool>? isWanted = null, bool isOptional = false) where T : Asset
     {
         if (string.IsNullOrEmpty(assetName))
         {
@@ -184,15 +187,19 @@ public sealed partial class AssetBundleService
         }
     }
 
-    private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
-        && (path == pathOrName || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
+    private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension,
+        StringComparison.Ordinal)
+        && (path == pathOrName
+            || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name
+                && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
 
     /// <summary>Built-in assets are found with and without their extension.</summary>
     private static T? LoadAssetFromEmbed<T>(string assetPath) where T : Asset =>
         Game.Assets.FindBuiltIn(AssetBundleHelper.RemoveBasePath(assetPath)) is { } found ? Game.Assets.Find<T>(found) : null;
 
     /// <summary>The asset is read and unpacked beside the running frames.</summary>
-    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded) where T : Asset
+    private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded)
+        where T : Asset
     {
         var load = Game.Assets.Begin<T>(AssetBundleHelper.RemoveBasePath(assetPath), assetBundle);
         while (!load.IsDone)
@@ -213,9 +220,11 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>From the package's atlas, when it has one, by the file's name.</summary>
-    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded, string atlasName)
+    private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded,
+        string atlasName)
     {
-        if (atlasName.Length == 0) atlasName = assetBundle.Paths.FirstOrDefault(static path => path.EndsWith(SpriteAtlas.Extension, StringComparison.Ordinal)) ?? "";
+        if (atlasName.Length == 0)
+            atlasName = assetBundle.Paths.FirstOrDefault(static path => path.EndsWith(SpriteAtlas.Extension, StringComparison.Ordinal)) ?? "";
         if (atlasName.Length == 0)
         {
             yield return LoadAssetAsyncFromAssetBundle(assetPath, assetBundle, onProgress, onLoaded);
@@ -234,5 +243,6 @@ public sealed partial class AssetBundleService
     /// <summary>A sprite may lie in an atlas.</summary>
     private static string? AtlasOf<T>() => typeof(T) == typeof(Sprite) ? "" : null;
 
-    private static HttpService.ConnectionGroup GroupOf<T>() => typeof(T) == typeof(Sprite) || typeof(T) == typeof(Texture) ? HttpService.ConnectionGroup.Picture : HttpService.ConnectionGroup.Asset;
+    private static HttpService.ConnectionGroup GroupOf<T>() =>
+        typeof(T) == typeof(Sprite) || typeof(T) == typeof(Texture) ? HttpService.ConnectionGroup.Picture : HttpService.ConnectionGroup.Asset;
 }

@@ -18,7 +18,8 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     /// <param name="fileSize">What the index says; 0 where nobody knows.</param>
     /// <param name="callback">Gets the open package, or none.</param>
     /// <param name="group">Among whom it waits for its download.</param>
-    public HttpGetAssetBundleRequester(string url, UInt128 hash, long fileSize, Action<AssetPackage?>? callback, HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset)
+    public HttpGetAssetBundleRequester(string url, UInt128 hash, long fileSize, Action<AssetPackage?>? callback,
+        HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset)
     {
         (this.url, this.hash, this.fileSize) = (url, hash, fileSize);
         IsCached = cache.Has(hash);

@@ -15,7 +15,8 @@ public sealed partial class AssetBundleService
     private IEnumerator UseNewPackagesOnDevice()
     {
         var needed = GetOutdated().SelectMany(GetLoadOrder).Distinct();
-        if (needed.All(name => AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is { } manifest && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion: true)))
+        if (needed.All(name =>
+            AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is { } manifest && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion: true)))
             yield return LoadSuccessors();
     }
 
@@ -49,12 +50,16 @@ public sealed partial class AssetBundleService
     private string[] GetOutdated() => [.. loaders.Keys.Where(IsOutdated)];
 
     private bool IsOutdated(string name) =>
-        loaders.GetValueOrDefault(name) is EmbedAssetBundleLoader && AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is not null && !HasCurrentEmbed(name);
+        loaders.GetValueOrDefault(name) is EmbedAssetBundleLoader && AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is not null
+            && !HasCurrentEmbed(name);
 
-    /// <summary>Whether a package is built in with all that it was made with, and has what is wanted. Once one of them is replaced, none will do alone.</summary>
+    /// <summary>
+    /// Whether a package is built in with all that it was made with, and has what is wanted. Once one of them is replaced, none will do alone.
+    /// </summary>
     private bool WillDo(string name, string assetPath)
     {
-        if (loaders.GetValueOrDefault(name) is not EmbedAssetBundleLoader { AssetBundle: { } package } || assetPath.Length > 0 && !package.Has(AssetBundleHelper.RemoveBasePath(assetPath))) return false;
+        if (loaders.GetValueOrDefault(name) is not EmbedAssetBundleLoader { AssetBundle: { } package }
+            || assetPath.Length > 0 && !package.Has(AssetBundleHelper.RemoveBasePath(assetPath))) return false;
         var names = new List<string>();
         AssetBundleHelper.GetDependencyAssetBundleNames(name, EmbedAssetIndex, names, activeVariants);
         return names.TrueForAll(needed => loaders.GetValueOrDefault(needed) is EmbedAssetBundleLoader { IsLoaded: true }

@@ -32,7 +32,8 @@ public sealed class SpriteAtlasService : SingletonComponent<SpriteAtlasService>
     private static string FindPath(AssetBundleService service, string tag)
     {
         var name = tag + SpriteAtlas.Extension;
-        return FindIn(tag) ?? FindIn(tag + AssetBundleHelper.ViewAssetSuffix) ?? AssetBundleHelper.GetFilepathRegex(service.AssetIndex, name).FirstOrDefault() ?? "";
+        return FindIn(tag) ?? FindIn(tag + AssetBundleHelper.ViewAssetSuffix) ?? AssetBundleHelper.GetFilepathRegex(service.AssetIndex, name).FirstOrDefault()
+            ?? "";
 
         string? FindIn(string package) =>
             service.AssetIndex.Index.GetValueOrDefault(package)?.AssetPaths.FirstOrDefault(path => path.EndsWith(name, StringComparison.Ordinal));

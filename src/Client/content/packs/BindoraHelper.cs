@@ -25,7 +25,8 @@ public static class BindoraHelper
     public static string GetCueSheetNameByCueName(VerdoIndex verdoIndex, string cueName) => verdoIndex.CueIndex.GetValueOrDefault(cueName, "");
 
     /// <summary>Every file in whose path the pattern is found anywhere.</summary>
-    public static IEnumerable<string> GetFilepathRegex(VerdoIndex verdoIndex, string pattern) => verdoIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
+    public static IEnumerable<string> GetFilepathRegex(VerdoIndex verdoIndex, string pattern) =>
+        verdoIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
 
     /// <summary>Whether the first version is lower than the second.</summary>
     public static bool IsVersionUp(string srcVersion, string dstVersion) => IndexJoin.IsVersionUp(srcVersion, dstVersion);

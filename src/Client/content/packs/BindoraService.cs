@@ -52,12 +52,14 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     /// <summary>The built-in copy of a pack, unless the content server has a newer one.</summary>
     public VerdoIndex.Manifest? GetCurrentEmbed(string verdoName) =>
-        BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName) is { } manifest && (!IsOlder(EmbedVerdoIndex.Version) || BindoraHelper.GetManifest(VerdoIndex, verdoName) is { } newer && manifest.IsSame(newer))
+        BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName) is { } manifest
+            && (!IsOlder(EmbedVerdoIndex.Version) || BindoraHelper.GetManifest(VerdoIndex, verdoName) is { } newer && manifest.IsSame(newer))
             ? manifest
             : null;
 
     /// <summary>The pack out of which a file is read now, or would be.</summary>
-    public VerdoIndex.Manifest? GetSource(string filePath) => loaders.GetValueOrDefault(GetVerdoName(filePath))?.Manifest ?? BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath);
+    public VerdoIndex.Manifest? GetSource(string filePath) =>
+        loaders.GetValueOrDefault(GetVerdoName(filePath))?.Manifest ?? BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath);
 
     /// <summary>All packs that are loaded now or wait for it.</summary>
     public int RequestCount() => loadingList.Count + requestQueue.Count;
@@ -70,12 +72,14 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="onError">Told when there is no answer.</param>
     public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
-        yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex, onError, Report);
+        yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex,
+            onError, Report);
         if (VerdoIndex.List.Length == 0) yield break;
         yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
         // Else every start would be heard in the old version.
         foreach (var manifest in VerdoIndex.List)
-            if (IsOutdated(manifest.Name) && BindoraHelper.IsInstalled(manifest)) yield return Start(new VerdoLoader(isFromDeviceOnly: true), manifest.Name, VerdoIndex, GetBaseUrl(), downloadOnly: false).Run;
+            if (IsOutdated(manifest.Name) && BindoraHelper.IsInstalled(manifest))
+                yield return Start(new VerdoLoader(isFromDeviceOnly: true), manifest.Name, VerdoIndex, GetBaseUrl(), downloadOnly: false).Run;
     }
 
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
@@ -184,7 +188,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     /// <summary>Whether a built-in pack is in use of which the content server has a newer one.</summary>
     private bool IsOutdated(string verdoName) =>
-        loaders.GetValueOrDefault(verdoName) is EmbedVerdoLoader && BindoraHelper.GetManifest(VerdoIndex, verdoName) is not null && GetCurrentEmbed(verdoName) is null;
+        loaders.GetValueOrDefault(verdoName) is EmbedVerdoLoader && BindoraHelper.GetManifest(VerdoIndex, verdoName) is not null
+            && GetCurrentEmbed(verdoName) is null;
 
     private IEnumerator LoadIndex(string url, VerdoIndex index, Action<HttpRequester>? onError, Action<string> report)
     {
@@ -211,7 +216,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         report($"The pack index can't be loaded from {url}: {error}");
     }
 
-    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start, bool isAnew = false, bool isOptional = false)
+    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start,
+        bool isAnew = false, bool isOptional = false)
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
@@ -243,7 +249,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
 
-    private VerdoLoaderBase StartEmbed(string verdoName, bool downloadOnly) => Start(new EmbedVerdoLoader(), verdoName, EmbedVerdoIndex, GetEmbedPath(), downloadOnly);
+    private VerdoLoaderBase StartEmbed(string verdoName, bool downloadOnly) =>
+        Start(new EmbedVerdoLoader(), verdoName, EmbedVerdoIndex, GetEmbedPath(), downloadOnly);
 
     private VerdoLoaderBase Start(VerdoLoaderBase loader, string verdoName, VerdoIndex index, string baseUrl, bool downloadOnly)
     {
@@ -258,7 +265,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         {
             try
             {
-                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, problem => ReportMissing(problem, loader.IsNeeded), onProgress: null);
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, problem => ReportMissing(problem, loader.IsNeeded),
+                    onProgress: null);
             }
             finally
             {

@@ -21,7 +21,9 @@ public sealed class VerdoGroupLoader : Component
     /// <summary>The copies that came with the application will do while they are not outdated.</summary>
     public bool IsEmbedOrNewVersion => isEmbedOrNewVersion;
 
-    /// <summary>A whole number for each pack that is there, or that the server does not have. One that the connection has kept back never counts as whole.</summary>
+    /// <summary>
+    /// A whole number for each pack that is there, or that the server does not have. One that the connection has kept back never counts as whole.
+    /// </summary>
     public float TotalProgress => totalProgress.Values.Sum();
 
     public float RequestCount => totalProgress.Count;

@@ -29,14 +29,16 @@ public sealed class VerdoIndex
 
     /// <summary>None when the file can't be read; the log says why.</summary>
     public static VerdoIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
-        IndexFile.Open<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "pack index", ignoresOtherMembers: true);
+        IndexFile.Open<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "pack index",
+            ignoresOtherMembers: true);
 
     /// <exception cref="ArgumentException">Two packs have the same name, or hold the same file.</exception>
     /// <exception cref="InvalidDataException">A pack names fewer lists of cues than cue sheets.</exception>
     public void BuildIndex()
     {
         Index = List.ToDictionary(static manifest => manifest.Name);
-        FileIndex = List.SelectMany(static manifest => manifest.FilePaths, static (manifest, path) => (manifest, path)).ToDictionary(static pair => pair.path, static pair => pair.manifest);
+        FileIndex = List.SelectMany(static manifest => manifest.FilePaths, static (manifest, path) => (manifest, path))
+            .ToDictionary(static pair => pair.path, static pair => pair.manifest);
         CueIndex = [];
         foreach (var manifest in List)
         {

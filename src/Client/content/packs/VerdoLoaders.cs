@@ -40,7 +40,8 @@ public sealed partial class BindoraService
         /// <summary>The step that runs it. Whoever needs the pack waits for this one, however it ends.</summary>
         internal Step? Run { get; set; }
 
-        public IEnumerator LoadVerdo(VerdoIndex index, string baseUrl, PackBinder binder, string verdoName, bool downloadOnly, Action<string>? onError, Action<float>? onProgress)
+        public IEnumerator LoadVerdo(VerdoIndex index, string baseUrl, PackBinder binder, string verdoName, bool downloadOnly, Action<string>? onError,
+            Action<float>? onProgress)
         {
             (Version, IsDownloadOnly) = (index.Version, downloadOnly);
             try
@@ -70,7 +71,8 @@ public sealed partial class BindoraService
         }
 
         /// <summary>Ends with <see cref="Succeed"/>, or tells why not.</summary>
-        protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress);
+        protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
+            Action<float> onProgress);
 
         protected void Succeed(uint bindId = 0) => (IsFailed, BindId) = (false, bindId);
     }
@@ -82,7 +84,8 @@ public sealed partial class BindoraService
         /// <summary>The longest that nothing may arrive, in seconds.</summary>
         private const int Patience = 60;
 
-        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress)
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
+            Action<float> onProgress)
         {
             if (BindoraHelper.GetVerdoInstallPath(manifest.FileName) is not { } installPath)
             {
@@ -97,7 +100,8 @@ public sealed partial class BindoraService
                 if (isFromDeviceOnly) yield break;
                 yield return Wait.Until(() => IsRequested);
                 var downloadPath = baseUrl + manifest.FileName;
-                using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, LongestSilence = Patience };
+                using var request =
+                    new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, LongestSilence = Patience };
                 request.Send();
                 while (!request.IsDone)
                 {
@@ -146,7 +150,8 @@ public sealed partial class BindoraService
     /// <summary>Takes the copy that came with the application.</summary>
     public sealed class EmbedVerdoLoader : VerdoLoaderBase
     {
-        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError, Action<float> onProgress)
+        protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
+            Action<float> onProgress)
         {
             if (downloadOnly)
             {

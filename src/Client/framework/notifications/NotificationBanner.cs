@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows notifications in the game's own window where the device shows none. Songs, stories, greetings and first steps are not disturbed: it waits for their end.</summary>
+/// <summary>
+/// Shows notifications in the game's own window where the device shows none. Songs, stories, greetings and first steps are not disturbed: it waits for their
+/// end.
+/// </summary>
 public sealed class NotificationBanner : Component, IUpdate
 {
     private const string ShowStateName = "Show", CloseStateName = "Close";

@@ -64,7 +64,9 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     }
 
     /// <summary>One screen has gone, and the next one has nothing to show yet.</summary>
-    private static bool IsBare() => ViewChangeEffectService.Instance is { IsChangingInSight: true, AlphaFadeEffect.IsBare: true } && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
+    private static bool IsBare() =>
+        ViewChangeEffectService.Instance is { IsChangingInSight: true, AlphaFadeEffect.IsBare: true }
+            && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
 
     private static bool IsPending() => HttpService.Instance.RequestCount() != 0 || BindoraService.Instance.RequestCount() != 0;
 }

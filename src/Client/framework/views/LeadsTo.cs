@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>Lies on a control that opens a view. While that view has no scene, the control can't be used, and is pale where it has a group of its own.</summary>
+/// <summary>
+/// Lies on a control that opens a view. While that view has no scene, the control can't be used, and is pale where it has a group of its own.
+/// </summary>
 public sealed class LeadsTo : Component
 {
     private const float PaleAlpha = 0.45f;

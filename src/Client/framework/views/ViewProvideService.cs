@@ -13,7 +13,8 @@ public sealed class ViewProvideService : SingletonComponent<ViewProvideService>
     {
         var content = AssetBundleService.Instance;
         if (content.UseAssetBundle)
-            scenePaths = AssetBundleHelper.GetFilepathRegex(content.AssetIndex, $@"\{SceneFile.Extension}$").ToDictionary(path => Path.GetFileNameWithoutExtension(path));
+            scenePaths = AssetBundleHelper.GetFilepathRegex(content.AssetIndex, $@"\{SceneFile.Extension}$")
+                .ToDictionary(path => Path.GetFileNameWithoutExtension(path));
         isSetuped = true;
     }
 

@@ -11,6 +11,8 @@ public sealed class DormitoryDressManager : Component
     public void SetDress(DormitoryMiniCharacterStruct figure)
     {
         foreach (var card in UserService.Instance.StructCache.Get<UserCardList>()?.ListData ?? [])
-            if (card.CharacterId == figure.CharacterId) StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame, isSetNative: true));
+            if (card.CharacterId == figure.CharacterId)
+                StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame,
+                    isSetNative: true));
     }
 }

@@ -75,7 +75,8 @@ public sealed class DormitoryRoom : Component, IBeginDrag, IDrag, IEndDrag
     }
 
     /// <summary>Its edges count too.</summary>
-    public bool Contains(PointerEvent pointer) => pointer.On(this) is { } at && Vector2.Abs(at) is var way && way.X <= Transform.Size.X / 2 && way.Y <= Transform.Size.Y / 2;
+    public bool Contains(PointerEvent pointer) =>
+        pointer.On(this) is { } at && Vector2.Abs(at) is var way && way.X <= Transform.Size.X / 2 && way.Y <= Transform.Size.Y / 2;
 
     private Vector3? InWorld(PointerEvent pointer) => pointer.On(this) is { } at ? Transform.ToWorld(new(at, 0)) : null;
 }

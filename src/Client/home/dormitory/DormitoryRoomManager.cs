@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The rooms of the dormitory, which the player looks into or lets change their places: by a tap on each of two, or by a drag from one to the other.</summary>
+/// <summary>
+/// The rooms of the dormitory, which the player looks into or lets change their places: by a tap on each of two, or by a drag from one to the other.
+/// </summary>
 public sealed class DormitoryRoomManager : Component
 {
     /// <summary>An idol whose room is moved stands before all rooms and all others.</summary>
@@ -61,7 +63,8 @@ public sealed class DormitoryRoomManager : Component
     /// <summary>A room of which nothing is said stays locked.</summary>
     private void LockRoom(List<DormitoryRoomStruct> records)
     {
-        for (var i = 0; i < rooms.Length; i++) rooms[i].IsLock = records.Find(record => int.TryParse(record.RoomId, out var number) && number == i + 1) is not { IsUnlocked: true };
+        for (var i = 0; i < rooms.Length; i++)
+            rooms[i].IsLock = records.Find(record => int.TryParse(record.RoomId, out var number) && number == i + 1) is not { IsUnlocked: true };
     }
 
     private void OnUseRoomFunction(SceneObject target)
@@ -141,7 +144,8 @@ public sealed class DormitoryRoomManager : Component
         foreach (var (room, place, figure) in ways)
         {
             Game.Tweens.Create().MoveLocal(room.Transform, place, moveTime).SetTarget(room.Transform).SetEase(EaseType.easeOutCubic);
-            last = Game.Tweens.Create().MoveWorld(room.HostMiniCharacter.Transform, figure, moveTime).SetTarget(room.HostMiniCharacter.Transform).SetEase(EaseType.easeOutCubic);
+            last = Game.Tweens.Create().MoveWorld(room.HostMiniCharacter.Transform, figure, moveTime).SetTarget(room.HostMiniCharacter.Transform)
+                .SetEase(EaseType.easeOutCubic);
         }
         yield return last;
         foreach (var (room, _, _) in ways)

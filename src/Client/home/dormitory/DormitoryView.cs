@@ -22,7 +22,8 @@ public sealed class DormitoryView : TivaneViewBase, IViewDidLoadHandler
         backgroud.SetCurrentTimeBackground();
         scaleManager.SetupDormitory(dormitoryRoomManager, miniCharacterManager);
         dormitoryRoomManager.SetRooms(OnZoom, OnBackToWholeDisplay, dormitoryTop);
-        loadingGroupHandler.StartLoadingCoroutine(miniCharacterManager.SetupCharacters(dormitoryTop, scaleManager.ZoomSize, scaleManager.ZoomSpeed, dormitoryRoomManager));
+        loadingGroupHandler.StartLoadingCoroutine(
+            miniCharacterManager.SetupCharacters(dormitoryTop, scaleManager.ZoomSize, scaleManager.ZoomSpeed, dormitoryRoomManager));
         var gauge = LoadingService.Instance.MiddleLoading;
         if (gauge is not null) gauge.MaxValue = loadingGroupHandler.MaxValue;
         while (loadingGroupHandler.Value < loadingGroupHandler.MaxValue)

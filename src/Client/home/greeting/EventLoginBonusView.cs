@@ -86,12 +86,14 @@ public sealed class EventLoginBonusView : TivaneViewBase, IViewDidLoadHandler, I
         public override IEnumerator FillSample()
         {
             var today = UserService.Instance.StructCache.Get<HomeStruct>()?.LoginBonusList?.ListData
-                .Find(bonus => bonus.Type == LoginBonusType.Special && (LoginBonusStruct.LoginBonusId.Length == 0 || bonus.LoginBonusId == LoginBonusStruct.LoginBonusId));
+                .Find(bonus =>
+                    bonus.Type == LoginBonusType.Special && (LoginBonusStruct.LoginBonusId.Length == 0 || bonus.LoginBonusId == LoginBonusStruct.LoginBonusId));
             LoginBonusStruct = today ?? new()
             {
                 LoginBonusId = "1",
                 LoginCount = 3,
-                LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, 7).Select(static day => new LoginBonusPresentStruct { LoginCount = day, PresentGoodsList = PresentGoodsList.Sample })] },
+                LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, 7)
+                    .Select(static day => new LoginBonusPresentStruct { LoginCount = day, PresentGoodsList = PresentGoodsList.Sample })] },
             };
             yield break;
         }

@@ -47,7 +47,8 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
             APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => userStruct = user),
             APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => characterList = list));
         var characterId = userStruct?.CharacterId;
-        if (Array.Find(standCharacterIds, row => row.characterId == characterId) is { } figure) yield return standCharacter.CreateCharacter(figure.bodyId, figure.faceId);
+        if (Array.Find(standCharacterIds, row => row.characterId == characterId) is { } figure)
+            yield return standCharacter.CreateCharacter(figure.bodyId, figure.faceId);
         nameFrameImage.SelectedKey = characterId;
         nameText.SetTextId(characterList?.ListData.Find(character => character.CharacterId == characterId)?.Name ?? "");
         talkText.VisibleCount = 0;
@@ -113,7 +114,8 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
     {
         var characterId = int.Parse(userStruct!.CharacterId);
         LipSyncData? lips = null;
-        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId), text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(PathHelper.SystemVoiceLipSyncPath(characterId, context.VoiceId),
+            text => lips = text is null ? null : FieldJson.Read<LipSyncData>(text.Text));
         if (standCharacter.StandCharacters is [var figure, ..]) figure.PlayMouthImageTimeline(lips);
         voice = CharacterVoiceService.Instance.Play(context.VoiceId, characterId);
     }

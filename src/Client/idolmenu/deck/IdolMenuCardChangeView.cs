@@ -47,12 +47,14 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         foreach (var difference in paramPair) difference.Object.Active = false;
         // Hundreds of cells have a frame to themselves.
         yield return null;
-        idolMenuCardManager.InitializeCardList(cards.Where(card => card.UserCardId != selectCard?.UserCardId), SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
+        idolMenuCardManager.InitializeCardList(cards.Where(card => card.UserCardId != selectCard?.UserCardId), SetCard, IdolMenuSortView.SortType.UserCardId,
+            isOrderby: true);
     }
 
     private static int[] ParamsOf(UserCardStruct? card) => card is null ? [0, 0, 0, 0] : [CardHelper.TotalOf(card), card.Rock, card.Pops, card.Ballade];
 
-    private static void LoadComparisonCard(IdolMenuCardData cell, UserCardStruct? card) => cell.SetCardData(card, isLeader: false, onClick: null, onLongClick: null, isChangeable: false);
+    private static void LoadComparisonCard(IdolMenuCardData cell, UserCardStruct? card) =>
+        cell.SetCardData(card, isLeader: false, onClick: null, onLongClick: null, isChangeable: false);
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? record)
     {
@@ -85,9 +87,20 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
     {
         if (selectCard?.UserCardId == context.ChangeCard?.UserCardId) OnClose();
         else if (selectCard is null && IsLastSlot())
-            ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "IdolMenuDeckEdit028", BodyTextId = "IdolMenuDeckEdit027", isDisplayBackground = true });
+            ViewService.Instance.AddView(new CommonConfirmView.YesContext
+            {
+                TitleTextId = "IdolMenuDeckEdit028",
+                BodyTextId = "IdolMenuDeckEdit027",
+                isDisplayBackground = true,
+            });
         else
-            APIHelper.SendAgreed("deck/edit", new UserDeckEditStruct { DeckIndex = context.DeckIndex, SlotIndex = context.ChangeCardSlot!.SlotIndex, UserCardId = selectCard?.UserCardId ?? "0" }, _ =>
+            APIHelper.SendAgreed("deck/edit",
+                new UserDeckEditStruct
+                {
+                    DeckIndex = context.DeckIndex,
+                    SlotIndex = context.ChangeCardSlot!.SlotIndex,
+                    UserCardId = selectCard?.UserCardId ?? "0",
+                }, _ =>
             {
                 if (selectCard is not null) CharacterVoiceService.Instance.PlayForCharacterId(editDecideVoiceCueBase, int.Parse(selectCard.CharacterId));
                 OnClose();

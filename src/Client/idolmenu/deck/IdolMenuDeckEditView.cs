@@ -20,7 +20,8 @@ public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, 
         UserDeckList? decks = null;
         UserCardList? cards = null;
         yield return APIHelper.SideBySide(
-            APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => decks = list), APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list));
+            APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => decks = list),
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list));
         yield return idolMenuDeckManager.InitializeDeck(decks!, cards!, context.SelectDeckIndex);
     }
 

@@ -41,7 +41,8 @@ public sealed class IdolMenuDeckManager : Component
     {
         this.cardList = cardList;
         dresses = [.. miniCharacters.Select(static _ => "")];
-        foreach (var deck in userDeckList.ListData.OrderBy(static deck => deck.DeckIndex)) decks.Add(SetDeck(deckPrefab.Create<IdolMenuDeckSlot>(deckRoot), deck));
+        foreach (var deck in userDeckList.ListData.OrderBy(static deck => deck.DeckIndex))
+            decks.Add(SetDeck(deckPrefab.Create<IdolMenuDeckSlot>(deckRoot), deck));
         idolMenuDeckScroll.Initialize(ChangeNextDeck, ChangePrevDeck);
         var page = Math.Clamp(selectIndex - DeckIndexMinValue, 0, decks.Count - 1);
         idolMenuDeckScroll.OnSelectIndicatorPosition(page);
@@ -129,7 +130,9 @@ public sealed class IdolMenuDeckManager : Component
 
     private void OnSendSetMainDeck()
     {
-        if (!mainButton.IsOn) APIHelper.SendAgreed("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex }, _ => SetMainButton(isMain: true));
+        if (!mainButton.IsOn)
+            APIHelper.SendAgreed("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex },
+                _ => SetMainButton(isMain: true));
     }
 
     private void OnSetDeckName() => ViewService.Instance.AddView(new TextEditPopupView.Context
@@ -145,12 +148,16 @@ public sealed class IdolMenuDeckManager : Component
     /// <summary>A name that nobody could see is none.</summary>
     private void OnDecideDeckName(string name)
     {
-        if (!string.IsNullOrWhiteSpace(name)) APIHelper.SendAgreed("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name }, _ => OnReloadDeck());
+        if (!string.IsNullOrWhiteSpace(name))
+            APIHelper.SendAgreed("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name },
+                _ => OnReloadDeck());
     }
 
-    private void OnChangeCenter() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = nowDeckSlot.UserDeckStruct, BeforeClose = OnReloadDeck });
+    private void OnChangeCenter() =>
+        ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = nowDeckSlot.UserDeckStruct, BeforeClose = OnReloadDeck });
 
-    private void OnSetRecommendedDeck() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, OnComplete = OnReloadDeck });
+    private void OnSetRecommendedDeck() =>
+        ViewService.Instance.AddView(new RecommendedFormationPopupView.Context { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, OnComplete = OnReloadDeck });
 
     private static void OnOpenDetailView(UserDeckStruct deck, UserCardStruct card) => ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
     {

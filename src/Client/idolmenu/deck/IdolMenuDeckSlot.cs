@@ -13,7 +13,8 @@ public sealed class IdolMenuDeckSlot : Component
     /// <param name="cardList">All cards that the player can use.</param>
     /// <param name="onOpenDetail">A card is held.</param>
     /// <param name="onChangeCard">A slot is tapped, with its card or none.</param>
-    public void SetDeck(UserDeckStruct userDeck, UserCardList cardList, Action<UserDeckStruct, UserCardStruct> onOpenDetail, Action<UserCardStruct?, UserDeckSlotStruct, int> onChangeCard)
+    public void SetDeck(UserDeckStruct userDeck, UserCardList cardList, Action<UserDeckStruct, UserCardStruct> onOpenDetail,
+        Action<UserCardStruct?, UserDeckSlotStruct, int> onChangeCard)
     {
         ClearDeckSlot();
         UserDeckStruct = userDeck;
@@ -21,7 +22,8 @@ public sealed class IdolMenuDeckSlot : Component
         {
             var card = CardHelper.CardIn(slot, cardList);
             var cell = cardPrefab.Create<IdolMenuCardData>(cardRoot);
-            cell.SetCardData(card, isLeader: card is not null && slot.SlotIndex == userDeck.LearderSlotIndex, () => onChangeCard(card, slot, userDeck.DeckIndex), () => OpenDetail(card!), isChangeable: false);
+            cell.SetCardData(card, isLeader: card is not null && slot.SlotIndex == userDeck.LearderSlotIndex,
+                () => onChangeCard(card, slot, userDeck.DeckIndex), () => OpenDetail(card!), isChangeable: false);
             cards.Add(cell);
         }
 
@@ -36,12 +38,14 @@ public sealed class IdolMenuDeckSlot : Component
     public int[] GetTotalValues()
     {
         var present = cards.Select(static cell => cell.CardData).OfType<UserCardBaseStruct>().ToList();
-        return [present.Sum(CardHelper.TotalOf), present.Sum(static card => card.Rock), present.Sum(static card => card.Pops), present.Sum(static card => card.Ballade)];
+        return [present.Sum(CardHelper.TotalOf), present.Sum(static card => card.Rock), present.Sum(static card => card.Pops),
+            present.Sum(static card => card.Ballade)];
     }
 
     /// <summary>The text ids of its name and of what it does; while nobody leads, of what to do about that.</summary>
     public (string Name, string Description) GetLeaderSkill() =>
-        cards.Find(static cell => cell.IsLeader)?.CardData is { } leader ? (leader.LeaderSkillName, leader.LeaderSkillDescription) : ("IdolMenuDeckEdit005", "IdolMenuDeckEdit006");
+        cards.Find(static cell => cell.IsLeader)?.CardData is { } leader ? (leader.LeaderSkillName, leader.LeaderSkillDescription)
+            : ("IdolMenuDeckEdit005", "IdolMenuDeckEdit006");
 
     private void ClearDeckSlot()
     {

@@ -77,13 +77,17 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private static bool IsEnhanced(UserCardBaseStruct card) => card.EnhanceCardIds.Contains(card.CardId);
 
-    /// <summary>Takes the card as the server knows it now. One that has gone stays as it was; one of several equal ones that were drawn is that which was tapped.</summary>
+    /// <summary>
+    /// Takes the card as the server knows it now. One that has gone stays as it was; one of several equal ones that were drawn is that which was tapped.
+    /// </summary>
     private IEnumerator OnUpdataCard()
     {
         UserCardBaseStruct? found = null;
         var id = nowDetailCard!.UserCardId;
         if (context.IsShowOnly) found = nowDetailCard;
-        else if (context.IsWaitCard) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), list => found = list.ListData.Find(card => card.UserCardId == id));
+        else if (context.IsWaitCard)
+            yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(),
+                list => found = list.ListData.Find(card => card.UserCardId == id));
         else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => found = list.ListData.Find(card => card.UserCardId == id));
         found ??= nowDetailCard;
         if (context.Cards is { } cards && cards.IndexOf(nowDetailCard) is >= 0 and var place) cards[place] = found;
@@ -118,7 +122,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void ShowStories(UserCardBaseStruct card)
     {
-        var count = context.IsShowOnly ? null : UserService.Instance.StructCache.Get<SecretScenarioCountList>()?.ListData.Find(count => count.Key == card.BaseCardId);
+        var count =
+            context.IsShowOnly ? null : UserService.Instance.StructCache.Get<SecretScenarioCountList>()?.ListData.Find(count => count.Key == card.BaseCardId);
         secretScenarioButton.Object.Active = count is { TotalCount: > 0 };
         if (count is null) return;
         secretScenarioCount.SetTextParams(count.UnlockedCount, count.TotalCount);
@@ -174,8 +179,11 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator OnUpdataLock()
     {
         var card = nowDetailCard!;
-        if (context.IsWaitCard) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), list => Take(list.ListData.Find(found => found.UserCardId == card.UserCardId)));
-        else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => Take(list.ListData.Find(found => found.UserCardId == card.UserCardId)));
+        if (context.IsWaitCard)
+            yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(),
+                list => Take(list.ListData.Find(found => found.UserCardId == card.UserCardId)));
+        else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(),
+            list => Take(list.ListData.Find(found => found.UserCardId == card.UserCardId)));
 
         void Take(UserCardBaseStruct? found)
         {
@@ -197,8 +205,14 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnChangeTrainingBoard()
     {
-        var state = context is { ChangeViewType: ChangeType.CardList, FilterSortData: { } saved } ? new IdolMenuCardManager.FilterSortData(saved) { FilterSortCardList = context.Cards ?? [] } : null;
-        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = nowDetailCard, FilterSortData = state, ChangeViewType = IdolMenuTrainingBoardView.ChangeType.CardDetail });
+        var state = context is { ChangeViewType: ChangeType.CardList, FilterSortData: { } saved }
+            ? new IdolMenuCardManager.FilterSortData(saved) { FilterSortCardList = context.Cards ?? [] } : null;
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context
+        {
+            TrainingCharacter = nowDetailCard,
+            FilterSortData = state,
+            ChangeViewType = IdolMenuTrainingBoardView.ChangeType.CardDetail,
+        });
     }
 
     private void OnChangeSecretScenario() => ViewService.Instance.ChangeView(new SecretScenarioSelectView.Context());
@@ -207,9 +221,14 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     {
         // A card that is looked at closely is put back first.
         if (idolMenuCardZoom.Display != IdolMenuCardScale.DisplayType.None) idolMenuCardZoom.PutBack();
-        else if (context.ChangeViewType == ChangeType.DeckEdit) ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context { SelectDeckIndex = context.SelectDeckIndex });
+        else if (context.ChangeViewType == ChangeType.DeckEdit)
+            ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context { SelectDeckIndex = context.SelectDeckIndex });
         else if (context.ChangeViewType == ChangeType.CardList || !context.IsShowOnly)
-            ViewService.Instance.ChangeView(new IdolMenuCardListView.Context { IsDisplayWaitCardList = context.IsWaitCard, FilterSortData = context.FilterSortData is { } state ? new(state) : null });
+            ViewService.Instance.ChangeView(new IdolMenuCardListView.Context
+            {
+                IsDisplayWaitCardList = context.IsWaitCard,
+                FilterSortData = context.FilterSortData is { } state ? new(state) : null,
+            });
         else OnClose();
     }
 

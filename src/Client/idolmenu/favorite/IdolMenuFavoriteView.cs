@@ -31,9 +31,11 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
     }
 
     private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardBaseStruct) =>
-        card.SetCardData(cardBaseStruct, () => Ask((UserCardStruct)cardBaseStruct!), isfavoriteCard: cardBaseStruct!.UserCardId == favourite, isLeader: false, isDeckMember: false, isWaitingCard: false, isDisplayEventBonus: false);
+        card.SetCardData(cardBaseStruct, () => Ask((UserCardStruct)cardBaseStruct!), isfavoriteCard: cardBaseStruct!.UserCardId == favourite, isLeader: false,
+            isDeckMember: false, isWaitingCard: false, isDisplayEventBonus: false);
 
-    private void Ask(UserCardStruct card) => ViewService.Instance.AddView(new IdolMenuFavoritePopupView.Context { DetailCard = card, ChangeFavoriteAction = ChangeFavoriteAction });
+    private void Ask(UserCardStruct card) =>
+        ViewService.Instance.AddView(new IdolMenuFavoritePopupView.Context { DetailCard = card, ChangeFavoriteAction = ChangeFavoriteAction });
 
     private void ChangeFavoriteAction()
     {

@@ -25,6 +25,7 @@ public sealed class CardRoles
     public void Show(IdolMenuCardData cell, UserCardBaseStruct? card, Action? onClick, bool isDisplayEventBonus)
     {
         var id = card?.UserCardId ?? "";
-        cell.SetCardData(card, onClick, isfavoriteCard: id == favourite, isLeader: leaders.Contains(id), isDeckMember: members.Contains(id), isWaitingCard: false, isDisplayEventBonus);
+        cell.SetCardData(card, onClick, isfavoriteCard: id == favourite, isLeader: leaders.Contains(id), isDeckMember: members.Contains(id),
+            isWaitingCard: false, isDisplayEventBonus);
     }
 }

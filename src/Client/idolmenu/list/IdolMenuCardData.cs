@@ -55,7 +55,8 @@ public sealed class IdolMenuCardData : Component
     }
 
     /// <summary>In a list. What it does when it is held stays as it was.</summary>
-    public void SetCardData(UserCardBaseStruct? userCard, Action? onClick, bool isfavoriteCard, bool isLeader, bool isDeckMember, bool isWaitingCard, bool isDisplayEventBonus)
+    public void SetCardData(UserCardBaseStruct? userCard, Action? onClick, bool isfavoriteCard, bool isLeader, bool isDeckMember, bool isWaitingCard,
+        bool isDisplayEventBonus)
     {
         (CardData, IsLeader, this.onClick) = (userCard, isLeader, onClick);
         ShowPicture();

@@ -33,7 +33,9 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         context = viewLoadEvent.GetContext<Context>() ?? context;
         isWaitList = context.IsDisplayWaitCardList;
         yield return APIHelper.SideBySide(
-            roles.Load(), isWaitList ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList()) : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
+            roles.Load(),
+            isWaitList ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList())
+                : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         // Hundreds of cells have a frame to themselves.
@@ -97,9 +99,11 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         moveRoomText.SetTextId(isWaitList ? "IdolMenuCardList030" : "IdolMenuCardList029");
     }
 
-    private void ShowCount(int count) => cardCountText.SetTextParams(count, isWaitList ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY);
+    private void ShowCount(int count) =>
+        cardCountText.SetTextParams(count, isWaitList ? ConstList.WAITING_CARD_LIST_MAX_QUANTITY : ConstList.CARD_LIST_MAX_QUANTITY);
 
-    private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct) => roles.Show(card, cardStruct, () => OpenDetailView(cardStruct!), isDisplayEventBonus: true);
+    private void SetCard(IdolMenuCardData card, UserCardBaseStruct? cardStruct) =>
+        roles.Show(card, cardStruct, () => OpenDetailView(cardStruct!), isDisplayEventBonus: true);
 
     private void OpenDetailView(UserCardBaseStruct cardStruct)
     {
@@ -147,7 +151,8 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         OnYes = onYes,
     });
 
-    private void OnWithdrawalPopup() => ViewService.Instance.AddView(new IdolMenuWithdrawalPopupView.Context { IsWaitList = isWaitList, OnResetCardList = Reload });
+    private void OnWithdrawalPopup() =>
+        ViewService.Instance.AddView(new IdolMenuWithdrawalPopupView.Context { IsWaitList = isWaitList, OnResetCardList = Reload });
 
     private void Reload() => StartStep(SetCardList(isWaitList, isReLoad: true));
 

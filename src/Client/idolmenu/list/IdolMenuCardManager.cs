@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.</summary>
+/// <summary>
+/// A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.
+/// </summary>
 public sealed class IdolMenuCardManager : Component, IUpdate
 {
     /// <summary>A list grows row by row over its first frames, or it would make the game stumble.</summary>
@@ -56,7 +58,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <param name="isOrderby">Whether the smallest does.</param>
     /// <param name="onDone">Called whenever the cards stand in a new order.</param>
     /// <param name="comesLast">Which cards stand behind all others, however the list is sorted.</param>
-    public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard, IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? comesLast = null)
+    public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard,
+        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? comesLast = null)
     {
         (this.setCard, this.sortType, this.isOrderby, this.onDone, this.comesLast) = (setCard, sortType, isOrderby, onDone, comesLast);
         UserCardList = firstUserCardList = [.. userCardList];
@@ -81,7 +84,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         (nowFilter, sortType, isOrderby, this.setCard) = (filterSortData.Filters, filterSortData.SortType, filterSortData.IsOrderby, setCard);
         filterSort.OnSetSortTypeText(sortType);
         filterSort.OnSetSwichOrderImage(isOrderby);
-        if (isWaitCardList) APIHelper.SendOrFindCache("card/collectWaiting", new WaitingCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
+        if (isWaitCardList)
+            APIHelper.SendOrFindCache("card/collectWaiting", new WaitingCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
         else APIHelper.SendOrFindCache("card/collect", new UserCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
     }
 
@@ -137,14 +141,17 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <summary>Alternatives within a kind; of every kind that is there, a card must match one.</summary>
     internal static List<UserCardBaseStruct> Filter(List<UserCardBaseStruct> cards, Dictionary<string, IdolMenuFilterView.FilterType> filters)
     {
-        var kinds = filters.GroupBy(static filter => filter.Value, static filter => ToText(ToKey(filter.Key))).Select(static kind => (Field: fields[kind.Key.ToString()], Texts: kind.ToHashSet())).ToList();
+        var kinds = filters.GroupBy(static filter => filter.Value, static filter => ToText(ToKey(filter.Key)))
+            .Select(static kind => (Field: fields[kind.Key.ToString()], Texts: kind.ToHashSet())).ToList();
         return cards.FindAll(card => kinds.TrueForAll(kind => kind.Texts.Contains($"{kind.Field.GetValue(card)}")));
     }
 
     /// <summary>Cards with equal values stand by their kind, always upwards; with equal totals they stay as they were.</summary>
-    internal static List<UserCardBaseStruct> Sort(List<UserCardBaseStruct> cards, IdolMenuSortView.SortType sortType, bool isOrderby, params IdolMenuSortView.NextSortType[] then)
+    internal static List<UserCardBaseStruct> Sort(List<UserCardBaseStruct> cards, IdolMenuSortView.SortType sortType, bool isOrderby,
+        params IdolMenuSortView.NextSortType[] then)
     {
-        if (sortType == IdolMenuSortView.SortType.Total) return [.. isOrderby ? cards.OrderBy(CardHelper.TotalOf) : cards.OrderByDescending(CardHelper.TotalOf)];
+        if (sortType == IdolMenuSortView.SortType.Total)
+            return [.. isOrderby ? cards.OrderBy(CardHelper.TotalOf) : cards.OrderByDescending(CardHelper.TotalOf)];
         var sorted = isOrderby ? cards.OrderBy(Key(sortType.ToString())) : cards.OrderByDescending(Key(sortType.ToString()));
         return [.. then.Aggregate(sorted, static (cards, next) => cards.ThenBy(Key(next.ToString())))];
     }
@@ -152,7 +159,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private static Func<UserCardBaseStruct, (long, string)> Key(string name) => card => ToKey($"{fields[name].GetValue(card)}");
 
     /// <summary>Ids are texts, but count as numbers.</summary>
-    private static (long Number, string Text) ToKey(string text) => long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, text);
+    private static (long Number, string Text) ToKey(string text) =>
+        long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, text);
 
     private static string ToText((long Number, string Text) key) => key.Text.Length > 0 ? key.Text : $"{key.Number}";
 

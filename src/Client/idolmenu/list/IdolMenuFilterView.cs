@@ -33,7 +33,8 @@ public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
     public List<string> GetFilterValue(FilterType filterType) => filterType switch
     {
         FilterType.RarityId => [.. EnumHelper.GetValues<RarityType>().Select(static rarity => $"{(int)rarity}")],
-        FilterType.Attribute => [.. EnumHelper.GetValues<AttributeType>().Where(static attribute => attribute != AttributeType.None).Select(static attribute => attribute.ToString())],
+        FilterType.Attribute => [.. EnumHelper.GetValues<AttributeType>().Where(static attribute => attribute != AttributeType.None)
+            .Select(static attribute => attribute.ToString())],
         FilterType.SkillCategory => [.. Enum.GetNames<SkillCategory>()],
         _ => [.. Enumerable.Range(1, characterIdButtons.Length).Where(static id => id != NobodysId).Select(static id => $"{id:D2}")],
     };

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked and comes last. Another order or filter begins anew.</summary>
+/// <summary>
+/// Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked and comes last. Another order or filter begins
+/// anew.
+/// </summary>
 public sealed class CardPicker : Component
 {
     [FromScene] private IdolMenuCardManager cards = null!;

@@ -22,8 +22,11 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
 
     private void OnDecide()
     {
-        if (context.IsSendWaitRoom) APIHelper.SendAgreed("card/movetowaiting", new WaitingRoomSendList { ListData = context.Cards.ConvertAll(static card => new WaitingRoomSendStruct(card.UserCardId)) }, _ => OnMoved());
-        else APIHelper.SendAgreed("card/movefromwaiting", new UserCardListSendList { ListData = context.Cards.ConvertAll(static card => new UserCardListSendStruct(card.UserCardId)) }, _ => OnMoved());
+        if (context.IsSendWaitRoom)
+            APIHelper.SendAgreed("card/movetowaiting",
+                new WaitingRoomSendList { ListData = context.Cards.ConvertAll(static card => new WaitingRoomSendStruct(card.UserCardId)) }, _ => OnMoved());
+        else APIHelper.SendAgreed("card/movefromwaiting",
+            new UserCardListSendList { ListData = context.Cards.ConvertAll(static card => new UserCardListSendStruct(card.UserCardId)) }, _ => OnMoved());
     }
 
     private void OnMoved()

@@ -25,7 +25,8 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
     }
 
     /// <returns>None when nobody will miss these cards.</returns>
-    internal static string? WarningFor(List<UserCardBaseStruct> cards) => (cards.Exists(static card => CardHelper.RarityOf(card) > RarityType.RP), cards.Exists(static card => card.Level > 0)) switch
+    internal static string? WarningFor(List<UserCardBaseStruct> cards) => (cards.Exists(static card => CardHelper.RarityOf(card) > RarityType.RP),
+        cards.Exists(static card => card.Level > 0)) switch
     {
         (true, true) => "IdolMenuWithdrawalConfirmPopup018",
         (true, false) => "IdolMenuWithdrawalConfirmPopup017",
@@ -35,13 +36,21 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
 
     private void OnDecide()
     {
-        if (context.IsWaitList) APIHelper.SendAgreed("card/sell", new WaitingCardSellList { ListData = context.Cards.ConvertAll(static card => new WaitingCardSellStruct(card.UserCardId)) }, _ => OnSold());
-        else APIHelper.SendAgreed("card/sell", new UserCardSellList { ListData = context.Cards.ConvertAll(static card => new UserCardSellStruct(card.UserCardId)) }, _ => OnSold());
+        if (context.IsWaitList)
+            APIHelper.SendAgreed("card/sell",
+                new WaitingCardSellList { ListData = context.Cards.ConvertAll(static card => new WaitingCardSellStruct(card.UserCardId)) }, _ => OnSold());
+        else APIHelper.SendAgreed("card/sell",
+            new UserCardSellList { ListData = context.Cards.ConvertAll(static card => new UserCardSellStruct(card.UserCardId)) }, _ => OnSold());
     }
 
     private void OnSold()
     {
-        ViewService.Instance.AddView(new IdolMenuWithdrawalResultPopupView.Context { PeopleCount = context.Cards.Count, UserHoldMedal = context.UserHoldMedal, PlusMedal = context.SellCardMedal });
+        ViewService.Instance.AddView(new IdolMenuWithdrawalResultPopupView.Context
+        {
+            PeopleCount = context.Cards.Count,
+            UserHoldMedal = context.UserHoldMedal,
+            PlusMedal = context.SellCardMedal,
+        });
         context.OnResetCardList?.Invoke();
         context.OnClose?.Invoke();
         Close();

@@ -18,7 +18,8 @@ public sealed class IdolMenuItemData : Component
         if (isNeedItem && holdItemCount < material.NeedQuantity) this.holdItemCount.Color = lackColor;
         // Of cards, some may be needed elsewhere: not all that he has can be given.
         if (material.MaterialType == TrainingBoardMaterialType.Card) this.holdItemCount.SetTextId("IdolMenuTrainingBoard018");
-        Show(material.MaterialType == TrainingBoardMaterialType.Item ? PathHelper.ItemIconPath(material.MaterialId) : PathHelper.SmallCardIconPath(material.MaterialId), holdItemCount);
+        Show(material.MaterialType == TrainingBoardMaterialType.Item ? PathHelper.ItemIconPath(material.MaterialId)
+            : PathHelper.SmallCardIconPath(material.MaterialId), holdItemCount);
     }
 
     public void OnSetItem(UserItemStruct item) => Show(PathHelper.ItemIconPath(item.ItemId), item.Quantity);

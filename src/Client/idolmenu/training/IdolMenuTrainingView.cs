@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses the card to be trained, and marks those that can be enhanced. It leaves the music as it is: that of an enhanced card goes on here.</summary>
+/// <summary>
+/// Chooses the card to be trained, and marks those that can be enhanced. It leaves the music as it is: that of an enhanced card goes on here.
+/// </summary>
 public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     [FromScene] private StandardText cardCountText = null!;
@@ -44,7 +46,8 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
     /// <summary>On the way to a board the list has left already.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        if (!isChangeBoard) yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
+        if (!isChangeBoard)
+            yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
     }
 
     /// <summary>The list has its length one frame after it has its cells.</summary>
@@ -80,7 +83,11 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
         idolMenuCardManagement.FilterSort.ListPosition = scrollRect.VerticalPosition;
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
         isChangeBoard = true;
-        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = card, FilterSortData = new(idolMenuCardManagement.FilterSort) });
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context
+        {
+            TrainingCharacter = card,
+            FilterSortData = new(idolMenuCardManagement.FilterSort),
+        });
     }
 
     private void OnBack() => ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });

@@ -52,7 +52,9 @@ public sealed partial class SoundGameSystem
     /// <summary>The moment of the song at which the next touch came.</summary>
     private long NextTouch() => touches.Next is { } time ? Player.GetSoundTimeAt(Math.Min(time, Game.Time.RealNow)) : long.MaxValue;
 
-    /// <summary>Lets the notes come as far as they are at a moment of the song. One that has run out of time makes way for the next of its lane, which may have too.</summary>
+    /// <summary>
+    /// Lets the notes come as far as they are at a moment of the song. One that has run out of time makes way for the next of its lane, which may have too.
+    /// </summary>
     private void PlayTo(long time)
     {
         NotesTime = Math.Max(NotesTime, time);

@@ -103,7 +103,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         FollowMusic();
         var now = Player.GetSoundTime();
         var end = now + readAheadMS;
-        if (Player.PlayState == SoundGamePlayer.State.Play && Player.NotesRecorder.IsNowPlay() && now != 0 && oldTime < end && Player.NotesRecorder.IsOnNotes(oldTime, end)) SpawnNotes(end);
+        if (Player.PlayState == SoundGamePlayer.State.Play && Player.NotesRecorder.IsNowPlay() && now != 0 && oldTime < end
+            && Player.NotesRecorder.IsOnNotes(oldTime, end)) SpawnNotes(end);
         JudgeFrame();
     }
 

@@ -20,7 +20,8 @@ public sealed class LongNotesObj : LongNotesObjBase
             UpdateTailProc();
             return SoundGameSystem.Result.None;
         }
-        var result = LiveTimer <= System.EnablePressTime ? MoveResultProc(keyInfos, LiveTimer, longNotes: false, releaseMode: false) : SoundGameSystem.Result.None;
+        var result =
+            LiveTimer <= System.EnablePressTime ? MoveResultProc(keyInfos, LiveTimer, longNotes: false, releaseMode: false) : SoundGameSystem.Result.None;
         if (result == SoundGameSystem.Result.None)
         {
             if (LiveTimer < System.ThresholdMissTime) result = SoundGameSystem.Result.Miss;

@@ -35,7 +35,8 @@ public sealed class LongNotesTailObj : LongNotesObjBase
             ActionPhase.Release => UpdateResult(keyInfos),
             _ => SoundGameSystem.Result.None,
         };
-        if (LiveTimer < System.ThresholdMissTime && result is SoundGameSystem.Result.None or SoundGameSystem.Result.LongNotesOk) result = SoundGameSystem.Result.Miss;
+        if (LiveTimer < System.ThresholdMissTime && result is SoundGameSystem.Result.None or SoundGameSystem.Result.LongNotesOk)
+            result = SoundGameSystem.Result.Miss;
         MoveProc();
         return result;
     }
@@ -51,10 +52,12 @@ public sealed class LongNotesTailObj : LongNotesObjBase
             isPressed |= key.Press == LineIdx;
             isReleased |= key.Release == LineIdx;
         }
-        return isPressed || (SoundGamePlayer.Instance.IsEnableChangeSkill() && !isReleased) ? SoundGameSystem.Result.LongNotesOk : SoundGameSystem.Result.LongNotesMiss;
+        return isPressed || (SoundGamePlayer.Instance.IsEnableChangeSkill() && !isReleased) ? SoundGameSystem.Result.LongNotesOk
+            : SoundGameSystem.Result.LongNotesMiss;
     }
 
-    private SoundGameSystem.Result UpdateResult(SoundGameSystem.KeyInfo[] keyInfos) => MoveResultProc(keyInfos, LiveTimer, longNotes: true, releaseMode: true) switch
+    private SoundGameSystem.Result UpdateResult(SoundGameSystem.KeyInfo[] keyInfos) => MoveResultProc(keyInfos, LiveTimer, longNotes: true,
+        releaseMode: true) switch
     {
         SoundGameSystem.Result.Perfect => SoundGameSystem.Result.LongNotesPerfect,
         SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,

@@ -84,7 +84,8 @@ public abstract class NotesObjBase
     public virtual SoundGameSystem.Result Move(SoundGameSystem.KeyInfo[] keyInfos)
     {
         if (!IsVisible) return SoundGameSystem.Result.None;
-        var result = LineTop && LiveTimer <= System.EnablePressTime ? MoveResultProc(keyInfos, LiveTimer, longNotes: false, releaseMode: false) : SoundGameSystem.Result.None;
+        var result = LineTop && LiveTimer <= System.EnablePressTime ? MoveResultProc(keyInfos, LiveTimer, longNotes: false, releaseMode: false)
+            : SoundGameSystem.Result.None;
         MoveProc();
         return result;
     }

@@ -142,7 +142,8 @@ public sealed partial class SoundGamePlayer
     private IEnumerator LoadMainData()
     {
         if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music.MusicId, music.Difficulty);
-        else if (!NotesRecorder.IsInWork(playBgm, EditNotesdifficulty)) yield return LoadMusicData(Path.GetFileNameWithoutExtension(playBgm), DifficultyType.Hard);
+        else if (!NotesRecorder.IsInWork(playBgm, EditNotesdifficulty))
+            yield return LoadMusicData(Path.GetFileNameWithoutExtension(playBgm), DifficultyType.Hard);
         liveMonitorManager = Get<LiveMonitorManager>();
         liveMonitorManager?.Initialize(LiveStartStruct, DisableMonitor);
         yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
@@ -189,7 +190,8 @@ public sealed partial class SoundGamePlayer
         else NotesRecorder.StartPlayNotes(notesData);
         notesData = null;
         // Without notes the song would end as a perfect full combo.
-        if (!EditMode && NotesRecorder.GetNotesNum() == 0) throw new InvalidOperationException($"The live has no notes: the chart of '{playBgm}' is empty or missing.");
+        if (!EditMode && NotesRecorder.GetNotesNum() == 0)
+            throw new InvalidOperationException($"The live has no notes: the chart of '{playBgm}' is empty or missing.");
         // A song that is only tried out has no stage of its own.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(LiveStartStruct?.LiveMusic ?? new() { LiveStage = "1", LiveFloor = "1" });
         if (LiveStartStruct?.LiveMusic is { } music) liveRankGauge?.Initialize(music);

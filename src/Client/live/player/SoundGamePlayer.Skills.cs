@@ -20,7 +20,8 @@ public sealed partial class SoundGamePlayer
 
     public float GetSkillAdjust() => liveSkillManager?.GetSkillAdjust() ?? 1;
 
-    public LivePlayerParameter.InsideResultType ResultSwapSkill(uint idx, SoundGameSystem.NotesType type, SoundGameSystem.Result result, LivePlayerParameter.InsideResultType resType) =>
+    public LivePlayerParameter.InsideResultType ResultSwapSkill(uint idx, SoundGameSystem.NotesType type, SoundGameSystem.Result result,
+        LivePlayerParameter.InsideResultType resType) =>
         liveSkillManager?.ResultSwapSkill(idx, type, result, resType) ?? resType;
 
     /// <summary>A skill's voice waits for its turn.</summary>

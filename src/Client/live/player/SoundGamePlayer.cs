@@ -26,7 +26,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>Switched off when the live ends.</summary>
     [FromScene] private List<SceneObject> finalizeDeactiveObjects = [];
 
-    /// <summary>One of each texture that is seen before the song, after it and in its pauses, but not while notes fly: until then it leaves the graphics card.</summary>
+    /// <summary>
+    /// One of each texture that is seen before the song, after it and in its pauses, but not while notes fly: until then it leaves the graphics card.
+    /// </summary>
     [FromScene] private List<Sprite> restingPictures = [];
 
     private readonly LivePlayerParameter livePlayerParam = new();

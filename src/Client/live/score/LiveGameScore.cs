@@ -11,7 +11,8 @@ public sealed class LiveGameScore
     /// <summary>By grade.</summary>
     private static readonly float[] resultBonusTable = [0.12f, 0.08f, 0.04f, 0];
 
-    private static readonly ComboBonusAtom[] comboBonusTable = [new(0, 1), new(50, 1.1f), new(100, 1.15f), new(200, 1.2f), new(300, 1.25f), new(400, 1.3f), new(1000, 1.3f)];
+    private static readonly ComboBonusAtom[] comboBonusTable =
+        [new(0, 1), new(50, 1.1f), new(100, 1.15f), new(200, 1.2f), new(300, 1.25f), new(400, 1.3f), new(1000, 1.3f)];
 
     private int totalScore;
     private int teamPower;

@@ -138,7 +138,8 @@ public sealed class LiveSkillManager : Component
     }
 
     /// <summary>What a judgement becomes.</summary>
-    public LivePlayerParameter.InsideResultType ResultSwapSkill(uint lane, SoundGameSystem.NotesType type, SoundGameSystem.Result result, LivePlayerParameter.InsideResultType resType) =>
+    public LivePlayerParameter.InsideResultType ResultSwapSkill(uint lane, SoundGameSystem.NotesType type, SoundGameSystem.Result result,
+        LivePlayerParameter.InsideResultType resType) =>
         result == SoundGameSystem.Result.LongNotesOk || ChangeResult >= resType ? resType : ChangeResult;
 
     /// <summary>How much wider the judgement's windows are.</summary>

@@ -24,7 +24,8 @@ public sealed class DanceCharacterEventBundle : Component
     public IEnumerator Initialize(LiveStartStruct? start, double time)
     {
         var deck = start?.LiveUserDeck;
-        var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(slot => AssetBundleService.Instance.IsExistAsset(MiniCharacterHelper.GetCharacterPath(slot.DressId)))
+        var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(
+            slot => AssetBundleService.Instance.IsExistAsset(MiniCharacterHelper.GetCharacterPath(slot.DressId)))
             .OrderBy(static slot => slot.SlotIndex).ToList();
         var places = slots.OrderBy(slot => Side(slot) * (slot.SlotIndex == deck!.LearderSlotIndex ? 0.5f : slot.SlotIndex)).ToList();
         foreach (var slot in slots) yield return Enter(slot, (places.IndexOf(slot) - (slots.Count - 1) / 2f) * distance, time);

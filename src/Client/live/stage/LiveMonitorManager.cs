@@ -93,7 +93,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
         {
             // A monitor shows one still at a time.
             foreach (var still in spriteDataList)
-                if (still.MonitorType == type && still.SpriteRenderer is { } shown) shown.Enabled = atom.IsOn && still.Melody == melody && shown.Sprite is not null;
+                if (still.MonitorType == type && still.SpriteRenderer is { } shown)
+                    shown.Enabled = atom.IsOn && still.Melody == melody && shown.Sprite is not null;
             return;
         }
         if (MonitorDataList.Find(monitor => monitor.Type == type && (int)monitor.Melody == (int)melody) is not { MovieName.Length: > 0 } entry) return;
@@ -123,7 +124,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
     }
 
     /// <summary>The side of a slot still shows a card.</summary>
-    public bool IsPlaySkillMonitor(int slotIndex) => SkillMonitorOf(slotIndex) is { Player: { } player, Render: { } render } && (render.Enabled || !player.IsPlayEnd());
+    public bool IsPlaySkillMonitor(int slotIndex) =>
+        SkillMonitorOf(slotIndex) is { Player: { } player, Render: { } render } && (render.Enabled || !player.IsPlayEnd());
 
     public void Pause(bool sw)
     {
@@ -189,7 +191,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
     {
         MonitorData? last = null;
         foreach (var monitor in MonitorDataList)
-            if (monitor.Type == type && monitor.Melody != AddvancedMelody.Skill && monitor is { IsOn: true, MovieController.ShownFrame: >= 0 } && (last is null || monitor.FrameCount > last.FrameCount)) last = monitor;
+            if (monitor.Type == type && monitor.Melody != AddvancedMelody.Skill && monitor is { IsOn: true, MovieController.ShownFrame: >= 0 }
+                && (last is null || monitor.FrameCount > last.FrameCount)) last = monitor;
         return last;
     }
 

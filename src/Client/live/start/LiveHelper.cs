@@ -40,10 +40,12 @@ public static class LiveHelper
             packages.Add(PackageOf(PathHelper.FloorNamePath(music.LiveFloor)));
         }
         if (option?.IsShowStagingCharacter != false)
-            foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? []) packages.Add(PackageOf(MiniCharacterHelper.GetCharacterPath(slot.DressId)));
+            foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? [])
+                packages.Add(PackageOf(MiniCharacterHelper.GetCharacterPath(slot.DressId)));
         if (option?.IsShowStagingMonitor != false) AddMovies(start, packs);
         else
-            foreach (var movie in start?.MonitorMovieList?.ListData ?? []) packages.Add(PackageOf(GetMovieSpriteName(start!.LiveMusic!.LiveStage, movie.MovieId)));
+            foreach (var movie in start?.MonitorMovieList?.ListData ?? [])
+                packages.Add(PackageOf(GetMovieSpriteName(start!.LiveMusic!.LiveStage, movie.MovieId)));
         assetBundleNames = [.. packages.Where(name => name.Length > 0).Distinct()];
         verdoNames = [.. packs.Where(name => name.Length > 0).Distinct()];
     }

@@ -34,7 +34,8 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
             var owned = APIHelper.IsSettingId(slot.UserCardId) ? cards.ListData.Find(card => card.UserCardId == slot.UserCardId) : null;
             var cell = card.Create<IdolMenuCardData>(cardRoot);
             cell.Get<StandardButton>()!.Interactable = owned is not null;
-            cell.SetCardData(owned, isLeader: slot.SlotIndex == deck!.LearderSlotIndex && owned is not null, () => OnSelectCard(slot), onLongClick: null, isChangeable: false);
+            cell.SetCardData(owned, isLeader: slot.SlotIndex == deck!.LearderSlotIndex && owned is not null, () => OnSelectCard(slot), onLongClick: null,
+                isChangeable: false);
             idolMenuCardDataList.Add(cell);
             // Nobody leads an empty deck.
             if (cell.IsLeader) decideSlot = slot;
@@ -60,7 +61,8 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
     private IEnumerator DecideCenter(UserDeckSlotStruct slot)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIHelper.SendAgreedAsync("deck/leaderchange", new LeaderChangeStruct { DeckIndex = context.UserDeckStruct!.DeckIndex, SlotIndex = slot.SlotIndex });
+        yield return APIHelper.SendAgreedAsync("deck/leaderchange",
+            new LeaderChangeStruct { DeckIndex = context.UserDeckStruct!.DeckIndex, SlotIndex = slot.SlotIndex });
         LeaderVoice.Play(slot.UserCardId);
         context.BeforeClose?.Invoke();
         Close();
@@ -73,6 +75,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
         /// <summary>Called when another one leads.</summary>
         public Action? BeforeClose;
 
-        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => UserDeckStruct = decks.ListData[0]);
+        public override IEnumerator FillSample() =>
+            APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => UserDeckStruct = decks.ListData[0]);
     }
 }

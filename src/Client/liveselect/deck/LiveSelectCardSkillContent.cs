@@ -8,7 +8,8 @@ public sealed class LiveSelectCardSkillContent : Component
 
     public void SetLeaderSkillText(UserCardStruct card) => Show("LiveSelectDeck007", card.LeaderSkillName, card.LeaderSkillDescription, isLast: false);
 
-    public void SetFrindSkillText(SupportSelectSupporterStruct supporter) => Show("LiveSelectDeck008", supporter.LeaderSkillName, supporter.LeaderSkillDescription, isLast: false);
+    public void SetFrindSkillText(SupportSelectSupporterStruct supporter) =>
+        Show("LiveSelectDeck008", supporter.LeaderSkillName, supporter.LeaderSkillDescription, isLast: false);
 
     public void SetCardSkillText(UserCardStruct card, bool isLast) => Show("LiveSelectDeck025", card.CardSkillName, card.CardSkillDescription, isLast);
 

@@ -37,7 +37,8 @@ public sealed class LiveSelectDeckInformationPopupView : FramedPopupView, IViewD
         var owned = UserService.Instance.StructCache.Get<UserCardList>()?.ListData ?? [];
         var slots = context.UserDeckStruct.UserDeckSlotList.ListData;
         var cards = slots.ConvertAll(slot => APIHelper.IsSettingId(slot.UserCardId) ? owned.Find(card => card.UserCardId == slot.UserCardId) : null);
-        if (cards.ElementAtOrDefault(slots.FindIndex(slot => slot.SlotIndex == context.UserDeckStruct.LearderSlotIndex)) is { } leader) Add().SetLeaderSkillText(leader);
+        if (cards.ElementAtOrDefault(slots.FindIndex(slot => slot.SlotIndex == context.UserDeckStruct.LearderSlotIndex)) is { } leader)
+            Add().SetLeaderSkillText(leader);
         if (context.SupporterStruct is { } supporter) Add().SetFrindSkillText(supporter);
         cards.RemoveAll(static card => card is null);
         for (var i = 0; i < cards.Count; i++) Add().SetCardSkillText(cards[i]!, isLast: i == cards.Count - 1);
@@ -55,7 +56,8 @@ public sealed class LiveSelectDeckInformationPopupView : FramedPopupView, IViewD
         {
             yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
             yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => UserDeckStruct = decks.ListData[0]);
-            yield return APIService.Instance.SendAsync("deck/collectdeckselectdeck", new DeckSelectDisplayStruct(), reply => DeckSelectUserDeckList = reply.UserDeckList);
+            yield return APIService.Instance.SendAsync("deck/collectdeckselectdeck", new DeckSelectDisplayStruct(),
+                reply => DeckSelectUserDeckList = reply.UserDeckList);
         }
     }
 }

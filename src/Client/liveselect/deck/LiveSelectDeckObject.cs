@@ -23,6 +23,7 @@ public sealed class LiveSelectDeckObject : Component
         }
         Show(deckSlots[^1], supporter?.CardId, isLeader: false);
 
-        static void Show(LiveSelectDeckSlot slot, string? cardId, bool isLeader) => slot.StartStep(slot.SetDeckSlot(cardId is null ? null : PathHelper.SmallCardIconPath(cardId), isLeader));
+        static void Show(LiveSelectDeckSlot slot, string? cardId, bool isLeader) =>
+            slot.StartStep(slot.SetDeckSlot(cardId is null ? null : PathHelper.SmallCardIconPath(cardId), isLeader));
     }
 }

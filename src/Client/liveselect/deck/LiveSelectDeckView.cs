@@ -19,7 +19,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     [FromScene] private ImageToggle autoButtonImage = null!, boostButtonImage = null!;
     [FromScene] private StandardButton autoButton = null!;
     [FromScene] private StandardText deckName = null!, deckTotalParameterText = null!, deckUpParameterText = null!;
-    [FromScene] private StandardText leaderSkillNameText = null!, leaderSkillDescriptionText = null!, supporterSkillNameText = null!, supporterSkillDescriptionText = null!;
+    [FromScene] private StandardText leaderSkillNameText = null!, leaderSkillDescriptionText = null!, supporterSkillNameText = null!,
+        supporterSkillDescriptionText = null!;
 
     /// <summary>Hidden with its pane where there is none.</summary>
     [FromScene] private StandardText eventBonusText = null!;
@@ -80,7 +81,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             Attribute = Music.Attribute,
         };
         yield return APIHelper.SideBySide(
-            APIService.Instance.SendAsync(isTutorial ? "tutorial/collectdeckfromdeckselect" : "deck/collectdeckselectdeck", request, reply => selectDeckDisplayStruct = reply),
+            APIService.Instance.SendAsync(isTutorial ? "tutorial/collectdeckfromdeckselect" : "deck/collectdeckselectdeck", request,
+                reply => selectDeckDisplayStruct = reply),
             APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectdeck" : "deck/collect", new UserDeckList(), list => deckList = list),
             APIHelper.SendOrFindCacheAsync(isTutorial ? "tutorial/collectcard" : "card/collect", new UserCardList(), list => cardList = list));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
@@ -130,7 +132,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         scrollArea.BlocksTouches = false;
         tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
         TutorialService.SetEventEnable(nextButton);
-        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Left, null);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(nextButton.Transform, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Left,
+            null);
     }
 
     private void SetDeckInformation(UserDeckStruct deck)
@@ -180,20 +183,23 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     /// <summary>The deck has become another one.</summary>
     private void DeployRecommendedDeck(UserDeckStruct deck)
     {
-        foreach (var page in deckObjectList.FindAll(page => page.DeckStruct.DeckIndex == deck.DeckIndex)) page.SetDeckSlot(deck, cardList, context.SupporterStruct);
+        foreach (var page in deckObjectList.FindAll(page => page.DeckStruct.DeckIndex == deck.DeckIndex))
+            page.SetDeckSlot(deck, cardList, context.SupporterStruct);
         if (userDeckStruct.DeckIndex == deck.DeckIndex) SetDeckInformation(deck);
     }
 
     private void DeployRecommendedDeckInfo(DeckSelectUserDeckStruct info)
     {
-        if (selectDeckDisplayStruct.UserDeckList?.ListData is not { } infos || infos.FindIndex(old => old.DeckIndex == info.DeckIndex) is not (>= 0 and var place)) return;
+        if (selectDeckDisplayStruct.UserDeckList?.ListData is not { } infos
+            || infos.FindIndex(old => old.DeckIndex == info.DeckIndex) is not (>= 0 and var place)) return;
         infos[place] = info;
         SetDeckInformation(userDeckStruct);
     }
 
     private void UpdateDeckCenter()
     {
-        if (UserService.Instance.StructCache.Get<UserDeckList>()?.ListData.Find(deck => deck.DeckIndex == userDeckStruct.DeckIndex) is { } deck) DeployRecommendedDeck(deck);
+        if (UserService.Instance.StructCache.Get<UserDeckList>()?.ListData.Find(deck => deck.DeckIndex == userDeckStruct.DeckIndex) is { } deck)
+            DeployRecommendedDeck(deck);
     }
 
     private void OnClickAutoButton()
@@ -208,7 +214,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         ShowBoost();
     }
 
-    private void OnClickItemSelectButton() => ViewService.Instance.AddView(new LiveSelectItemPopupView.Context { SelectingItemList = itemList, OnClose = SetSelectedItem });
+    private void OnClickItemSelectButton() =>
+        ViewService.Instance.AddView(new LiveSelectItemPopupView.Context { SelectingItemList = itemList, OnClose = SetSelectedItem });
 
     // What is about a deck means the one that comes into place.
     private void OnClickUnitDetailButton() => deckScroller.AtRest(() => ViewService.Instance.AddView(new LiveSelectDeckInformationPopupView.Context
@@ -218,10 +225,12 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         UserDeckStruct = userDeckStruct,
     }));
 
-    private void OnClickLiveSettingButton() => ViewService.Instance.AddView(new OptionPopupView.Context { OptionType = OptionPopupView.OptionType.Live, IsSelectTab = false });
+    private void OnClickLiveSettingButton() =>
+        ViewService.Instance.AddView(new OptionPopupView.Context { OptionType = OptionPopupView.OptionType.Live, IsSelectTab = false });
 
     private void OnClickCenterChangeButton() =>
-        deckScroller.AtRest(() => ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = userDeckStruct, BeforeClose = UpdateDeckCenter }));
+        deckScroller.AtRest(() =>
+            ViewService.Instance.AddView(new DeckCenterChangePopupView.Context { UserDeckStruct = userDeckStruct, BeforeClose = UpdateDeckCenter }));
 
     private void OnClickRecommendButton() => deckScroller.AtRest(() => ViewService.Instance.AddView(new RecommendedFormationPopupView.Context
     {
@@ -243,7 +252,14 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     /// <summary>What the live will need, as far as it is known here.</summary>
     private LiveStartStruct Planned() => new()
     {
-        LiveMusic = new() { MusicId = Music.MusicId, SoundSource = Music.SoundSource, Difficulty = context.DifficultyType, LiveStage = Music.LiveStage, LiveFloor = Music.LiveFloor },
+        LiveMusic = new()
+        {
+            MusicId = Music.MusicId,
+            SoundSource = Music.SoundSource,
+            Difficulty = context.DifficultyType,
+            LiveStage = Music.LiveStage,
+            LiveFloor = Music.LiveFloor,
+        },
         MonitorMovieList = Music.MonitorMovieList,
         LiveUserDeck = new()
         {
@@ -280,7 +296,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         }
         var items = new LiveItemList { ListData = itemList.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId }) };
         yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
-            new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)), reply => liveStartStruct = reply);
+            new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
+            reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
         GoOnStage();
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
@@ -303,7 +320,12 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         {
             using var input = InputService.Instance.ScopeLock();
             yield return AnimationHelper.WaitEndPlayAnimation(animator, OutAnimationName);
-            ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = context.MusicStruct, DifficultyType = context.DifficultyType, isBack = true });
+            ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context
+            {
+                MusicStruct = context.MusicStruct,
+                DifficultyType = context.DifficultyType,
+                isBack = true,
+            });
         }
     }
 
@@ -320,7 +342,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
         public override IEnumerator FillSample()
         {
-            yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(), list => MusicStruct = list.FindOrFirst(MusicStruct?.MusicId));
+            yield return APIHelper.SendOrFindCacheAsync("music/selectmusiclistnew", new SelectMusicList(),
+                list => MusicStruct = list.FindOrFirst(MusicStruct?.MusicId));
             yield return APIService.Instance.SendAsync("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct(),
                 reply => (SupporterStruct, SupporterListVersion) = (reply.SupporterList.ListData[0], reply.SupporterListVersion));
         }

@@ -18,7 +18,8 @@ public sealed class LiveSelectItemPopupView : FramedPopupView, IViewDidLoadHandl
         UserItemList items = new();
         yield return APIHelper.SendOrFindCacheAsync("item/collect", items, list => items = list);
         for (var i = 0; i < itemSlots.Length; i++)
-            yield return itemSlots[i].SetSlots(items.ListData.FindAll(item => item.Category == ItemCategory.Live && item.EffectType == ItemEffectType.ScoreUp + i),
+            yield return itemSlots[i].SetSlots(items.ListData.FindAll(
+                item => item.Category == ItemCategory.Live && item.EffectType == ItemEffectType.ScoreUp + i),
                 context.SelectingItemList, selectedItemList.Add, item => selectedItemList.Remove(item));
     }
 

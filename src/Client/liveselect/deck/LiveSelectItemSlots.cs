@@ -13,7 +13,8 @@ public sealed class LiveSelectItemSlots : Component
     private Action<UserItemStruct>? onAdd, onDelete;
     private UserItemStruct? selectedItemStruct;
 
-    public IEnumerator SetSlots(List<UserItemStruct> itemList, List<UserItemStruct> selectingItemList, Action<UserItemStruct> onAdd, Action<UserItemStruct> onDelete)
+    public IEnumerator SetSlots(List<UserItemStruct> itemList, List<UserItemStruct> selectingItemList, Action<UserItemStruct> onAdd,
+        Action<UserItemStruct> onDelete)
     {
         (this.onAdd, this.onDelete) = (onAdd, onDelete);
         empty.Active = itemList.Count == 0;

@@ -22,7 +22,8 @@ public sealed class LiveMissionContents : Component
     public IEnumerable<PresentGoodsStruct> Rewards => updateMissionContentList.Select(static row => row.Reward);
 
     /// <summary>Shows what the player has reached so far.</summary>
-    public void SetupContents(PlaymusicStruct playmusic) => SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);
+    public void SetupContents(PlaymusicStruct playmusic) =>
+        SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);
 
     /// <summary>The same as it was before a live, and keeps in mind what that has reached.</summary>
     public void SetupContents(LiveFinishStruct finish)
@@ -43,7 +44,8 @@ public sealed class LiveMissionContents : Component
         foreach (var row in updateMissionContentList) row.SkipAnimation();
     }
 
-    private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> SetupContents(PlaymusicMissionList missions, UserPlaymusicRecordStruct marked, UserPlaymusicRecordStruct best)
+    private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> SetupContents(PlaymusicMissionList missions, UserPlaymusicRecordStruct marked,
+        UserPlaymusicRecordStruct best)
     {
         scoreText.SetTextParams(best.MaxScore);
         comboText.SetTextParams(best.MaxCombo);
@@ -57,7 +59,8 @@ public sealed class LiveMissionContents : Component
     private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> Deal(PlaymusicMissionList missions)
     {
         List<(LiveMissionContent, PlaymusicMissionStruct)> dealt = [];
-        foreach (var (rows, type) in new[] { (scoreContents, PlaymusicMissionType.Score), (comboContetns, PlaymusicMissionType.Combo), (clearContents, PlaymusicMissionType.Attains) })
+        foreach (var (rows, type) in new[] { (scoreContents, PlaymusicMissionType.Score), (comboContetns, PlaymusicMissionType.Combo),
+            (clearContents, PlaymusicMissionType.Attains) })
         {
             dealt.AddRange(rows.Zip(missions.ListData.Where(mission => mission.MissionType == type).OrderBy(static mission => mission.RankType)));
             for (var i = 0; i < rows.Length; i++) rows[i].Object.Active = dealt.Exists(pair => pair.Item1 == rows[i]);

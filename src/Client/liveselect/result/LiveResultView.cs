@@ -73,7 +73,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
         yield return APIHelper.SideBySide(
-            APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request, reply => liveFinishStruct = reply),
+            APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request,
+                reply => liveFinishStruct = reply),
             APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()));
         yield return SetMiniCharacter();
         while (!resultInformation.IsInitialized) yield return null;
@@ -208,7 +209,12 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     private void OpenLiveMissionPopup()
     {
         if (liveFinishStruct.PlaymusicMissionList!.ListData.Exists(liveFinishStruct.HasReached))
-            StartStep(PassingView.Open(new LiveMissionPopupView.LiveResultContext { DifficultyType = Music.Difficulty, Title = Music.Title, LiveFinishStruct = liveFinishStruct }));
+            StartStep(PassingView.Open(new LiveMissionPopupView.LiveResultContext
+            {
+                DifficultyType = Music.Difficulty,
+                Title = Music.Title,
+                LiveFinishStruct = liveFinishStruct,
+            }));
     }
 
     /// <summary>What an idol says, from rank C to S.</summary>

@@ -55,7 +55,8 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     private IEnumerator FindMusic()
     {
         if (musicStruct.PlaymusicList.Count == 0)
-            yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
+            yield return APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew",
+                new SelectMusicList(),
                 list => musicStruct = list.FindOrFirst(musicStruct.MusicId));
     }
 
@@ -86,7 +87,8 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     {
         tutorialDisableBehaviours = TutorialService.SetAllEventDisable();
         foreach (var supporter in supporterObjectList) TutorialService.SetEventEnable([.. supporter.Object.GetAllBelow<StandardButton>()]);
-        yield return TutorialService.Instance.CreateTutorialArrowGuide(tutorialArrowTarget, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Up, null);
+        yield return TutorialService.Instance.CreateTutorialArrowGuide(tutorialArrowTarget, tutorialArrowRoot.Transform, TutorialArrowGuide.DirectionType.Up,
+            null);
     }
 
     private IEnumerator ReloadSupporterList()
@@ -125,6 +127,7 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
         public bool isBack;
 
         /// <summary>Nobody knows yet whose cards will be offered, but small cards lie together: the player's own brings them all.</summary>
-        public override IEnumerable<string> PicturesAhead => UserService.Instance.StructCache.Get<UserStruct>() is { } player ? [PathHelper.SmallCardIconPath(player.CardId)] : [];
+        public override IEnumerable<string> PicturesAhead =>
+            UserService.Instance.StructCache.Get<UserStruct>() is { } player ? [PathHelper.SmallCardIconPath(player.CardId)] : [];
     }
 }

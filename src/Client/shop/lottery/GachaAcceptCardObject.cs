@@ -59,5 +59,12 @@ public sealed class GachaAcceptCardObject : Component
         yield return Wait.Until(() => cards.All(static card => card.animator.NormalizedTime() >= 1));
     }
 
-    private void OnClickCard() => ViewService.Instance.AddView(new IdolMenuCardDetailView.Context { Cards = cardList, DetailCard = cardStruct, ShowArrow = cardList.Count > minCardCount, IsShowOnly = true });
+    private void OnClickCard() =>
+        ViewService.Instance.AddView(new IdolMenuCardDetailView.Context
+        {
+            Cards = cardList,
+            DetailCard = cardStruct,
+            ShowArrow = cardList.Count > minCardCount,
+            IsShowOnly = true,
+        });
 }

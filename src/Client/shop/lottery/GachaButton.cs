@@ -39,7 +39,8 @@ public sealed class GachaButton : Component
         }
         iconImage.ShowCost(useType, itemId);
         balloonObject.Active = playCountStruct.BalloonType != GachaBalloonType.None;
-        balloonText.SetTextParams(Array.Find(balloonTextIds, row => row.BalloonType == playCountStruct.BalloonType) is { } row ? LanguageService.Instance.Text(row.TextId) : "");
+        balloonText.SetTextParams(Array.Find(balloonTextIds, row => row.BalloonType == playCountStruct.BalloonType) is { } row
+            ? LanguageService.Instance.Text(row.TextId) : "");
     }
 
     private void OnClick() => onClick?.Invoke(playCountStruct);

@@ -8,7 +8,8 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
 {
     private readonly PopupText[] popupTexts =
     [
-        new(GachaUseType.Stone, "Gacha017"), new(GachaUseType.ChargedStone, "Gacha017"), new(GachaUseType.Item, "Gacha036"), new(GachaUseType.FriendPoint, "Gacha037"),
+        new(GachaUseType.Stone, "Gacha017"), new(GachaUseType.ChargedStone, "Gacha017"), new(GachaUseType.Item, "Gacha036"),
+        new(GachaUseType.FriendPoint, "Gacha037"),
     ];
 
     [FromScene] private StandardText useQuantityText = null!, needCostText = null!, quantityText = null!, gachaCountText = null!;

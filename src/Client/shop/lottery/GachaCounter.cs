@@ -38,7 +38,12 @@ public sealed class GachaCounter : Component
     }
 
     public void OpenGachaView(GachaPlayCountStruct option) =>
-        ViewService.Instance.ChangeView(new GachaEffectView.Context { GachaPlayCountStruct = option, GachaId = gachaStruct.GachaId, UseType = gachaStruct.UseType });
+        ViewService.Instance.ChangeView(new GachaEffectView.Context
+        {
+            GachaPlayCountStruct = option,
+            GachaId = gachaStruct.GachaId,
+            UseType = gachaStruct.UseType,
+        });
 
     /// <summary>What the player has of what a lottery takes: free stars, tickets or points, and paid stars.</summary>
     internal static (int Free, int Paid) HeldFor(GachaStruct gacha)
@@ -92,12 +97,14 @@ public sealed class GachaCounter : Component
     private void OpenStoneShortagePopupView()
     {
         var money = UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new();
-        ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(new(needQuantity, money.PaidStone, money.FreeStone, IsPaidOnly: gachaStruct.UseType == GachaUseType.ChargedStone)));
+        ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(
+            new(needQuantity, money.PaidStone, money.FreeStone, IsPaidOnly: gachaStruct.UseType == GachaUseType.ChargedStone)));
     }
 
     private void OpenTicketShortagePopupView() => Tell("Popup015");
 
     private void OpenFriendPointShortagePopupView() => Tell("Popup014");
 
-    private void Tell(string textId) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true });
+    private void Tell(string textId) =>
+        ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true });
 }

@@ -29,7 +29,8 @@ public sealed class GachaRatePopupView : FramedPopupView, IViewDidAddHandler
     {
         if (context.ProbabilityStruct is not { } probability) return;
         foreach (var (list, isPickup) in (IEnumerable<(GachaRarityCardList, bool)>)[(probability.PickUpList, true), (probability.ProbabilityList, false)])
-            foreach (var cards in list.ListData.Where(static cards => cards.CardList.Count > 0).OrderByDescending(static cards => int.Parse(cards.RarityId, CultureInfo.InvariantCulture)))
+            foreach (var cards in list.ListData.Where(static cards => cards.CardList.Count > 0)
+                .OrderByDescending(static cards => int.Parse(cards.RarityId, CultureInfo.InvariantCulture)))
             {
                 var group = emissionCardsObject.Create<GachaEmissionCards>(emissionCardsGroup);
                 group.SetEmissionCards(cards.CardList, GachaHelper.GetRarity(cards.RarityId), isPickup);

@@ -92,7 +92,14 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     private void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = playStruct.GachaId });
 
     private static void Ask(string textId, Action onYes, params object?[] parameters) =>
-        ViewService.Instance.AddView(new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = textId, BodyTextParameters = parameters, isDisplayBackground = true, OnYes = onYes });
+        ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+        {
+            TitleTextId = "Popup012",
+            BodyTextId = textId,
+            BodyTextParameters = parameters,
+            isDisplayBackground = true,
+            OnYes = onYes,
+        });
 
     public sealed class Context : TivaneViewContext
     {
@@ -109,8 +116,10 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
             if (GachaPlayStruct is not null) yield break;
             GachaPlayStruct = new();
             yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list =>
-                GachaPlayStruct.CardList.ListData = [.. list.ListData.Take(10).Select(static (card, place) => new GachaCardStruct { Card = new(card), IsNew = place % 3 == 0 })]);
-            yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => GachaPlayStruct.Gacha = top.GachaList.ListData.Find(static gacha => gacha.UseType == GachaUseType.Stone) ?? new());
+                GachaPlayStruct.CardList.ListData = [.. list.ListData.Take(10)
+                    .Select(static (card, place) => new GachaCardStruct { Card = new(card), IsNew = place % 3 == 0 })]);
+            yield return APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(),
+                top => GachaPlayStruct.Gacha = top.GachaList.ListData.Find(static gacha => gacha.UseType == GachaUseType.Stone) ?? new());
         }
     }
 }

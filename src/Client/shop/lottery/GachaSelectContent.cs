@@ -79,7 +79,8 @@ public sealed class GachaSelectContent : Component
         yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.GachaUnSelectTabPath(name), sprite => tabImage.OffSprite = sprite);
     }
 
-    private void OnClickRateListButton() => ViewService.Instance.AddView(new GachaRatePopupView.Context { GachaTitle = gachaStruct.Name, ProbabilityStruct = gachaStruct.Probability });
+    private void OnClickRateListButton() =>
+        ViewService.Instance.AddView(new GachaRatePopupView.Context { GachaTitle = gachaStruct.Name, ProbabilityStruct = gachaStruct.Probability });
 
     public sealed class GachaTabText(GachaCategory category, string textId)
     {

@@ -64,7 +64,9 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         internal GachaTopStruct Top { get; private set; } = new();
 
         /// <summary>As far as they are known from before.</summary>
-        public override IEnumerable<string> PicturesAhead => UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)) ?? [];
+        public override IEnumerable<string> PicturesAhead =>
+            UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId))
+                ?? [];
 
         /// <summary>The pages ask how many cards and tickets there are.</summary>
         protected override IEnumerator Ask() => APIHelper.SideBySide(

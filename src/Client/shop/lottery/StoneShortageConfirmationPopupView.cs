@@ -12,7 +12,8 @@ public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewD
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        shortageQuantityText.SetTextId(context.IsPayOnly ? "StoneShortage006" : "StoneShortage002", new StarCost(context.NeedQunatity, context.PayQuantity, context.FreeQuantity, context.IsPayOnly).Missing);
+        shortageQuantityText.SetTextId(context.IsPayOnly ? "StoneShortage006" : "StoneShortage002",
+            new StarCost(context.NeedQunatity, context.PayQuantity, context.FreeQuantity, context.IsPayOnly).Missing);
         freeQunatityText.SetTextParams(context.FreeQuantity);
         payQuantityText.SetTextParams(context.PayQuantity);
         yield break;
@@ -37,7 +38,15 @@ public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewD
         public Action<int>? SubstituteDecide;
 
         /// <summary>For what the player can't pay.</summary>
-        public static Context Of(StarCost cost, Action<int>? substituteDecide = null) => new() { NeedQunatity = cost.Need, PayQuantity = cost.Paid, FreeQuantity = cost.Free, IsPayOnly = cost.IsPaidOnly, SubstituteDecide = substituteDecide };
+        public static Context Of(StarCost cost, Action<int>? substituteDecide = null) =>
+            new()
+            {
+                NeedQunatity = cost.Need,
+                PayQuantity = cost.Paid,
+                FreeQuantity = cost.Free,
+                IsPayOnly = cost.IsPaidOnly,
+                SubstituteDecide = substituteDecide,
+            };
 
         public override IEnumerator FillSample()
         {

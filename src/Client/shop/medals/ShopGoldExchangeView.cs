@@ -53,7 +53,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
-            shopSelectObject.Create<ShopSelectObject>(shopRoot, shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
+            shopSelectObject.Create<ShopSelectObject>(shopRoot,
+                shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
         }
         shopSelectScroller.Initialize(RefreshShopDetail);
         yield return showing;

@@ -122,7 +122,8 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
     protected override void OnFinalize() => BillingProvider.Instance.UnregisterListener();
 
-    private static StoreConfiguration GetConfigurationBuilder() => new(PlatformHelper.PlatformType == PlatformType.WebGl ? QIRPurchasingModule.Instance : new StandardPurchasingModule());
+    private static StoreConfiguration GetConfigurationBuilder() =>
+        new(PlatformHelper.PlatformType == PlatformType.WebGl ? QIRPurchasingModule.Instance : new StandardPurchasingModule());
 
     private static void Report(params string[] lines)
     {
@@ -132,14 +133,16 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
     private static void LogInitializeFailed(StoreSetupFailure failureReason) => Report("課金決済サービスの初期化に失敗しました", $"FailureReason: {failureReason}");
 
     private static void LogPurchaseFailed(PurchaseFailure failureReason, Product? product, PaymentFinishStruct? result) => Report("購入に失敗しました",
-        $"FailureReason: {failureReason}", $"TransactionId: {product?.TransactionId}", $"ProductId: {product?.Definition.Id}", $"StatusCode: {result?.StatusCode}");
+        $"FailureReason: {failureReason}", $"TransactionId: {product?.TransactionId}", $"ProductId: {product?.Definition.Id}",
+        $"StatusCode: {result?.StatusCode}");
 
     private IEnumerator CompletePurchase(Product product)
     {
         var result = new PaymentFinishStruct(product.TransactionId, product.Receipt, product.Definition.StoreSpecificId);
         var paymentId = result.PaymentId;
         // After a new start somebody has to log in first.
-        if (paymentId.Length > 0 && UserService.Instance.UserId.Length > 0) yield return APIService.Instance.Send("shop/paymentFinishStruct", result, reply => result = reply);
+        if (paymentId.Length > 0 && UserService.Instance.UserId.Length > 0)
+            yield return APIService.Instance.Send("shop/paymentFinishStruct", result, reply => result = reply);
         if (result.StatusCode != StatusCode.OK)
         {
             OnPurchaseFailed(PurchaseFailure.Unknown, product, result);

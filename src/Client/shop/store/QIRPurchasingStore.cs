@@ -27,7 +27,8 @@ public sealed class QIRPurchasingStore : IStore
     public void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products) => biller!.OnProductsRetrieved([..
         from item in items
         where products.Any(product => product.StoreSpecificId == item.ProductId)
-        select new ProductDescription(item.ProductId, new(item.Price.ToString(CultureInfo.InvariantCulture), item.Name, item.Description, CurrencyCode, item.Price))]);
+        select new ProductDescription(item.ProductId,
+            new(item.Price.ToString(CultureInfo.InvariantCulture), item.Name, item.Description, CurrencyCode, item.Price))]);
 
     public void Purchase(ProductDefinition product, string developerPayload)
     {

@@ -34,7 +34,8 @@ public sealed class ShopPurchaser : Component
     private void OnPurchased(PaymentFinishStruct result)
     {
         if (!this.Exists() || result.Results.Count == 0) return;
-        ViewService.Instance.AddView(result.Results.Count == 1 ? new ShopPurchasedView.Context { ShopGoods = result.Results } : new ShopSetPurchasedView.Context { ShopGoods = result.Results });
+        ViewService.Instance.AddView(result.Results.Count == 1 ? new ShopPurchasedView.Context { ShopGoods = result.Results }
+            : new ShopSetPurchasedView.Context { ShopGoods = result.Results });
     }
 
     private void OnPurchaseFailed(PurchaseFailure failureReason, PaymentFinishStruct? result)

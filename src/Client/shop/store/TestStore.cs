@@ -36,7 +36,8 @@ public sealed class TestStore : IStore
 
     public void Initialize(IStoreCallback callback) => this.callback = callback;
 
-    public void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products) => Ask("products", [.. products.Select(static product => product.StoreSpecificId)], reply =>
+    public void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products) => Ask("products",
+        [.. products.Select(static product => product.StoreSpecificId)], reply =>
     {
         if (reply is null) callback!.OnSetupFailed(StoreSetupFailure.AppNotKnown);
         else callback!.OnProductsRetrieved([.. reply.Products.Select(Describe)]);
@@ -100,7 +101,8 @@ public sealed class TestStore : IStore
 
     private ProductDescription Describe(StoreProduct product)
     {
-        var metadata = new ProductMetadata(product.Price.ToString("#,0", CultureInfo.InvariantCulture), product.Title, product.Description, product.CurrencyCode, product.Price);
+        var metadata = new ProductMetadata(product.Price.ToString("#,0", CultureInfo.InvariantCulture), product.Title, product.Description,
+            product.CurrencyCode, product.Price);
         products[product.ProductId] = metadata;
         return new(product.ProductId, metadata, product.TransactionId, product.Receipt);
     }

@@ -61,7 +61,8 @@ public sealed class CommonRulePopupView : FramedPopupView, IViewDidLoadHandler
         {
             TitleTextId = "Event010";
             foreach (var page in new[] { 1, 2, 3 })
-                yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Event/Events/800000001/rule_{page}.png", rule => Rules = [.. Rules, rule!]);
+                yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Event/Events/800000001/rule_{page}.png",
+                    rule => Rules = [.. Rules, rule!]);
         }
     }
 }

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>When an event is on, how long it still lasts, and which ways lead on from its screen. Whatever an event has no use for may be missing from its scene.</summary>
+/// <summary>
+/// When an event is on, how long it still lasts, and which ways lead on from its screen. Whatever an event has no use for may be missing from its scene.
+/// </summary>
 public class EventBaseManager : Component, IUpdate
 {
     private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
@@ -61,7 +63,8 @@ public class EventBaseManager : Component, IUpdate
     }
 
     private static string TextOf(TimeSpan left) => left.Days < 1
-        ? LanguageService.Instance.Text("Event020", left.Hours.ToString("00", CultureInfo.InvariantCulture), left.Minutes.ToString("00", CultureInfo.InvariantCulture))
+        ? LanguageService.Instance.Text("Event020", left.Hours.ToString("00", CultureInfo.InvariantCulture),
+            left.Minutes.ToString("00", CultureInfo.InvariantCulture))
         : LanguageService.Instance.Text("Event019", left.Days + 1);
 
     /// <summary>Compared as they come: local times jump where clocks are changed.</summary>
@@ -71,6 +74,7 @@ public class EventBaseManager : Component, IUpdate
     private static object[] PartsOf(string time)
     {
         var date = TimeHelper.ToDateTime(time)!.Value;
-        return [.. new[] { "yyyy", "MM", "dd" }.Select(part => date.ToString(part, CultureInfo.InvariantCulture)), LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek])];
+        return [.. new[] { "yyyy", "MM", "dd" }.Select(part => date.ToString(part, CultureInfo.InvariantCulture)),
+            LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek])];
     }
 }

@@ -14,7 +14,8 @@ public abstract class EventTotalPointView : EventBaseView
         yield return GetTotalPointData();
     }
 
-    protected virtual IEnumerator GetTotalPointData() => APIService.Instance.SendAsync("event/totalPoint", new EventTotalPointStruct { EventId = Manager.EventId }, OnReceive);
+    protected virtual IEnumerator GetTotalPointData() =>
+        APIService.Instance.SendAsync("event/totalPoint", new EventTotalPointStruct { EventId = Manager.EventId }, OnReceive);
 
     protected virtual void MoveTotalRewardList() =>
         ViewService.Instance.AddView(new EventRewardListView.Context { EventId = Manager.EventId, TotalPoint = PointManager?.TotalPointData?.TotalPoint ?? 0 });

@@ -80,7 +80,8 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
         {
             foreach (var type in (FriendType[])[FriendType.PendingFriendRequest, FriendType.Friend, FriendType.NotFriend])
                 if (OverviewData.PlayerId.Length == 0)
-                    yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = type }, list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
+                    yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = type },
+                        list => OverviewData = list.FriendList.ListData.FirstOrDefault() ?? OverviewData);
             var friends = new FriendView.Context();
             if (ViewService.Instance.GetView<FriendView>() is null) yield return ViewService.Instance.ChangeView(friends.GetViewPath(), friends);
         }

@@ -81,7 +81,8 @@ public sealed class FriendManager : Component
             APIService.Instance.AddReceiver(detail);
             try
             {
-                yield return APIService.Instance.Send("friend/search", new SearchFriendStruct { PlayerId = playerId }, reply => ViewService.Instance.AddView(reply.StatusCode == StatusCode.OK
+                yield return APIService.Instance.Send("friend/search",
+                    new SearchFriendStruct { PlayerId = playerId }, reply => ViewService.Instance.AddView(reply.StatusCode == StatusCode.OK
                     ? context
                     : new CommonConfirmView.YesContext { TitleTextId = "Friend006", BodyTextId = "Friend044", isDisplayBackground = true }));
             }
@@ -113,9 +114,11 @@ public sealed class FriendManager : Component
 
     private void Apply() => SendRequest("friend/send-request-from-search", new SendFriendRequestStruct(friendStruct!.PlayerId), Type.Apply);
 
-    private void Cancel() => SendRequest("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = friendStruct!.PlayerId }, Type.Cancel);
+    private void Cancel() =>
+        SendRequest("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = friendStruct!.PlayerId }, Type.Cancel);
 
-    private void Approve() => SendRequest("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friendStruct!.PlayerId, IsAccepted = true }, Type.Approve);
+    private void Approve() =>
+        SendRequest("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friendStruct!.PlayerId, IsAccepted = true }, Type.Approve);
 
     private void Disapprove() => SendRequest("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friendStruct!.PlayerId }, Type.Disapprove);
 
@@ -137,7 +140,8 @@ public sealed class FriendManager : Component
         context.isDisplayBackground = true;
         context.TitleTextId = title;
         context.BodyTextContexts = [new() { Font = FontColor.DarkGray, TextId = body, TextParameters = [friendStruct?.Nickname], IsPlain = true }];
-        context.ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Friend011" }, new() { Color = color, TextId = button, OnClick = onYes }];
+        context.ButtonContexts =
+            [new() { Color = CommonConfirmView.ButtonColor.Blue, TextId = "Friend011" }, new() { Color = color, TextId = button, OnClick = onYes }];
         ViewService.Instance.AddView(context);
     }
 

@@ -29,7 +29,8 @@ public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandle
     private IEnumerator Sing()
     {
         string? dressId = null;
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => dressId = list.ListData.Find(static card => card.UserCardId == UserService.Instance.StructCache.Get<UserStruct>()?.UserCardId)?.DressId);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(),
+            list => dressId = list.ListData.Find(static card => card.UserCardId == UserService.Instance.StructCache.Get<UserStruct>()?.UserCardId)?.DressId);
         if (dressId is null) yield break;
         yield return favorite.SetLoadCharacterAsset(dressId, false);
         yield return MiniCharacterHelper.LoadCharacterContoroller(dressId, MiniCharacterHelper.HomeMotion, favorite.SetLoadedCharacterController);

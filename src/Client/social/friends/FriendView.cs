@@ -121,7 +121,13 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         {
             if (!Enum.IsDefined((SortType)index)) return;
             sortType = (SortType)index;
-            sortTypeText.SetTextId(sortType switch { SortType.Login => "Friend055", SortType.Rank => "Friend056", SortType.Character => "Friend057", _ => "Friend058" });
+            sortTypeText.SetTextId(sortType switch
+            {
+                SortType.Login => "Friend055",
+                SortType.Rank => "Friend056",
+                SortType.Character => "Friend057",
+                _ => "Friend058",
+            });
             SetUp();
         },
     });

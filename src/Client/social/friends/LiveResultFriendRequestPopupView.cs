@@ -7,7 +7,8 @@ namespace Tivane;
 public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image iconImage = null!;
-    [FromScene] private StandardText friendNameText = null!, rankText = null!, totalText = null!, skillNameText = null!, skillDescriptionText = null!, commentText = null!;
+    [FromScene] private StandardText friendNameText = null!, rankText = null!, totalText = null!, skillNameText = null!, skillDescriptionText = null!,
+        commentText = null!;
     private Context context = new();
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -35,7 +36,8 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     private IEnumerator SendFrinedRequest()
     {
         // The result goes on when the answer has been read.
-        yield return FriendManager.Send("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId), FriendManager.Type.Apply,
+        yield return FriendManager.Send("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId),
+            FriendManager.Type.Apply,
             (reply, result) => Close(() => OpenRequestAfterPopup(reply.StatusCode, result)));
     }
 
@@ -43,12 +45,14 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     {
         var name = context.SupporterStruct.Nickname;
         var (title, message) = result is { } told ? FriendTexts.Complete[told] : ("", "");
-        var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId or StatusCode.OwnFriendRequestLimitReached);
+        var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
+            or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
             isDisplayBackground = true,
             TitleTextId = title,
-            BodyTextContexts = [new() { Font = FontColor.Red, TextId = "Friend000", TextParameters = [isNamed ? name : ""], IsPlain = true }, new() { Font = FontColor.DarkGray, TextId = message, TextParameters = [name], IsPlain = true }],
+            BodyTextContexts = [new() { Font = FontColor.Red, TextId = "Friend000", TextParameters = [isNamed ? name : ""], IsPlain = true },
+                new() { Font = FontColor.DarkGray, TextId = message, TextParameters = [name], IsPlain = true }],
             ButtonContexts = [new() { Color = CommonConfirmView.ButtonColor.Yellow, TextId = "Popup004", OnClick = context.OnClose }],
         });
     }

@@ -13,7 +13,8 @@ public sealed class OtherUserInformationPopupView : FramedPopupView, IViewDidAdd
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         var player = context.RankingUserStruct ?? new();
-        yield return APIService.Instance.SendAsync("ranking/getranker", new RankingUserDetailStruct { PlaymusicId = context.PlayMusicId, PlayerId = player.PlayerId }, reply => otherUserStruct = reply.User);
+        yield return APIService.Instance.SendAsync("ranking/getranker",
+            new RankingUserDetailStruct { PlaymusicId = context.PlayMusicId, PlayerId = player.PlayerId }, reply => otherUserStruct = reply.User);
         pass.Show(player.Nickname, player.Rank, otherUserStruct!.Comments, otherUserStruct.LastLoginAt);
         yield return APIHelper.SideBySide(
             pass.ShowFavorite(otherUserStruct.Card.CardId, otherUserStruct.Card.CharacterId, CommonCharacterCard.CardDecorationType.Frame),

@@ -39,7 +39,8 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
     }
 
     /// <summary>Ends when she is there, or can't be waited for.</summary>
-    public IEnumerator ShowFavorite(string cardId, string characterId, CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
+    public IEnumerator ShowFavorite(string cardId, string characterId,
+        CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
     {
         if (int.TryParse(characterId, out var id))
             foreach (var color in colors) color.Show(id);

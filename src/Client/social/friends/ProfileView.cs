@@ -24,7 +24,8 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         nickName = user.Nickname;
         playerId.Show(user.PlayerId);
         pass.Show(nickName, UserService.Instance.StructCache.Get<UserParameterStruct>()?.Rank ?? 1, comment);
-        yield return APIHelper.SideBySide(pass.ShowFavorite(user.CardId, user.CharacterId), pass.ShowUnit(decks.ListData.Find(deck => deck.DeckIndex == user.MainDeckIndex), cards));
+        yield return APIHelper.SideBySide(pass.ShowFavorite(user.CardId, user.CharacterId),
+            pass.ShowUnit(decks.ListData.Find(deck => deck.DeckIndex == user.MainDeckIndex), cards));
     }
 
     private void OnClickBack() => ViewService.Instance.ChangeView(new HomeView.Context());
@@ -36,7 +37,8 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         BodyTextId = "Profile010",
         LimitTextId = "Profile012",
         TextLimit = nameLimit,
-        OnDeceide = name => APIService.Instance.Send("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = name }, reply => pass.Nickname = nickName = reply.Nickname),
+        OnDeceide = name => APIService.Instance.Send("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = name },
+            reply => pass.Nickname = nickName = reply.Nickname),
     });
 
     private void OnClickCommentEditButton() => ViewService.Instance.AddView(new TextEditPopupView.Context
@@ -46,7 +48,8 @@ public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
         BodyTextId = "Profile011",
         LimitTextId = "Profile012",
         TextLimit = commentLimit,
-        OnDeceide = text => APIService.Instance.Send("profile/updatecomments", new UpdateUserCommentsStruct { Comments = text }, reply => pass.Comments = comment = reply.Comments),
+        OnDeceide = text => APIService.Instance.Send("profile/updatecomments", new UpdateUserCommentsStruct { Comments = text },
+            reply => pass.Comments = comment = reply.Comments),
     });
 
     public sealed class Context : TivaneViewContext;

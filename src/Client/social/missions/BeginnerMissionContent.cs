@@ -61,9 +61,11 @@ public sealed class BeginnerMissionContent : Component
     {
         using var input = InputService.Instance.ScopeLock();
         var status = StatusCode.OK;
-        yield return APIService.Instance.SendAsync("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(missionStruct.MissionId), reply => status = reply.StatusCode);
+        yield return APIService.Instance.SendAsync("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(missionStruct.MissionId),
+            reply => status = reply.StatusCode);
         if (status != StatusCode.OK) onRefuse();
-        else yield return ItemAcceptPopupView.Open(missionStruct.Present.PresentGoodsList.ListData, new() { OnRemoved = () => StartStep(PlayCompleteAniamtion()) });
+        else yield return ItemAcceptPopupView.Open(missionStruct.Present.PresentGoodsList.ListData,
+            new() { OnRemoved = () => StartStep(PlayCompleteAniamtion()) });
     }
 
     private IEnumerator PlayCompleteAniamtion()

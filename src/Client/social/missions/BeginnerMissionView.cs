@@ -45,7 +45,9 @@ public sealed class BeginnerMissionView : OverHomeView
         }
         missionContentGroup.DestroyChildren();
         List<BeginnerMissionContent> contentList = [];
-        foreach (var mission in board.MissionList.ListData) contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup, panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReadAnew()))));
+        foreach (var mission in board.MissionList.ListData)
+            contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup,
+                panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReadAnew()))));
         yield return Wait.Until(() => contentList.TrueForAll(static panel => panel.IsInitialized));
     }
 

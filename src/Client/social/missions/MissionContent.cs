@@ -13,7 +13,8 @@ public sealed class MissionContent : Component
     private readonly List<MissionObject> rows = [];
 
     [FromScene] private Template missionObject = null!;
-    [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisMonth = null!, allReceivedThisWeek = null!;
+    [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisMonth = null!,
+        allReceivedThisWeek = null!;
 
     /// <summary>For each tab, that something can be received there.</summary>
     [FromScene] private SceneObject[] tabNews = [];
@@ -34,7 +35,8 @@ public sealed class MissionContent : Component
         this.index = index;
         Reset();
         yield return APIService.Instance.SendAsync("mission/collect", new MissionTopStruct(), top => missionTopStruct = top);
-        for (var tab = 0; tab < tabNews.Length; tab++) tabNews[tab].Active = GroupOf(tab)?.MissionList.ListData.Exists(static mission => mission.IsWaiting) == true;
+        for (var tab = 0; tab < tabNews.Length; tab++)
+            tabNews[tab].Active = GroupOf(tab)?.MissionList.ListData.Exists(static mission => mission.IsWaiting) == true;
         if (MissionGroup is not { } group) yield break;
         var missions = group.MissionList.ListData.FindAll(static mission => !mission.IsReceived);
         notReceived.Active = missions.Count > 0;
@@ -81,7 +83,8 @@ public sealed class MissionContent : Component
 
     private void OnClickReceiveButton(MissionObject row) => StartStep(Receive(new(MissionPresentReceiveType.Select, "", row.Mission.MissionId), [row]));
 
-    private void OnClickReceiveAllButton() => StartStep(Receive(new(MissionPresentReceiveType.All, MissionGroup!.MissionGroupId, ""), rows.FindAll(static row => row.Mission.IsAchieved)));
+    private void OnClickReceiveAllButton() =>
+        StartStep(Receive(new(MissionPresentReceiveType.All, MissionGroup!.MissionGroupId, ""), rows.FindAll(static row => row.Mission.IsAchieved)));
 
     private IEnumerator Receive(MissionPresentReceiveStruct request, List<MissionObject> received)
     {
@@ -95,7 +98,8 @@ public sealed class MissionContent : Component
             yield break;
         }
         isAllAchieved = rows.TrueForAll(received.Contains);
-        yield return ItemAcceptPopupView.Open(received.SelectMany(static row => row.Mission.Present.PresentGoodsList.ListData), new() { OnClose = () => StartStep(GoOn(received)) });
+        yield return ItemAcceptPopupView.Open(received.SelectMany(static row => row.Mission.Present.PresentGoodsList.ListData),
+            new() { OnClose = () => StartStep(GoOn(received)) });
     }
 
     /// <summary>What was received leaves. The last of a group brings what there is for all.</summary>
@@ -104,7 +108,8 @@ public sealed class MissionContent : Component
         using var input = InputService.Instance.ScopeLock();
         yield return ejectManager.Leave(received.ConvertAll(static row => row.Object));
         if (isAllAchieved && MissionGroup is { IsReceived: false, Present.PresentGoodsList.Count: > 0 } group)
-            yield return ItemAcceptPopupView.Open(group.Present.PresentGoodsList.ListData, new() { BodyTextId = "Mission005", BodyTextParameters = [group.PresentText], OnClose = () => StartStep(SetUp(index)) });
+            yield return ItemAcceptPopupView.Open(group.Present.PresentGoodsList.ListData,
+                new() { BodyTextId = "Mission005", BodyTextParameters = [group.PresentText], OnClose = () => StartStep(SetUp(index)) });
         else yield return SetUp(index);
     }
 }

@@ -128,7 +128,13 @@ public sealed class OfferView : OverHomeView, IUpdate
     private void UpdateDecideButton() => decideButton.Interactable = IsAsked(chara1) && IsAsked(chara2);
 
     private void OnClickDecideButton() =>
-        ViewService.Instance.AddView(new OfferConfirmPopupView.Context { Offer = selectedOffer, Chara1 = chara1!.Id, Chara2 = chara2!.Id, OnYes = (first, second) => StartStep(OpenScenarioView(first, second)) });
+        ViewService.Instance.AddView(new OfferConfirmPopupView.Context
+        {
+            Offer = selectedOffer,
+            Chara1 = chara1!.Id,
+            Chara2 = chara2!.Id,
+            OnYes = (first, second) => StartStep(OpenScenarioView(first, second)),
+        });
 
     private void OnClickDescription() => HelpPage.Open(DescriptionPath);
 
@@ -158,7 +164,8 @@ public sealed class OfferView : OverHomeView, IUpdate
         offerViewObject.Active = false;
         if (music.Length > 0 && !BgmService.Instance.Keep(music)) BgmService.Instance.Play(music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
         var goods = new PresentGoodsList();
-        yield return APIService.Instance.SendAsync("offer/finish", new OfferPlayFinishStruct(selectedOffer.UserOfferId), reply => goods = reply.Present.PresentGoodsList);
+        yield return APIService.Instance.SendAsync("offer/finish", new OfferPlayFinishStruct(selectedOffer.UserOfferId),
+            reply => goods = reply.Present.PresentGoodsList);
         Release();
         yield return ItemAcceptPopupView.Open(goods.ListData);
         yield return GetOfferList();

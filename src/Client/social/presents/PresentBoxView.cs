@@ -11,7 +11,8 @@ public sealed class PresentBoxView : OverHomeView
 
     private readonly List<PresentIcon> presentIconList = [];
 
-    [FromScene] private SceneObject presentField = null!, historyField = null!, presentContainer = null!, historyContainer = null!, presentIsNothing = null!, historyIsNothing = null!;
+    [FromScene] private SceneObject presentField = null!, historyField = null!, presentContainer = null!, historyContainer = null!, presentIsNothing = null!,
+        historyIsNothing = null!;
     [FromScene] private Template presentIcon = null!, historyIcon = null!;
     [FromScene] private StandardButton receiveAllButton = null!, receiveAllExceptCardButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
@@ -94,7 +95,8 @@ public sealed class PresentBoxView : OverHomeView
     {
         using var input = InputService.Instance.ScopeLock();
         PresentReceiveStruct reply = new();
-        yield return APIService.Instance.SendAsync("present/receive", new PresentReceiveStruct(type, sent.ConvertAll(static row => row.Present.PresentBoxId)), received => reply = received);
+        yield return APIService.Instance.SendAsync("present/receive", new PresentReceiveStruct(type, sent.ConvertAll(static row => row.Present.PresentBoxId)),
+            received => reply = received);
         if (type == PresentReceiveType.Select) sent[0].LetGo();
         waiting = reply.PresentList;
         if (reply.ReceivePresentList.Count == 0)
@@ -117,7 +119,13 @@ public sealed class PresentBoxView : OverHomeView
     }
 
     private void OpenItemCouldNotReceivePopup(List<PresentIcon> taken) =>
-        ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "PresentBox012", BodyTextId = "PresentBox013", isDisplayBackground = true, OnClose = () => Refresh(taken) });
+        ViewService.Instance.AddView(new CommonConfirmView.CloseContext
+        {
+            TitleTextId = "PresentBox012",
+            BodyTextId = "PresentBox013",
+            isDisplayBackground = true,
+            OnClose = () => Refresh(taken),
+        });
 
     private void Refresh(List<PresentIcon> taken)
     {

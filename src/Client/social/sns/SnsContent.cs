@@ -92,7 +92,8 @@ public sealed class SnsContent : Component
         niceButtonImageToggle.IsOn = post.IsPressed;
         ChangeVoiceIcon(post);
         popupButtonText.SetTextId(post.IsPressed ? PressedButtonText : PressButtonText);
-        (popupButtonText.FontColor, popupButtonText.OutlineColor) = post.IsPressed ? (FontColor.White, OutlineColor.Red) : (FontColor.DarkGray, OutlineColor.White);
+        (popupButtonText.FontColor, popupButtonText.OutlineColor) =
+            post.IsPressed ? (FontColor.White, OutlineColor.Red) : (FontColor.DarkGray, OutlineColor.White);
         popupNiceText.FontColor = popupNiceNumberText.FontColor = post.IsPressed ? FontColor.Red : FontColor.LightGray;
     }
 

@@ -81,7 +81,8 @@ public sealed class SnsContentObject : Component
     protected override void OnDisable() => StopVoice();
 
     private void Play(string voiceId) =>
-        voice = voiceId.Length >= 5 && int.TryParse(CharacterVoiceId, out var character) ? CharacterVoiceService.Instance.PlayForCharacterId(voiceId, character) : null;
+        voice = voiceId.Length >= 5 && int.TryParse(CharacterVoiceId, out var character) ? CharacterVoiceService.Instance.PlayForCharacterId(voiceId, character)
+            : null;
 
     private IEnumerator WatchVoice()
     {

@@ -20,7 +20,8 @@ public sealed class MainScenarioSelectOpenConditionView : FramedPopupView, IView
 
         public override IEnumerator FillSample()
         {
-            descriptionList = UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story.Description.Count > 0)?.Description ?? ["Open"];
+            descriptionList =
+                UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story.Description.Count > 0)?.Description ?? ["Open"];
             yield break;
         }
     }

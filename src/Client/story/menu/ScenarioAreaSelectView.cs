@@ -7,7 +7,8 @@ namespace Tivane;
 /// A story menu with several areas, of which one is seen: first the groups into which the stories fall, last the episodes of one of them. All is
 /// locked from a tap until the next area has come in.
 /// </summary>
-public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IViewDidLoadHandler, IViewWillChangeHandler where TList : BaseList<TStory>, new() where TStory : ScenarioStruct
+public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IViewDidLoadHandler, IViewWillChangeHandler where TList : BaseList<TStory>, new()
+    where TStory : ScenarioStruct
 {
     /// <summary>In the order in which the player goes deeper. Their animators only move what lies inside: which of them is seen, is said here.</summary>
     [FromScene] private CanvasGroup[] areas = [];
@@ -56,7 +57,8 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     /// <param name="set">Shows the group on it, and gives the loading of its picture.</param>
     /// <param name="list">Where the buttons go.</param>
     /// <param name="nothing">Seen in place of an empty list.</param>
-    protected static IEnumerator ShowButtons<T>(IEnumerable<IEnumerable<TStory>> groups, Template button, Func<T, TStory[], Step> set, SceneObject list, SceneObject nothing) where T : ScenarioGroupButton<TStory>
+    protected static IEnumerator ShowButtons<T>(IEnumerable<IEnumerable<TStory>> groups, Template button, Func<T, TStory[], Step> set, SceneObject list,
+        SceneObject nothing) where T : ScenarioGroupButton<TStory>
     {
         list.DestroyChildren();
         var pictures = new List<Step>();
@@ -80,7 +82,8 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     /// <param name="area">Where the player goes.</param>
     /// <param name="setUp">Fills it before anybody sees it.</param>
-    protected void Open(int area, IEnumerator setUp) => Switch(area, setUp, ScenarioSelectHelper.nextOutAnimationName, ScenarioSelectHelper.nextInAnimationName);
+    protected void Open(int area, IEnumerator setUp) =>
+        Switch(area, setUp, ScenarioSelectHelper.nextOutAnimationName, ScenarioSelectHelper.nextInAnimationName);
 
     /// <summary>A story has been read, and others may have opened.</summary>
     protected void UpdateScenario(string scenarioId)

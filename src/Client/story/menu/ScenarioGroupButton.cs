@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>A group of stories, by which a menu leads to them: a part of the main story, an event, an idol or a card. Each has a class of its own for what it shows beside its picture.</summary>
+/// <summary>
+/// A group of stories, by which a menu leads to them: a part of the main story, an event, an idol or a card. Each has a class of its own for what it shows
+/// beside its picture.
+/// </summary>
 public abstract class ScenarioGroupButton<T> : Component where T : ScenarioStruct
 {
     [FromScene] private Image buttonImage = null!;

@@ -34,7 +34,8 @@ public static class ScenarioSelectHelper
     }
 
     /// <summary>The episode with which everybody begins.</summary>
-    public static MainScenarioStruct FirstStory => UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story is { ChapterNo: > 0, ScenarioNo: > 0 })!;
+    public static MainScenarioStruct FirstStory =>
+        UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story is { ChapterNo: > 0, ScenarioNo: > 0 })!;
 
     /// <summary>A story of whatever kind that the client has been told of.</summary>
     /// <param name="scenarioId">Of the story.</param>
@@ -42,12 +43,16 @@ public static class ScenarioSelectHelper
     public static ScenarioStruct? Find(string scenarioId, bool onlyUnlocked = false)
     {
         var lists = UserService.Instance.StructCache;
-        return Find(lists.Get<MainScenarioList>()) ?? Find(lists.Get<SideScenarioList>()) ?? Find(lists.Get<SecretScenarioList>()) ?? Find(lists.Get<EventScenarioList>());
+        return Find(lists.Get<MainScenarioList>()) ?? Find(lists.Get<SideScenarioList>()) ?? Find(lists.Get<SecretScenarioList>())
+            ?? Find(lists.Get<EventScenarioList>());
 
-        ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct => list?.ListData.Find(story => story.ScenarioId == scenarioId) is { } found && (found.IsUnlocked || !onlyUnlocked) ? found : null;
+        ScenarioStruct? Find<T>(BaseList<T>? list) where T : ScenarioStruct =>
+            list?.ListData.Find(story => story.ScenarioId == scenarioId) is { } found && (found.IsUnlocked || !onlyUnlocked) ? found : null;
     }
 
-    /// <summary>The menu over all screens, as every story menu wants it. To build a screen is work enough for one frame: what fills it comes in the next.</summary>
+    /// <summary>
+    /// The menu over all screens, as every story menu wants it. To build a screen is work enough for one frame: what fills it comes in the next.
+    /// </summary>
     public static IEnumerator OpenGlobalMenu()
     {
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);

@@ -27,7 +27,8 @@ public readonly record struct ScenarioCommand(
     /// <param name="callback">Carries it out.</param>
     /// <param name="restore">Shows what was there before the command with this index.</param>
     /// <param name="loadCallback">What has to be there before the story begins.</param>
-    public ScenarioCommand(CommandCallback callback, Action<int> restore, CommandLoadResourceCallback? loadCallback = null) : this(callback, Undo(restore), loadCallback) { }
+    public ScenarioCommand(CommandCallback callback, Action<int> restore, CommandLoadResourceCallback? loadCallback = null)
+        : this(callback, Undo(restore), loadCallback) { }
 
     private static CommandBackCallback Undo(Action<int> restore) => (index, _) =>
     {

@@ -10,7 +10,8 @@ public sealed partial class ScenarioPlayer
 
     private Step? autoPlayStep;
 
-    private static bool IsVoicePlaying => SoundUlvoService.IsValid && SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Exists(static player => player.IsPlaying);
+    private static bool IsVoicePlaying =>
+        SoundUlvoService.IsValid && SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Exists(static player => player.IsPlaying);
 
     /// <summary>Switches it on and off.</summary>
     public void AutoPlayScenario()

@@ -28,7 +28,8 @@ public sealed partial class ScenarioPlayer
         var talk = ScenarioTalk.Read(parameters, nameof(CommandTalk));
         foreach (var manager in TalkManagers) manager.BeginTalk(index, talk);
         // Spoken by the command before, it is the page's voice all the same when the log repeats it.
-        var voice = talk.VoiceCue.Length == 0 && IsVoice(index - 1) ? ScenarioHelper.GetString(Script[index - 1].Parameters, 0, "", nameof(CommandTalk)) : talk.VoiceCue;
+        var voice = talk.VoiceCue.Length == 0 && IsVoice(index - 1) ? ScenarioHelper.GetString(Script[index - 1].Parameters, 0, "", nameof(CommandTalk))
+            : talk.VoiceCue;
         return scenarioMessageWindow.ShowMessage(talk.Name, talk.NameKey, talk.Message, talk.PageControl, voice, talk.NameKey, EndTalk);
     }
 
@@ -56,7 +57,8 @@ public sealed partial class ScenarioPlayer
     private IScenarioCommanded? CommandSelection(int index, List<string> parameters, bool skip)
     {
         var label = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandSelection));
-        var place = Script.FindLastIndex(command => command.CommandName == "Label" && ScenarioHelper.GetString(command.Parameters, 0, null, nameof(CommandSelection)) == label);
+        var place = Script.FindLastIndex(command =>
+            command.CommandName == "Label" && ScenarioHelper.GetString(command.Parameters, 0, null, nameof(CommandSelection)) == label);
         if (place >= 0) ScenarioPlayIndex = place + 1;
         return null;
     }

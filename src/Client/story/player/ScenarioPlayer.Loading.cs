@@ -17,7 +17,8 @@ public sealed partial class ScenarioPlayer
         ScenarioHelper.GetUseScenarioAssetNames(scenarioPlayStruct, packages, packs);
         yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
         // What is missing costs the story only itself. Without a connection there would be nothing to see, and the player can mend that.
-        if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem) Game.Log.Error(problem);
+        if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem)
+            Game.Log.Error(problem);
 
         yield return RunAll(scenarioPlayStruct.CommandList.ListData.Select(command =>
             commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? Forgive(command, load) : null).OfType<IEnumerator>());
@@ -60,7 +61,8 @@ public sealed partial class ScenarioPlayer
             loadedCueSheet.Add(sheet);
             BgmService.Instance.Held.Add(Path.ChangeExtension(sheet, null));
         }
-        return sheets.Select(sheet => SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
+        return sheets.Select(sheet =>
+            SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
     }
 
     /// <summary>The music that plays now goes when the next one has taken its place.</summary>

@@ -193,7 +193,8 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
             {
                 if (waitCommanded.AsksForTap) scenarioFadeManager.ReleaseInput();
                 yield return Wait.Until(() =>
-                    clickedInterrupt && waitCommanded.WaitType == ScenarioWaitType.Click || waitCommanded.WaitType == ScenarioWaitType.None || skipInterrupt || backInterrupt);
+                    clickedInterrupt && waitCommanded.WaitType == ScenarioWaitType.Click || waitCommanded.WaitType == ScenarioWaitType.None || skipInterrupt
+                        || backInterrupt);
                 skipType = waitCommanded.SkipType;
                 if (clickedInterrupt || backInterrupt)
                 {

@@ -41,7 +41,8 @@ public static class ScenarioHelper
             foreach (var (form, value) in forms.Zip(command.Parameters))
             {
                 if (form.Kind == ScenarioParameterKind.Voice) AddVoices(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, value));
-                else if (form.Kind == ScenarioParameterKind.Noise) verdoNames.Add(BindoraService.Instance.GetVerdoName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, value)));
+                else if (form.Kind == ScenarioParameterKind.Noise)
+                    verdoNames.Add(BindoraService.Instance.GetVerdoName(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, value)));
                 else if (form.Kind == ScenarioParameterKind.Music) verdoNames.Add(BindoraService.Instance.GetVerdoName(SoundHelper.GetCueSheetName(value)));
                 else assetBundleNames.AddRange(PicturesOf(form.Kind, value).Select(AssetBundleService.Instance.GetAssetBundleName));
             }
@@ -71,7 +72,13 @@ public static class ScenarioHelper
         ScenarioPlayStruct? script = null;
         yield return APIService.Instance.SendAsync("scenario/play", new ScenarioPlayStruct(scenarioId), reply => script = reply);
         if (script!.StatusCode != StatusCode.Error) ScenarioConfirmIfAssetDownload(script, () => onReady(script), onCancel);
-        else ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "ScenarioSelect032", BodyTextId = "ScenarioSelect033", isDisplayBackground = true, OnRemoved = onEnded });
+        else ViewService.Instance.AddView(new CommonConfirmView.CloseContext
+        {
+            TitleTextId = "ScenarioSelect032",
+            BodyTextId = "ScenarioSelect033",
+            isDisplayBackground = true,
+            OnRemoved = onEnded,
+        });
     }
 
     /// <summary>Where players pay for what they download, they are asked first; elsewhere the story goes on at once.</summary>
@@ -94,7 +101,8 @@ public static class ScenarioHelper
         {
             ScenarioParameterKind.Body when id != 0 => [StandCharacterHelper.GetStandCharacterBodyPath(id)],
             ScenarioParameterKind.Face when id != 0 => Enum.GetValues<Blinks>()
-                .SelectMany(blink => new[] { StandCharacterHelper.GetStandCharacterEyePath(id, blink), StandCharacterHelper.GetStandCharacterMouthPath(id, blink) }),
+                .SelectMany(blink =>
+                    new[] { StandCharacterHelper.GetStandCharacterEyePath(id, blink), StandCharacterHelper.GetStandCharacterMouthPath(id, blink) }),
             ScenarioParameterKind.Overlay when value.Length > 0 => [StandCharacterHelper.GetStandCharacterOptionPath(value)],
             ScenarioParameterKind.Background when id != 0 => [GetBackgroundAssetPath(id)],
             ScenarioParameterKind.Still when id != 0 => [GetStillAssetPath(id)],

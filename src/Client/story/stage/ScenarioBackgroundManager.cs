@@ -30,7 +30,8 @@ public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScena
         backgroundAnimator.Play(nameof(ScenarioAnimation.Type.None), true, 0);
     }
 
-    private IScenarioCommanded? CommandBackground(int index, List<string> parameters, bool skip) => Show(Background, index, parameters, nameof(CommandBackground));
+    private IScenarioCommanded? CommandBackground(int index, List<string> parameters, bool skip) =>
+        Show(Background, index, parameters, nameof(CommandBackground));
 
     private IScenarioCommanded? CommandShowStill(int index, List<string> parameters, bool skip) => Show(Still, index, parameters, "CommandStill");
 
@@ -66,7 +67,9 @@ public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScena
         if (width != Absent && height != Absent) now.Scale = new(width / 100f, height / 100f, 1);
         if (pivotX != Absent && pivotY != Absent) now.Pivot = new(pivotX / 100f, pivotY / 100f);
         // Wide screens see a band of the picture; this chooses which.
-        if (anchorY != Absent) now.Position = new(0, (ScreenHelper.GetScreenAspect() / ScreenHelper.AspectRatioMax - 1) * (anchorY / 100f - 0.5f) * ScreenHelper.ScreenHeightMax, 0);
+        if (anchorY != Absent)
+            now.Position =
+                new(0, (ScreenHelper.GetScreenAspect() / ScreenHelper.AspectRatioMax - 1) * (anchorY / 100f - 0.5f) * ScreenHelper.ScreenHeightMax, 0);
         if (id != 0)
         {
             (now.Id, now.Enable) = (id, true);

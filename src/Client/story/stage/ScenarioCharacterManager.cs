@@ -10,7 +10,8 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     /// <summary>How an idol moves, and how she comes forward when she speaks.</summary>
     public const int AnimationLayer = 0, AddAnimationLayer = 1;
 
-    private const string None = nameof(ScenarioAnimation.Type.None), ZoomIn = nameof(ScenarioAnimation.Type.ZoomIn), ZoomOut = nameof(ScenarioAnimation.Type.ZoomOut);
+    private const string None = nameof(ScenarioAnimation.Type.None), ZoomIn = nameof(ScenarioAnimation.Type.ZoomIn),
+        ZoomOut = nameof(ScenarioAnimation.Type.ZoomOut);
 
     private readonly ScenarioSnapshots<OrderedDictionary<string, CharacterLog>> logs = new(static last => new(last));
     private readonly OrderedDictionary<string, ScenarioCharacter> characters = [];

@@ -39,7 +39,8 @@ public sealed class ScenarioEffectManager : Component, ScenarioPlayer.IScenarioC
         var isFront = ScenarioHelper.GetBool(parameters, 2, true, nameof(CommandEffect));
         var parameter = ScenarioHelper.GetString(parameters, 3, "", nameof(CommandEffect));
         var type = ScenarioHelper.GetEnum<EffectType>(parameters, 4, EffectType.Particle, nameof(CommandEffect));
-        var place = new Vector3(ScenarioHelper.GetInt(parameters, 5, 0, nameof(CommandEffect)), ScenarioHelper.GetInt(parameters, 6, 0, nameof(CommandEffect)), 0);
+        var place =
+            new Vector3(ScenarioHelper.GetInt(parameters, 5, 0, nameof(CommandEffect)), ScenarioHelper.GetInt(parameters, 6, 0, nameof(CommandEffect)), 0);
         if (type == EffectType.PostEffect)
         {
             if (isOn) PlayPostProcess(name);

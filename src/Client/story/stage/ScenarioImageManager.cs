@@ -34,7 +34,8 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         var path = ScenarioHelper.GetString(parameters, 1, null, nameof(CommandShowImage));
         var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandShowImage));
         var seconds = ScenarioHelper.GetInt(parameters, 2, 0, nameof(CommandShowImage)) / 1000f;
-        var place = new Vector3(ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandShowImage)), ScenarioHelper.GetInt(parameters, 4, 0, nameof(CommandShowImage)), 0);
+        var place = new Vector3(ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandShowImage)),
+            ScenarioHelper.GetInt(parameters, 4, 0, nameof(CommandShowImage)), 0);
         var isFront = ScenarioHelper.GetBool(parameters, 5, true, nameof(CommandShowImage));
         if (images.ContainsKey(key)) throw new ArgumentException($"There is a picture {key} already.");
         var log = new Log(path, place, Vector3.One, isFront, nameof(ScenarioAnimation.Type.None));
@@ -67,7 +68,8 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandMoveImage));
         if (!images.TryGetValue(key, out var image)) return null;
         var from = logs.Last![key].Position;
-        var to = new Vector3(ScenarioHelper.GetInt(parameters, 1, (int)from.X, nameof(CommandMoveImage)), ScenarioHelper.GetInt(parameters, 2, (int)from.Y, nameof(CommandMoveImage)), 0);
+        var to = new Vector3(ScenarioHelper.GetInt(parameters, 1, (int)from.X, nameof(CommandMoveImage)),
+            ScenarioHelper.GetInt(parameters, 2, (int)from.Y, nameof(CommandMoveImage)), 0);
         var seconds = ScenarioHelper.GetInt(parameters, 3, 0, nameof(CommandMoveImage)) / 1000f;
         var ease = ScenarioHelper.GetEnum<EaseType>(parameters, 4, EaseType.linear, nameof(CommandMoveImage));
         image.Picture.CallOrAddLoadedAction(_ => skipManager.Move(image.Object.Transform, to, seconds, ease));

@@ -9,7 +9,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     private const int MostSpeakers = 9;
     private const int MusicFadeMilliseconds = 500;
 
-    private readonly ScenarioSnapshots<Sounds> sounds = new(static last => new() { Music = last.Music, IsMusicLooping = last.IsMusicLooping, Loops = new(last.Loops) });
+    private readonly ScenarioSnapshots<Sounds> sounds =
+        new(static last => new() { Music = last.Music, IsMusicLooping = last.IsMusicLooping, Loops = new(last.Loops) });
 
     /// <summary>Noises that go on, by their keys.</summary>
     private readonly Dictionary<string, SoundUlvoSePlayer> loopPlayers = [];
@@ -58,7 +59,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
         {
-            if (cueName.Length > 0 && BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName).Length == 0) Game.Log.Warning($"There is no voice {cueName}.");
+            if (cueName.Length > 0 && BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName).Length == 0)
+                Game.Log.Warning($"There is no voice {cueName}.");
             return;
         }
         if (lipSyncEnable && lipSyncDatas.GetValueOrDefault(cueName) is { } lips)

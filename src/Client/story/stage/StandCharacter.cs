@@ -74,7 +74,8 @@ public sealed class StandCharacter : Component, IUpdate
                 Load(StandCharacterHelper.GetStandCharacterEyePath(wanted.Face, blink), sprite => eyes[GetKey(blink)] = sprite);
                 Load(StandCharacterHelper.GetStandCharacterMouthPath(wanted.Face, blink), sprite => mouths[GetKey(blink)] = sprite);
             }
-        if (wanted.Option != shown.Option && wanted.Option.Length > 0) Load(StandCharacterHelper.GetStandCharacterOptionPath(wanted.Option), sprite => option = sprite);
+        if (wanted.Option != shown.Option && wanted.Option.Length > 0)
+            Load(StandCharacterHelper.GetStandCharacterOptionPath(wanted.Option), sprite => option = sprite);
         foreach (var load in loads) yield return load;
         if (request != requests) yield break;
 

@@ -34,7 +34,8 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
     /// <summary>What was read with muted voices has none loaded.</summary>
     private static void Repeat(ScenarioLogger.Log log)
     {
-        if (!SoundUlvoService.Instance.IsLoadedCue(log.VoiceId) || !APIHelper.IsSettingId(log.VoiceId) || !int.TryParse(log.VoiceChara, out var character) || character == 0) return;
+        if (!SoundUlvoService.Instance.IsLoadedCue(log.VoiceId) || !APIHelper.IsSettingId(log.VoiceId) || !int.TryParse(log.VoiceChara, out var character)
+            || character == 0) return;
         foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice))) player.Stop();
         CharacterVoiceService.Instance.Play(log.VoiceId, character);
     }

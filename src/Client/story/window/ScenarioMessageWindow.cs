@@ -44,7 +44,9 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     private SceneObject Window => windowAnimator.Object;
 
     /// <summary>How much sooner the page was whole than at the usual speed.</summary>
-    public float SecondsAheadOfReader => !Window.Active ? 0 : Math.Max(0, messageText.TextLength * (OptionHelper.GetTextSpeed(TextSpeedType.Normal) - OptionHelper.GetTextSpeed(TextSpeedType.None)));
+    public float SecondsAheadOfReader =>
+        !Window.Active ? 0
+            : Math.Max(0, messageText.TextLength * (OptionHelper.GetTextSpeed(TextSpeedType.Normal) - OptionHelper.GetTextSpeed(TextSpeedType.None)));
 
     /// <summary>Whether letters are still appearing.</summary>
     public bool IsShowingMessage() => tween.IsRunning;
@@ -69,7 +71,8 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     /// <param name="voiceId">The cue, for the log.</param>
     /// <param name="voiceChara">Whose voice it is.</param>
     /// <param name="onNext">Called when the player turns the page.</param>
-    public IScenarioCommanded ShowMessage(string name, string nameKey, string message, PageControl pageControl, string voiceId, string voiceChara, Action? onNext)
+    public IScenarioCommanded ShowMessage(string name, string nameKey, string message, PageControl pageControl, string voiceId, string voiceChara,
+        Action? onNext)
     {
         var log = new ScenarioLogger.Log
         {

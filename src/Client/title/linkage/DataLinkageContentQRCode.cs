@@ -31,7 +31,8 @@ public sealed class DataLinkageContentQRCode : DataLinkageContentBase
     {
         yield return APIService.Instance.SendAsync("linkage/publish", new DataLinkageCreateStruct { Password = manager.Password },
             code => (manager.LinkageId, manager.Token) = (code.LinkageId, code.Token));
-        qrCode.Texture = QRCodeHelper.CreateQRCode(string.Format(linkageCodeFormat, linkageCodeHeader, ThisPlatform, manager.LinkageId, manager.Token), qrCodeSize, qrCodeSize);
+        qrCode.Texture = QRCodeHelper.CreateQRCode(string.Format(linkageCodeFormat, linkageCodeHeader, ThisPlatform, manager.LinkageId, manager.Token),
+            qrCodeSize, qrCodeSize);
         qrCode.Transform.Size = new(imageSize);
         qrCode.Enabled = true;
     }

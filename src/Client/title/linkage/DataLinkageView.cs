@@ -15,7 +15,9 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     /// <summary>Hidden until it is known who plays.</summary>
     [FromScene] private SceneObject root = null!;
 
-    /// <summary>The steps in the browser and on a phone, and those on a phone that shows a code; the last two are the same up to the choice between them.</summary>
+    /// <summary>
+    /// The steps in the browser and on a phone, and those on a phone that shows a code; the last two are the same up to the choice between them.
+    /// </summary>
     [FromScene] private DataLinkageStep[] dataLinkageStepListPC = [], dataLinkageStepListSP = [], dataLinkageStepListSP2 = [];
 
     [FromScene] private StandardText title = null!, bodyText = null!;
@@ -142,14 +144,16 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     private void TellEnd() => ViewService.Instance.AddView(new CommonConfirmView.YesContext
     {
         TitleTextId = "Embed.Linkage001",
-        BodyTextId = isQR || QIR.CORVANTE.PlatformHelper.IsPC ? "Embed.Linkage033" : context.viewType == ViewType.Title ? "Embed.Linkage029" : "Embed.Linkage030",
+        BodyTextId = isQR || QIR.CORVANTE.PlatformHelper.IsPC ? "Embed.Linkage033" : context.viewType == ViewType.Title ? "Embed.Linkage029"
+            : "Embed.Linkage030",
         isDisplayBackground = true,
         OnYes = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap(),
     });
 
     private void OnClickLinkageButton()
     {
-        if (manager.SelectedUserStruct is { } chosen && !isClickedNext && !IsClosing && linking is null or { HasEnded: true }) linking = StartStep(Link(chosen));
+        if (manager.SelectedUserStruct is { } chosen && !isClickedNext && !IsClosing && linking is null or { HasEnded: true })
+            linking = StartStep(Link(chosen));
     }
 
     /// <summary>The old login stays until the new one is on the device.</summary>
@@ -158,7 +162,8 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
         using var input = InputService.Instance.ScopeLock();
         DataLinkageSelectStruct reply = null!;
         yield return APIService.Instance.SendAsync("linkage/select",
-            new DataLinkageSelectStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password, UserId = chosen.UserId }, received => reply = received);
+            new DataLinkageSelectStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password, UserId = chosen.UserId },
+            received => reply = received);
         var isDone = reply.StatusCode == StatusCode.OK;
         var refusal = DataLinkageManager.RefusalOf(reply.StatusCode);
         if (isDone && reply is { GuestId.Length: > 0, AuthToken.Length: > 0 })

@@ -92,7 +92,8 @@ public sealed class QRCodeReader : Component, IUpdate
     private void Turn()
     {
         var orientation = Game.Device.Orientation;
-        if (orientation == DeviceOrientation.Unknown) orientation = Game.Screen.PixelWidth < Game.Screen.PixelHeight ? DeviceOrientation.Portrait : DeviceOrientation.LandscapeLeft;
+        if (orientation == DeviceOrientation.Unknown)
+            orientation = Game.Screen.PixelWidth < Game.Screen.PixelHeight ? DeviceOrientation.Portrait : DeviceOrientation.LandscapeLeft;
         if (orientation == prevOrientation) return;
         prevOrientation = orientation;
         if (orientation is DeviceOrientation.LandscapeLeft or DeviceOrientation.LandscapeRight)

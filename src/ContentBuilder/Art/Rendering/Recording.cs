@@ -11,7 +11,8 @@ public sealed class Recording : IDisposable
 {
     private readonly SKPicture drawn;
 
-    public Recording(Picture picture) : this(new SKRect(-picture.Reach, -picture.Reach, picture.Width + picture.Reach, picture.Height + picture.Reach), picture.Draw) { }
+    public Recording(Picture picture)
+        : this(new SKRect(-picture.Reach, -picture.Reach, picture.Width + picture.Reach, picture.Height + picture.Reach), picture.Draw) { }
 
     public Recording(SKRect space, Action<SKCanvas> draw)
     {

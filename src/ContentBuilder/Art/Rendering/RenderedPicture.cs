@@ -29,7 +29,8 @@ public sealed class RenderedPicture
     /// <param name="trimmed">Whether empty margins are left out.</param>
     public static RenderedPicture Of(Picture picture, bool trimmed)
     {
-        var size = new SKSizeI((int)MathF.Ceiling((picture.Width + picture.Reach * 2) * picture.Scale), (int)MathF.Ceiling((picture.Height + picture.Reach * 2) * picture.Scale));
+        var size = new SKSizeI((int)MathF.Ceiling((picture.Width + picture.Reach * 2) * picture.Scale),
+            (int)MathF.Ceiling((picture.Height + picture.Reach * 2) * picture.Scale));
         using var bitmap = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {

@@ -46,14 +46,16 @@ public sealed class Words(string file, int line, string text)
     public int Whole(string what)
     {
         var word = Next(what);
-        return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"{what} should be a whole number, not \"{word}\"");
+        return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number
+            : throw Wrong($"{what} should be a whole number, not \"{word}\"");
     }
 
     /// <summary>Two numbers with a colon between them.</summary>
     public (float First, float Second) Pair(string what)
     {
         var word = Next(what);
-        return word.Split(':') is [var first, var second] ? (Number(what, first), Number(what, second)) : throw Wrong($"{what} should be like 0.5:20, not \"{word}\"");
+        return word.Split(':') is [var first, var second] ? (Number(what, first), Number(what, second))
+            : throw Wrong($"{what} should be like 0.5:20, not \"{word}\"");
     }
 
     /// <summary>A number and one of several names, which counts as its place among them, with a colon between them.</summary>
@@ -78,13 +80,16 @@ public sealed class Words(string file, int line, string text)
         return choices.TryGetValue(word, out var choice) ? choice : throw Unknown(what, word, choices.Keys);
     }
 
-    private T Choice<T>(string what, string word) where T : struct, Enum => Enum.GetNames<T>().FirstOrDefault(n => n.Equals(word, StringComparison.OrdinalIgnoreCase)) is { } name
+    private T Choice<T>(string what, string word)
+        where T : struct, Enum => Enum.GetNames<T>().FirstOrDefault(n => n.Equals(word, StringComparison.OrdinalIgnoreCase)) is { } name
         ? Enum.Parse<T>(name) : throw Unknown(what, word, Enum.GetNames<T>());
 
     private float Number(string what, string word) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw Wrong($"{what} should be a number, not \"{word}\"");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number
+            : throw Wrong($"{what} should be a number, not \"{word}\"");
 
-    public FormatException Unknown(string what, string word, IEnumerable<string> known) => Wrong($"\"{word}\" is no {what}; known are {string.Join(", ", known)}");
+    public FormatException Unknown(string what, string word, IEnumerable<string> known) =>
+        Wrong($"\"{word}\" is no {what}; known are {string.Join(", ", known)}");
 
     public FormatException Wrong(string problem) => new($"{file}({line}): {problem}.");
 }

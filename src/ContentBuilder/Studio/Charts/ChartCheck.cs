@@ -27,8 +27,10 @@ public static class ChartCheck
             var down = chart.Count(other => other.Time <= note.Time && (other == note || other.End > note.Time || other.Time == note.Time));
             if (down > Fingers) yield return $"{down} fingers at {note.Time} ms";
             if (i > 0 && note.Time < chart[i - 1].Time) yield return $"out of order at {note.Time} ms";
-            if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && note.Time - other.Time < OneHandGap)) yield return $"one hand strikes twice at {note.Time} ms";
-            if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && other.End >= note.Time)) yield return $"a hand that holds strikes at {note.Time} ms";
+            if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && note.Time - other.Time < OneHandGap))
+                yield return $"one hand strikes twice at {note.Time} ms";
+            if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && other.End >= note.Time))
+                yield return $"a hand that holds strikes at {note.Time} ms";
 
             var isLong = note.Length > 0;
             var underWay = chart.Take(i + 1).Count(other => other.Length > 0 == isLong && other.End + Late > note.Time - Travel);

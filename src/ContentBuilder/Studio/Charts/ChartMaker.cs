@@ -32,14 +32,16 @@ public sealed class ChartMaker
         (this.music, this.difficulty) = (music, difficulty);
         runs = [.. FindRuns()];
         GiveToHands(Choose([.. Moment.In(music).Where(IsOnStep).Where(IsOutsideRuns)]));
-        foreach (var run in runs) chart.AddRange(run.Times.Select((time, i) => new ChartNote(Milliseconds(time), run.Falls ? Lanes - 1 - i : i, 0, NoteKind.Glissando)));
+        foreach (var run in runs)
+            chart.AddRange(run.Times.Select((time, i) => new ChartNote(Milliseconds(time), run.Falls ? Lanes - 1 - i : i, 0, NoteKind.Glissando)));
         chart.Sort((a, b) => (a.Time, a.Lane).CompareTo((b.Time, b.Lane)));
     }
 
     public static List<ChartNote> Make(Arrangement music, Difficulty difficulty) => new ChartMaker(music, difficulty).chart;
 
     /// <summary>Rows as the game reads them.</summary>
-    public static string Write(IEnumerable<ChartNote> chart) => string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
+    public static string Write(IEnumerable<ChartNote> chart) =>
+        string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
 
     /// <summary>Four strokes across all lanes lead up into a section that is louder than the one before, and follow a fill of toms down.</summary>
     private IEnumerable<Run> FindRuns()
@@ -50,12 +52,14 @@ public sealed class ChartMaker
         {
             var louder = music.Sections[i].Section.Dynamics.From > music.Sections[i - 1].Section.Dynamics.From;
             var start = music.Sections[i].Start - RunLength * step;
-            if (start > FirstNote && (louder || HasToms(music.Sections[i].Start))) yield return new([.. Enumerable.Range(0, RunLength).Select(n => start + n * step)], !louder);
+            if (start > FirstNote && (louder || HasToms(music.Sections[i].Start)))
+                yield return new([.. Enumerable.Range(0, RunLength).Select(n => start + n * step)], !louder);
         }
     }
 
     private bool HasToms(double end) =>
-        music.Tracks.Values.Any(track => track.Count(note => note.Text.StartsWith("tom", StringComparison.Ordinal) && note.Start > end - music.BarLength && note.Start < end) >= RunLength);
+        music.Tracks.Values.Any(track =>
+            track.Count(note => note.Text.StartsWith("tom", StringComparison.Ordinal) && note.Start > end - music.BarLength && note.Start < end) >= RunLength);
 
     /// <summary>The hand that ends a run may be the one that goes on.</summary>
     private double RunGap => Math.Max(difficulty.Gap, OneHandGap);
@@ -78,7 +82,8 @@ public sealed class ChartMaker
         {
             var force = (place.Section.Dynamics.From + place.Section.Dynamics.To) / 2;
             var room = (int)((place.End - place.Start) * difficulty.Density * pace * (0.35 + 0.65 * force));
-            foreach (var moment in moments.Where(moment => moment.Time >= Math.Max(FirstNote, place.Start - OnTime) && moment.Time < place.End - OnTime).OrderByDescending(moment => moment.Weight))
+            foreach (var moment in moments.Where(moment => moment.Time >= Math.Max(FirstNote, place.Start - OnTime) && moment.Time < place.End - OnTime)
+                .OrderByDescending(moment => moment.Weight))
             {
                 if (room == 0) break;
                 if (!IsFree(chosen.Keys, moment.Time)) continue;

@@ -21,7 +21,8 @@ internal sealed record Moment(double Time, double Weight)
 
     public static List<Moment> In(Arrangement music)
     {
-        var tune = Tune(music).Where(note => note.Text != "_").Select(note => new Moment(note.Start, 2.2 + Math.Min(1, note.Length)) { Pitch = note.Pitch, Held = note.Length, Sung = note.Text != "" });
+        var tune = Tune(music).Where(note => note.Text != "_")
+            .Select(note => new Moment(note.Start, 2.2 + Math.Min(1, note.Length)) { Pitch = note.Pitch, Held = note.Length, Sung = note.Text != "" });
         var moments = new List<Moment>();
         foreach (var moment in tune.Concat(Accompaniment(music)).OrderBy(moment => moment.Time))
         {
@@ -53,7 +54,8 @@ internal sealed record Moment(double Time, double Weight)
         Pitch = Math.Max(Pitch, other.Pitch), Held = Math.Max(Held, other.Held), Sung = Sung || other.Sung, Clapped = Clapped || other.Clapped,
     };
 
-    private static double Weigh(string drum) => drum switch { "crash" => 2, "snare" or "clap" => 1, "kick" => 0.7, "tom1" or "tom2" or "tom3" => 0.8, _ => 0.2 };
+    private static double Weigh(string drum) =>
+        drum switch { "crash" => 2, "snare" or "clap" => 1, "kick" => 0.7, "tom1" or "tom2" or "tom3" => 0.8, _ => 0.2 };
 
     /// <summary>The first beat weighs most, then the third, the others, and last what lies between.</summary>
     private static double Stress(double bar)

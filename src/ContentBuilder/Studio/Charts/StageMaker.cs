@@ -24,7 +24,8 @@ public static class StageMaker
                 var turns = Math.Min(BarsPerMotion, place.Section.Chords.Count - bar);
                 string Motion(int number) => motions[(bar / BarsPerMotion + number) % motions.Length];
                 // In the middle of a chorus every other dancer does something else.
-                if (place.Section.Stage == Stage.Chorus && bar % 8 == 4) rows.AddRange(Enumerable.Range(1, Dancers).Select(dancer => (time, Motion(dancer % 2), dancer, turns)));
+                if (place.Section.Stage == Stage.Chorus && bar % 8 == 4)
+                    rows.AddRange(Enumerable.Range(1, Dancers).Select(dancer => (time, Motion(dancer % 2), dancer, turns)));
                 else rows.Add((time, Motion(0), 0, turns));
             }
         }
@@ -42,7 +43,8 @@ public static class StageMaker
             foreach (var side in Sides) Row(place.Start, "", "", 0, Monitor + (int)stage + side + On);
             Row(place.Start, "", "", 0, GlowSticks, music.Score.Tempo / 60 * lively, 0.2 + 0.3 * lively, 0.4 * lively);
             if (stage != Stage.Chorus) continue;
-            for (var bar = 0; bar < place.Section.Chords.Count; bar++) Row(place.Start + bar * music.BarLength, bar % 2 == 0 ? "BeamLeft" : "BeamRight", "StageBeams", 0.1, 0);
+            for (var bar = 0; bar < place.Section.Chords.Count; bar++)
+                Row(place.Start + bar * music.BarLength, bar % 2 == 0 ? "BeamLeft" : "BeamRight", "StageBeams", 0.1, 0);
         }
         return text.ToString();
 

@@ -42,7 +42,8 @@ public sealed class Kit : IInstrument
         {
             var note = notes[i];
             var wave = Recorded.Value[note.Text][i % Takes];
-            if (note.Text == "open" && notes.Skip(i + 1).FirstOrDefault(next => next.Text is "hat" or "open" && next.Start > note.Start) is { } next) wave = Choke(wave, next.Start - note.Start);
+            if (note.Text == "open" && notes.Skip(i + 1).FirstOrDefault(next => next.Text is "hat" or "open" && next.Start > note.Start) is { } next)
+                wave = Choke(wave, next.Start - note.Start);
             if (note.Text == "swell") wave = Reverse(wave.Cut(0, Wave.Samples(note.Length)));
             into.Add(wave, All[note.Text].Level * MathF.Pow((float)note.Force, 1.4f), Wave.Samples(note.Start));
         }

@@ -44,7 +44,8 @@ internal static class Metal
     public static Wave Shaker(Random chance)
     {
         var beads = Filter.BandPass(7400, 1.1);
-        return Stroke.Make(0.14, -0.4f, time => 1.4 * beads.Next(chance.NextSingle() * 2 - 1) * Math.Sin(Math.PI * Math.Min(1, time / 0.085)) * Math.Exp(-time / 0.06));
+        return Stroke.Make(0.14, -0.4f,
+            time => 1.4 * beads.Next(chance.NextSingle() * 2 - 1) * Math.Sin(Math.PI * Math.Min(1, time / 0.085)) * Math.Exp(-time / 0.06));
     }
 
     public static Wave Tambourine(Random chance)
@@ -60,7 +61,8 @@ internal static class Metal
 
     private static Wave CrashSide(Random chance)
     {
-        var tones = Enumerable.Range(0, 26).Select(_ => new Oscillator(Waveform.Sine, 420 * Math.Pow(2, 4.2 * chance.NextDouble()), chance.NextDouble())).ToArray();
+        var tones =
+            Enumerable.Range(0, 26).Select(_ => new Oscillator(Waveform.Sine, 420 * Math.Pow(2, 4.2 * chance.NextDouble()), chance.NextDouble())).ToArray();
         var high = Filter.HighPass(2600);
         var dark = Filter.LowPass(15000);
         var count = 0;

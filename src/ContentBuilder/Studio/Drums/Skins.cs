@@ -30,7 +30,8 @@ internal static class Skins
             var drop = 1 + 0.5 * Math.Exp(-time / 0.008);
             low += 188 * tuning * drop / Wave.Rate;
             high += 331 * tuning * drop / Wave.Rate;
-            var body = (0.75 * Math.Sin(2 * Math.PI * low) * Math.Exp(-time / 0.07) + 0.4 * Math.Sin(2 * Math.PI * high) * Math.Exp(-time / 0.045)) * Math.Min(1, time / 0.0007);
+            var body = (0.75 * Math.Sin(2 * Math.PI * low) * Math.Exp(-time / 0.07) + 0.4 * Math.Sin(2 * Math.PI * high) * Math.Exp(-time / 0.045)) * Math.Min(
+                1, time / 0.0007);
             var noise = chance.NextSingle() * 2 - 1;
             var rattle = shine.Next(wires.Next(noise)) * (0.55 * Math.Exp(-time / 0.075) + 0.12 * Math.Exp(-time / 0.16));
             return Math.Tanh(1.3 * (body + rattle + crack.Next(noise) * 1.1 * Math.Exp(-time / 0.006)));
@@ -56,7 +57,8 @@ internal static class Skins
         var air = Filter.HighPass(900);
         return Stroke.Make(0.4, 0.1f, time =>
         {
-            var level = hands.Where(hand => time >= hand).Sum(hand => Math.Exp(-(time - hand) / 0.0035)) + (time > hands[^1] ? 0.4 * Math.Exp(-(time - hands[^1]) / 0.065) : 0);
+            var level = hands.Where(hand => time >= hand).Sum(hand => Math.Exp(-(time - hand) / 0.0035))
+                + (time > hands[^1] ? 0.4 * Math.Exp(-(time - hands[^1]) / 0.065) : 0);
             var noise = chance.NextSingle() * 2 - 1;
             return (1.5 * palm.Next(noise) + 0.35 * air.Next(noise)) * level * 0.8;
         });

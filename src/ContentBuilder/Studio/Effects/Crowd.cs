@@ -51,7 +51,8 @@ internal static class Crowd
         {
             var (chance, notes, pitch) = (new Random(voice), new List<Note>(), 60 + voice % 3 * 4 + voice / 3);
             var start = 0.03 * chance.NextDouble();
-            foreach (var (time, length, step, syllable) in ((double, double, int, string)[])[(0, 0.16, 0, "ti"), (0.18, 0.18, 2, "va"), (0.38, 0.5, 5, "ne")]) notes.Add(new(start + time, length, pitch + step, 0.95, syllable));
+            foreach (var (time, length, step, syllable) in ((double, double, int, string)[])[(0, 0.16, 0, "ti"), (0.18, 0.18, 2, "va"), (0.38, 0.5, 5, "ne")])
+                notes.Add(new(start + time, length, pitch + step, 0.95, syllable));
             new Singer(new Throat(0.93 + 0.2 * chance.NextDouble()) { Breath = 0.1 }) { Seed = voice, Side = voice / 4.0 - 1 }.Play(notes, wave);
         }
         return wave.Add(new Reverb(1.6).Apply(wave), 0.4f);
@@ -76,7 +77,8 @@ internal static class Crowd
             notes.Add(new(time, length, pitch + 4 * chance.NextDouble(), 0.5 + 0.3 * chance.NextDouble(), syllables[chance.Next(syllables.Length)]));
             time += chance.Next(7) == 0 ? length + 1.1 * chance.NextDouble() : length;
         }
-        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.25 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(notes, wave);
+        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.25 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(
+            notes, wave);
         return wave;
     }
 
@@ -93,7 +95,8 @@ internal static class Crowd
             notes.Add(new(time + length * 0.4, length * 0.6, pitch, 0.8, "_"));
             time += length + 0.5 * chance.NextDouble();
         }
-        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.3 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(notes, wave);
+        new Singer(new Throat(0.85 + 0.3 * chance.NextDouble()) { Breath = 0.3 }) { Seed = chance.Next(100), Side = 1.6 * chance.NextDouble() - 0.8 }.Play(
+            notes, wave);
         return wave;
     }
 

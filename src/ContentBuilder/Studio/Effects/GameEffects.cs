@@ -40,7 +40,8 @@ public static class GameEffects
         new(660000024, "hall", Event, static () => Crowd.Hall(10)),
         new(660000025, "on-stage", Event - 1, static () => Chime.OnStage()),
         new(660000026, "call", Event, static () => Crowd.Call()),
-        new(660000027, "rank", Event, static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
+        new(660000027, "rank", Event,
+            static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
         // Over before she speaks.
         new(660000028, "hurrah", Event - 2, static () => Crowd.Cheer(1.9)),
         new(660000031, "step", Button + 1, () => Chime.Play("musicbox", 0.8, (0, "E5"), (0.06, "G#5"), (0.12, "B5"))),
@@ -53,7 +54,8 @@ public static class GameEffects
         new(660000043, "count", Button - 4, () => Taps.Tick(Pitch.Frequency(95), 0.02)),
         new(660000044, "receive", Button + 2, () => Chime.Play("musicbox", 0.6, (0, "E5"), (0.004, "E6")).Add(Taps.Dull(320), 0.35f)),
         new(660000045, "stamp", Event - 5, () => Taps.Drum("tom3", "clap").Add(Taps.Dull(90), 0.8f)),
-        new(660000046, "lock", Button + 2, () => Taps.Tick(1900, 0.02).Add(Taps.Tick(3100, 0.05), 1, Wave.Samples(0.06)).Add(Taps.Dull(240), 0.5f, Wave.Samples(0.06))),
+        new(660000046, "lock", Button + 2,
+            () => Taps.Tick(1900, 0.02).Add(Taps.Tick(3100, 0.05), 1, Wave.Samples(0.06)).Add(Taps.Dull(240), 0.5f, Wave.Samples(0.06))),
         new(660000047, "unlock", Button + 1, () => Taps.Tick(3100, 0.03).Add(Taps.Tick(2300, 0.07), 0.8f, Wave.Samples(0.07))),
         new(660000048, "leave", Button - 2, () => Whoosh.Fall(0.24)),
         new(660000061, "page", Button, () => Whoosh.Page(0.3)),
@@ -66,14 +68,21 @@ public static class GameEffects
         new(660000104, "postcard", Event - 4, () => Chime.Play("musicbox", 1.2, (0, "B4"), (0.08, "E5"), (0.16, "G#5"), (0.24, "B5"))),
         new(660000105, "rift", Event, () => Chime.Play("bells", 1.4, (0.02, "E6"), (0.05, "B6")).Add(Taps.Tick(4200, 0.04)).Add(Whoosh.Rise(0.45), 1.2f)),
         new(660000106, "seals", Event - 1, () => Chime.Play("bells", 1.8, (0, "E5"), (0.01, "G#5"), (0.02, "B5"), (0.03, "E6"))),
-        new(660000107, "rare-seal", Event + 1, () => Chime.Play("bells", 2.4, (0, "B5"), (0.06, "E6"), (0.12, "G#6"), (0.18, "B6"), (0.24, "E7")).Add(Kit.Single("crash"), 0.2f)),
-        new(660000108, "bloom", Event + 1, () => Chime.Play("bells", 2, (0.3, "E5"), (0.3, "B5"), (0.34, "E6"), (0.38, "G#6")).Add(Whoosh.Rise(0.6), 1.2f).Add(Kit.Single("crash"), 0.2f, Wave.Samples(0.3))),
+        new(660000107, "rare-seal", Event + 1,
+            () => Chime.Play("bells", 2.4, (0, "B5"), (0.06, "E6"), (0.12, "G#6"), (0.18, "B6"), (0.24, "E7")).Add(Kit.Single("crash"), 0.2f)),
+        new(660000108, "bloom", Event + 1,
+            () => Chime.Play("bells", 2, (0.3, "E5"), (0.3, "B5"), (0.34, "E6"), (0.38, "G#6")).Add(Whoosh.Rise(0.6), 1.2f)
+                .Add(Kit.Single("crash"), 0.2f, Wave.Samples(0.3))),
         new(660000109, "climb", Event + 1, static () => Chime.Climb()),
         new(660000110, "card", Event - 2, () => Chime.Play("bells", 1.2, (0, "E5"), (0.02, "B5")).Add(Kit.Single("tom3")).Add(Whoosh.Fall(0.3), 0.7f)),
         new(660000111, "dark", Event - 4, () => Chime.Play("musicbox", 1.6, (0.3, "E5"), (0.55, "B5")).Add(Whoosh.Fall(0.8), 1.6f)),
         // Before the music comes, nobody waits in silence.
         new(660000112, "night", Button - 7, StoryNoises.Crickets) { Loops = true },
-        .. "E4 F#4 G#4 B4 C#5 E5 F#5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000121 + i, $"letter-{i + 1}", Event - 5, () => Chime.Play("marimba", 0.6, (0, note)).Add(Taps.Dull(230)))),
-        .. "B4 E5 G#5 B5 E6".Split(' ').Select(static (note, i) => new Effect(660000131 + i, $"star-{i + 1}", Event - 3, () => Chime.Play("musicbox", 0.7, (0, note)).Add(Taps.Crisp(3000, 0.05, 0.5), 0.7f))),
+        .. "E4 F#4 G#4 B4 C#5 E5 F#5 G#5 B5 E6".Split(' ')
+            .Select(static (note, i) =>
+                new Effect(660000121 + i, $"letter-{i + 1}", Event - 5, () => Chime.Play("marimba", 0.6, (0, note)).Add(Taps.Dull(230)))),
+        .. "B4 E5 G#5 B5 E6".Split(' ')
+            .Select(static (note, i) =>
+                new Effect(660000131 + i, $"star-{i + 1}", Event - 3, () => Chime.Play("musicbox", 0.7, (0, note)).Add(Taps.Crisp(3000, 0.05, 0.5), 0.7f))),
     ];
 }

@@ -22,13 +22,18 @@ public static class StoryNoises
         new(660000208, "switch", Near, static () => Wave.OfSeconds(1.2).Add(Latch(), 1.2f).Add(Thump(58, 0.2), 0.9f).Add(Buzz(0.8), 0.05f, Wave.Samples(0.15))),
         new(660000209, "thud", Near, static () => Wave.OfSeconds(1.1).Add(Thump(52, 0.16)).Add(Skin("tom3"), 0.8f).Add(Latch(), 0.3f, Wave.Samples(0.16))),
         new(660000210, "paper", Far, static () => Air(0.9, 3600, 0.8, static time => Flutter(time) * Math.Sin(Math.PI * Math.Min(1, time / 0.9)))),
-        new(660000211, "thunder", Near, static () => Hall(Wave.OfSeconds(4.5).Add(Air(4.5, 110, 0.7, static time => Math.Exp(-time / 1.1) * (1 + 0.8 * Math.Sin(time * 23) * Math.Sin(time * 7.1)))).Add(Air(0.5, 900, 0.6, static time => Math.Exp(-time / 0.07)), 0.35f), 3)),
+        new(660000211, "thunder", Near,
+            static () => Hall(Wave.OfSeconds(4.5)
+                .Add(Air(4.5, 110, 0.7, static time => Math.Exp(-time / 1.1) * (1 + 0.8 * Math.Sin(time * 23) * Math.Sin(time * 7.1))))
+                .Add(Air(0.5, 900, 0.6, static time => Math.Exp(-time / 0.07)), 0.35f), 3)),
         new(660000212, "cat", Near, Meow),
         new(660000213, "applause", Far + 2, static () => Crowd.Applause(3.4)),
 
         new(660000221, "rain", Around, static () => Air(8, 5200, 0.35, static _ => 1).Add(Drops(8), 0.7f)) { Loops = true },
         new(660000222, "crowd", Around, static () => Crowd.Murmur(9)) { Loops = true },
-        new(660000223, "waves", Around, static () => Air(12, 900, 0.4, static time => 0.3 + Math.Pow(Math.Sin(Math.PI * time / 6), 4)).Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
+        new(660000223, "waves", Around,
+            static () => Air(12, 900, 0.4, static time => 0.3 + Math.Pow(Math.Sin(Math.PI * time / 6), 4))
+                .Add(Air(12, 3800, 0.5, static time => Math.Pow(Math.Sin(Math.PI * (time / 6 - 0.12)), 8)), 0.5f)) { Loops = true },
         new(660000224, "crickets", Around - 3, Crickets) { Loops = true },
     ];
 
@@ -84,7 +89,8 @@ public static class StoryNoises
     {
         var sole = Filter.BandPass(number % 2 == 0 ? 760 : 640, 0.9);
         var chance = new Random(number);
-        return Stroke.Make(0.2, number % 2 == 0 ? -0.2f : 0.2f, time => sole.Next(chance.NextSingle() * 2 - 1) * Math.Exp(-time / 0.018)).Add(Thump(88, 0.03), 0.7f).Scale(force);
+        return Stroke.Make(0.2, number % 2 == 0 ? -0.2f : 0.2f, time => sole.Next(chance.NextSingle() * 2 - 1) * Math.Exp(-time / 0.018))
+            .Add(Thump(88, 0.03), 0.7f).Scale(force);
     }
 
     private static Wave Ring() => Chime.Play("marimba", 1.1, (0, "E5"), (0.11, "G#5"), (0.22, "B5"), (0.33, "E6"), (0.44, "B5"), (0.55, "E6"));
@@ -105,7 +111,9 @@ public static class StoryNoises
     private static Wave Drops(double seconds)
     {
         var (wave, chance) = (Wave.OfSeconds(seconds), new Random(4));
-        for (var i = 0; i < seconds * 34; i++) wave.Add(Taps.Tick(1500 + 3200 * chance.NextDouble(), 0.004 + 0.006 * chance.NextDouble()), 0.03f + 0.1f * MathF.Pow(chance.NextSingle(), 3), Wave.Samples(chance.NextDouble() * (seconds - 0.1)));
+        for (var i = 0; i < seconds * 34; i++)
+            wave.Add(Taps.Tick(1500 + 3200 * chance.NextDouble(), 0.004 + 0.006 * chance.NextDouble()), 0.03f + 0.1f * MathF.Pow(chance.NextSingle(), 3),
+                Wave.Samples(chance.NextDouble() * (seconds - 0.1)));
         return wave;
     }
 

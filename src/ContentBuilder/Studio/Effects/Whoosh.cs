@@ -11,7 +11,8 @@ internal static class Whoosh
     public static Wave Fall(double seconds) => Rush(seconds, static way => 1 - way);
 
     /// <summary>A leaf that is turned, and lands on the others.</summary>
-    public static Wave Page(double seconds) => Rush(seconds, static way => way * 0.4 + 0.06 * Math.Sin(way * 90), lowest: 1700).Add(Taps.Dull(230), 0.25f, Wave.Samples(seconds * 0.7));
+    public static Wave Page(double seconds) =>
+        Rush(seconds, static way => way * 0.4 + 0.06 * Math.Sin(way * 90), lowest: 1700).Add(Taps.Dull(230), 0.25f, Wave.Samples(seconds * 0.7));
 
     /// <summary>Many sheets of paper on their way.</summary>
     public static Wave Rustle(double seconds)

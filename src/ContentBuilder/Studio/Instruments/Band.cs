@@ -24,15 +24,18 @@ public static class Band
         ["rockguitar"] = new Amplifier(new PluckedString { Ring = 7, Damper = 0.05, Strum = 0.003, Brightness = 0.75 }, 9),
         ["pad"] = new Synth(Waveform.Saw, new(0.18, 0.5, 0.85, 0.22)) { Voices = 5, Detune = 14, Width = 0.9, Brightness = 3.2 },
         ["strings"] = new Synth(Waveform.Saw, new(0.11, 0.4, 0.9, 0.14)) { Voices = 4, Detune = 9, Width = 0.8, Brightness = 6.5, Vibrato = (0.14, 0.25) },
-        ["brass"] = new Synth(Waveform.Saw, new(0.018, 0.25, 0.75, 0.05)) { Voices = 3, Detune = 7, Width = 0.5, Brightness = 3.5, Bite = 1.6, BiteTime = 0.12 },
+        ["brass"] = new Synth(Waveform.Saw,
+            new(0.018, 0.25, 0.75, 0.05)) { Voices = 3, Detune = 7, Width = 0.5, Brightness = 3.5, Bite = 1.6, BiteTime = 0.12 },
         ["supersaw"] = new Synth(Waveform.Saw, new(0.006, 0.3, 0.8, 0.07)) { Voices = 7, Detune = 17, Width = 1, Brightness = 10, Bite = 0.8 },
         ["pluck"] = new Synth(Waveform.Saw, new(0.002, 0.16, 0, 0.08)) { Voices = 2, Detune = 6, Width = 0.6, Brightness = 1.6, Bite = 2.6, BiteTime = 0.09 },
-        ["lead"] = new Synth(Waveform.Square, new(0.008, 0.2, 0.8, 0.06)) { Voices = 2, Detune = 7, Width = 0.3, Brightness = 6, Bite = 0.8, Vibrato = (0.2, 0.2) },
+        ["lead"] = new Synth(Waveform.Square,
+            new(0.008, 0.2, 0.8, 0.06)) { Voices = 2, Detune = 7, Width = 0.3, Brightness = 6, Bite = 0.8, Vibrato = (0.2, 0.2) },
         ["whistle"] = new Synth(Waveform.Triangle, new(0.03, 0.2, 0.9, 0.06)) { Brightness = 5, Vibrato = (0.22, 0.15) },
         ["organ"] = new Synth(Waveform.Organ, new(0.006, 0.1, 0.95, 0.03)) { Voices = 2, Detune = 3, Width = 0.4, Brightness = 12 },
         ["bass"] = new Synth(Waveform.Saw, new(0.004, 0.35, 0.55, 0.035)) { Brightness = 4.5, Bite = 1.8, BiteTime = 0.08, Under = (0, 0.8), Drive = 0.6 },
         ["softbass"] = new Synth(Waveform.Saw, new(0.008, 0.5, 0.6, 0.06)) { Brightness = 2.2, Bite = 1, Under = (0, 0.5) },
-        ["synthbass"] = new Synth(Waveform.Square, new(0.003, 0.18, 0.5, 0.03)) { Brightness = 3.5, Bite = 2.2, BiteTime = 0.06, Resonance = 1.4, Under = (0, 1.1), Drive = 0.4 },
+        ["synthbass"] = new Synth(Waveform.Square,
+            new(0.003, 0.18, 0.5, 0.03)) { Brightness = 3.5, Bite = 2.2, BiteTime = 0.06, Resonance = 1.4, Under = (0, 1.1), Drive = 0.4 },
     };
 
     public static IReadOnlyCollection<string> Drums => Kit.Names;
@@ -45,5 +48,6 @@ public static class Band
 
     /// <summary>Stiff strings: the overtones lie a little too high and die sooner the higher they are.</summary>
     private static Mode[] PianoStrings() =>
-        [.. Enumerable.Range(1, 14).Select(k => new Mode(k * Math.Sqrt(1 + 0.0004 * k * k), 1.1 / Math.Pow(k, 1.15) * (k % 7 == 0 ? 0.3 : 1), 5.5 / (1 + 0.28 * (k - 1))))];
+        [.. Enumerable.Range(1, 14)
+            .Select(k => new Mode(k * Math.Sqrt(1 + 0.0004 * k * k), 1.1 / Math.Pow(k, 1.15) * (k % 7 == 0 ? 0.3 : 1), 5.5 / (1 + 0.28 * (k - 1))))];
 }

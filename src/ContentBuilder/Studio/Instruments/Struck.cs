@@ -3,7 +3,9 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>One way in which a struck body rings: its frequency against the note, its strength, and the seconds in which it falls by 60 dB at middle C.</summary>
+/// <summary>
+/// One way in which a struck body rings: its frequency against the note, its strength, and the seconds in which it falls by 60 dB at middle C.
+/// </summary>
 public readonly record struct Mode(double Ratio, double Strength, double Ring);
 
 /// <summary>Bells, bars and piano strings: a blow sets a few tones ringing, which die away by themselves.</summary>

@@ -31,7 +31,8 @@ public static class Loudness
         var (left, right) = HopPowers(wave, hop);
         if (left.Length == 0) return [];
         var count = Math.Max(1, left.Length - perBlock + 1);
-        return [.. Enumerable.Range(0, count).Select(i => Enumerable.Range(i, Math.Min(perBlock, left.Length - i)).Average(hopIndex => left[hopIndex] + right[hopIndex]))];
+        return [.. Enumerable.Range(0, count)
+            .Select(i => Enumerable.Range(i, Math.Min(perBlock, left.Length - i)).Average(hopIndex => left[hopIndex] + right[hopIndex]))];
     }
 
     private static (double[] Left, double[] Right) HopPowers(Wave wave, int hop)

@@ -2,7 +2,9 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Listening;
 
-/// <summary>What can be said about a melody without hearing it. Tunes that people remember move mostly in steps, stay within a tenth or so, and repeat their rhythms.</summary>
+/// <summary>
+/// What can be said about a melody without hearing it. Tunes that people remember move mostly in steps, stay within a tenth or so, and repeat their rhythms.
+/// </summary>
 public sealed record MelodyReport(int Notes, int Range, double Steps, double RepeatedBars, double InChord, IReadOnlyList<string> Harsh)
 {
     public static MelodyReport Of(Section section, Tune tune)

@@ -38,7 +38,8 @@ public static class Picture
             lowest = Math.Min(lowest, Math.Min(wave.Left[i], wave.Right[i]));
             highest = Math.Max(highest, Math.Max(wave.Left[i], wave.Right[i]));
         }
-        for (var y = (int)((1 - highest) * WaveHeight / 2); y <= (int)((1 - lowest) * WaveHeight / 2) && y < WaveHeight; y++) Set(pixels, x, Math.Max(0, y), 90, 190, 230);
+        for (var y = (int)((1 - highest) * WaveHeight / 2); y <= (int)((1 - lowest) * WaveHeight / 2) && y < WaveHeight; y++)
+            Set(pixels, x, Math.Max(0, y), 90, 190, 230);
     }
 
     private static void DrawPitches(Wave wave, int middle, byte[] pixels, int x)

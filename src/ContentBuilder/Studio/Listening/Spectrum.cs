@@ -7,7 +7,9 @@ public static class Spectrum
 
     public static readonly double[] Octaves = [31.5, 63, 125, 250, 500, 1000, 2000, 4000, 8000, 16000];
 
-    /// <summary>What mastered pop has in these octaves: level up to 125 Hz, then about 1.5 dB less an octave (4.5 dB at equal bandwidth), and more at the top.</summary>
+    /// <summary>
+    /// What mastered pop has in these octaves: level up to 125 Hz, then about 1.5 dB less an octave (4.5 dB at equal bandwidth), and more at the top.
+    /// </summary>
     public static readonly double[] Pop = [-9, 0, 0, -1.5, -3, -4.5, -6, -8, -11.5, -19];
 
     /// <summary>Decibels of each octave against the average of the two strongest.</summary>

@@ -50,7 +50,8 @@ public sealed class Arrangement
     {
         var section = place.Section;
         if (section.Tunes.TryGetValue(part.Name, out var tune)) return PlayTune(part, place, tune, 0);
-        if (section.Harmonies.TryGetValue(part.Name, out var harmony) && section.Tunes.TryGetValue(harmony.Lead, out var lead)) return PlayTune(part, place, lead, harmony.Steps);
+        if (section.Harmonies.TryGetValue(part.Name, out var harmony) && section.Tunes.TryGetValue(harmony.Lead, out var lead))
+            return PlayTune(part, place, lead, harmony.Steps);
         if (section.Beats.TryGetValue(part.Name, out var beats)) return PlayBeats(place, beats);
         return section.Rhythms.TryGetValue(part.Name, out var rhythms) ? PlayRhythms(part, place, rhythms) : [];
     }

@@ -1,6 +1,9 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>One bar of accompaniment, one sign a step: x the chord, p its root and fifth alone, X and P with an accent, o softly, a digit that interval of the chord, - holds, . rests.</summary>
+/// <summary>
+/// One bar of accompaniment, one sign a step: x the chord, p its root and fifth alone, X and P with an accent, o softly, a digit that interval of the chord, -
+/// holds, . rests.
+/// </summary>
 public sealed class Rhythm
 {
     private const string Signs = "xXopP135789-.";

@@ -1,6 +1,8 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>Counts notes from the home note of the key: 1 is home, 5 the fifth, 1' an octave above, 5, an octave below, b7 and #4 lie outside the key.</summary>
+/// <summary>
+/// Counts notes from the home note of the key: 1 is home, 5 the fifth, 1' an octave above, 5, an octave below, b7 and #4 lie outside the key.
+/// </summary>
 public static class Scale
 {
     private static readonly int[] Steps = [0, 2, 4, 5, 7, 9, 11];

@@ -23,7 +23,8 @@ public sealed class Score
 
     /// <summary>One that the lead sings. An intro may look like a chorus on stage, but only hints at it.</summary>
     public bool IsSungChorus(Section section) =>
-        section.Stage == Stage.Chorus && Parts.Values.FirstOrDefault(static part => Band.IsVoice(part.Instrument)) is { } lead && section.Tunes.ContainsKey(lead.Name);
+        section.Stage == Stage.Chorus && Parts.Values.FirstOrDefault(static part => Band.IsVoice(part.Instrument)) is { } lead
+            && section.Tunes.ContainsKey(lead.Name);
 }
 
 /// <summary>A player of the band and its place in the mix.</summary>

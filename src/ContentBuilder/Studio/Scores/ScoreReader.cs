@@ -95,11 +95,15 @@ public sealed class ScoreReader
         {
             var section = form.Pick(sections, sectionName, "section");
             foreach (var (part, tune) in section.Tunes)
-                if (tune.Bars != section.Chords.Count) throw new ScoreError(name, section.Line, $"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}; write as many of both.");
+                if (tune.Bars != section.Chords.Count)
+                    throw new ScoreError(name, section.Line,
+                        $"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}; write as many of both.");
             score.Form.Add(section);
         }
-        if (score.Cue == "") throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
-        if (!score.Loops && !score.Form.Exists(score.IsSungChorus)) throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
+        if (score.Cue == "")
+            throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
+        if (!score.Loops && !score.Form.Exists(score.IsSungChorus))
+            throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
         return score;
     }
 }

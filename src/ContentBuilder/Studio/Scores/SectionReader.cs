@@ -3,7 +3,8 @@ using Tivane.Studio.Instruments;
 namespace Tivane.Studio.Scores;
 
 /// <summary>Reads the lines of one section.</summary>
-internal sealed class SectionReader(Section section, IReadOnlyDictionary<string, Part> parts, IReadOnlyDictionary<string, Rhythm> rhythms, IReadOnlyDictionary<string, Beat> beats)
+internal sealed class SectionReader(Section section, IReadOnlyDictionary<string, Part> parts, IReadOnlyDictionary<string, Rhythm> rhythms,
+    IReadOnlyDictionary<string, Beat> beats)
 {
     private static readonly Dictionary<string, double> Forces = new() { ["pp"] = 0.4, ["p"] = 0.5, ["mp"] = 0.62, ["mf"] = 0.75, ["f"] = 0.88, ["ff"] = 1 };
     private static readonly Dictionary<string, Stage> Stages = Enum.GetValues<Stage>().ToDictionary(stage => stage.ToString().ToLowerInvariant());

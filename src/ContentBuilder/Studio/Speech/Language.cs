@@ -20,7 +20,8 @@ public static partial class Language
     public static IReadOnlyList<Part> Say(IEnumerable<string> words)
     {
         var text = string.Join(' ', words.Select(Spell));
-        return [.. Syllables().Matches(text).Select(found => new Part(found.Value.Replace(" ", ""), found.Index == 0 || found.Value.Contains(' ') || text[found.Index - 1] == ' '))];
+        return [.. Syllables().Matches(text)
+            .Select(found => new Part(found.Value.Replace(" ", ""), found.Index == 0 || found.Value.Contains(' ') || text[found.Index - 1] == ' '))];
     }
 
     private static string Spell(string word)

@@ -22,7 +22,18 @@ public sealed record Speaker(int Idol, Throat Throat)
 
     internal static Speaker Read(SourceLine line)
     {
-        var amounts = new Dictionary<string, double> { ["size"] = 1, ["breath"] = 0.06, ["ring"] = 0.75, ["pitch"] = 62, ["range"] = 5, ["speed"] = 6.5, ["lilt"] = 2, ["ending"] = -3, ["drawl"] = 1.6 };
+        var amounts = new Dictionary<string, double>
+        {
+            ["size"] = 1,
+            ["breath"] = 0.06,
+            ["ring"] = 0.75,
+            ["pitch"] = 62,
+            ["range"] = 5,
+            ["speed"] = 6.5,
+            ["lilt"] = 2,
+            ["ending"] = -3,
+            ["drawl"] = 1.6,
+        };
         for (var i = 3; i + 1 < line.Words.Length; i += 2)
         {
             line.Pick(amounts, line.Words[i], "quality");
@@ -30,7 +41,8 @@ public sealed record Speaker(int Idol, Throat Throat)
         }
         return new((int)line.Amount(line.Words[1]), new(amounts["size"]) { Breath = amounts["breath"], Ring = amounts["ring"] })
         {
-            Pitch = amounts["pitch"], Range = amounts["range"], Speed = amounts["speed"], Lilt = amounts["lilt"], Ending = amounts["ending"], Drawl = amounts["drawl"],
+            Pitch = amounts["pitch"], Range = amounts["range"], Speed = amounts["speed"], Lilt = amounts["lilt"], Ending = amounts["ending"],
+            Drawl = amounts["drawl"],
         };
     }
 }

@@ -62,7 +62,8 @@ public sealed class Speech
             var isLast = i == parts.Count - 1;
             var accent = parts[i].BeginsWord ? speaker.Lilt * (i % 3 == 0 ? 1 : 0.6) : -speaker.Lilt * 0.4;
             var pitch = speaker.Pitch + lively * (speaker.Range * (0.5 - way) + accent) + (mark == '!' ? 1.5 : 0);
-            var length = (parts[i].BeginsWord ? 1.12 : 0.9) / speaker.Speed / (mark == '…' ? 0.8 : 1) * (isLast ? speaker.Drawl * (mark is '~' or '…' ? 1.3 : 1) : 1);
+            var length =
+                (parts[i].BeginsWord ? 1.12 : 0.9) / speaker.Speed / (mark == '…' ? 0.8 : 1) * (isLast ? speaker.Drawl * (mark is '~' or '…' ? 1.3 : 1) : 1);
             var force = (mark == '!' ? 0.95 : 0.8) * (parts[i].BeginsWord ? 1 : 0.85) * (mark == '…' ? 1 - 0.4 * way : 1);
             syllables.Add(new(Syllable.Parse(parts[i].Syllable), parts[i].Syllable, time, length, force, isLast));
             if (i == 0) melody.Add((time, pitch - 1));

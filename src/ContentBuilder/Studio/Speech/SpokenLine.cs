@@ -12,7 +12,8 @@ public sealed record SpokenLine(Speaker Speaker, string Cue, string Text)
         Speaker? speaker = null;
         ScoreError.ReadAll(SourceLine.Read(name, text), line =>
         {
-            if (!line.Indented) speaker = line.First == "idol" && line.Words.Length > 2 ? Speaker.Read(line) : throw line.Error("Write 'idol NUMBER NAME' and her qualities.");
+            if (!line.Indented)
+                speaker = line.First == "idol" && line.Words.Length > 2 ? Speaker.Read(line) : throw line.Error("Write 'idol NUMBER NAME' and her qualities.");
             else if (speaker is null) throw line.Error("A spoken line must stand below its idol.");
             else lines.Add(new(speaker, $"720{speaker.Idol:00}{line.First}", line.Text));
         });

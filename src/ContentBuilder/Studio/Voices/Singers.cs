@@ -15,7 +15,13 @@ public sealed record Singers(int Count) : IInstrument
         for (var i = 0; i < Count; i++)
         {
             var place = Count == 1 ? 0 : 2.0 * i / (Count - 1) - 1;
-            new Singer(new Throat(1 + 0.05 * place) { Breath = 0.08, Ring = 0.7 }) { Seed = i + 2, Side = place * 0.7, Late = 0.004 + 0.007 * ((i * 2 + 1) % Count), Cents = place * 7 }.Play(sung, into);
+            new Singer(new Throat(1 + 0.05 * place) { Breath = 0.08, Ring = 0.7 })
+            {
+                Seed = i + 2,
+                Side = place * 0.7,
+                Late = 0.004 + 0.007 * ((i * 2 + 1) % Count),
+                Cents = place * 7,
+            }.Play(sung, into);
         }
     }
 }

@@ -96,7 +96,8 @@ public sealed unsafe class Batch
     public Span<Vertex> Quads(Texture? picture, int count, Material? look = null)
     {
         picture ??= Device.White;
-        if (picture != texture || clip != usedClip || glyphs.Count > 0 || !pictures.HasRoom(count) || !Material.AreEqual(look, material)) Turn(picture, look, count);
+        if (picture != texture || clip != usedClip || glyphs.Count > 0 || !pictures.HasRoom(count) || !Material.AreEqual(look, material))
+            Turn(picture, look, count);
         material?.WaitIn(this);
         return pictures.Reserve(count);
     }

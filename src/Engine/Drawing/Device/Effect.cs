@@ -14,7 +14,8 @@ internal sealed partial class Effect
     {
         Code = code;
         Parameters = [.. Declaration().Matches(code).Select(match => new Parameter(
-            match.Groups["name"].Value, match.Groups["type"].Value == "sampler2D" ? 0 : Size(match.Groups["type"].Value), Default(match.Groups["values"].Value)))];
+            match.Groups["name"].Value, match.Groups["type"].Value == "sampler2D" ? 0 : Size(match.Groups["type"].Value),
+            Default(match.Groups["values"].Value)))];
     }
 
     public static Effect Of(string code) => known.GetOrAdd(code, static code => new(code));
@@ -47,7 +48,8 @@ internal sealed partial class Effect
         return new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
     }
 
-    [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|sampler2D)\s+(?<name>\w+)\s*(=\s*(vec\d\s*\()?(?<values>[^;)]*)\)?\s*)?;", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|sampler2D)\s+(?<name>\w+)\s*(=\s*(vec\d\s*\()?(?<values>[^;)]*)\)?\s*)?;",
+        RegexOptions.Multiline)]
     private static partial Regex Declaration();
 
     /// <param name="Name">As the code declares it.</param>

@@ -47,7 +47,8 @@ public sealed unsafe class GraphicsDevice
     /// <summary>Sends a texture's pixels, unless they are there already.</summary>
     internal void Upload(Texture texture)
     {
-        if (texture.IsDisposed) throw new ObjectDisposedException(texture.ToString(), $"The texture {texture} is disposed and still drawn: take it away from what shows it first.");
+        if (texture.IsDisposed)
+            throw new ObjectDisposedException(texture.ToString(), $"The texture {texture} is disposed and still drawn: take it away from what shows it first.");
         if (texture.Device == this) return;
         if (texture.Device is not null) throw new InvalidOperationException($"The texture {texture} belongs to a window that is closed: load it anew.");
         if (Math.Max(texture.Width, texture.Height) > MostPixels)
@@ -76,7 +77,8 @@ public sealed unsafe class GraphicsDevice
     {
         Bind(texture, 0);
         fixed (byte* first = pixels)
-            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height, texture.Format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red, PixelType.UnsignedByte, first);
+            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, (uint)texture.Width, (uint)texture.Height,
+                texture.Format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red, PixelType.UnsignedByte, first);
     }
 
     /// <summary>Makes a texture on the graphics card, on any thread with a connection to it.</summary>
@@ -102,7 +104,8 @@ public sealed unsafe class GraphicsDevice
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         if (texture.Halvings > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
-        var (stored, sent, bytesPerPixel) = texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
+        var (stored, sent, bytesPerPixel) =
+            texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
         var (width, height) = (texture.Width, texture.Height);
         for (var copy = 0; copy <= (hasCopies ? texture.Halvings : 0); copy++)
         {

@@ -21,7 +21,8 @@ internal sealed class ShaderProgram
         gl.AttachShader(handle, vertex);
         gl.AttachShader(handle, fragment);
         gl.LinkProgram(handle);
-        if (gl.GetProgram(handle, ProgramPropertyARB.LinkStatus) == 0) throw new FormatException($"Shader code doesn't fit together: {gl.GetProgramInfoLog(handle)}");
+        if (gl.GetProgram(handle, ProgramPropertyARB.LinkStatus) == 0)
+            throw new FormatException($"Shader code doesn't fit together: {gl.GetProgramInfoLog(handle)}");
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
 

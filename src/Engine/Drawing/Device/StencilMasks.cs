@@ -42,7 +42,8 @@ internal sealed class StencilMasks(GL gl)
 
     public void Pop()
     {
-        if (IsWriting || count == 0) throw new InvalidOperationException("There is no finished mask to take away: each PopMask belongs to a BeginMask and its EndMask.");
+        if (IsWriting || count == 0)
+            throw new InvalidOperationException("There is no finished mask to take away: each PopMask belongs to a BeginMask and its EndMask.");
         count--;
         Show();
     }

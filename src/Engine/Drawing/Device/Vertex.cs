@@ -13,6 +13,8 @@ public struct Vertex
     /// <summary>In the texture, (0, 0) is its upper left corner and (1, 1) its lower right one.</summary>
     public Vector2 Uv;
 
-    /// <summary>Multiplies the picture: see <see cref="Engine.Color.Premultiplied"/>. With its alpha set to 0 the quad adds light to what lies behind.</summary>
+    /// <summary>
+    /// Multiplies the picture: see <see cref="Engine.Color.Premultiplied"/>. With its alpha set to 0 the quad adds light to what lies behind.
+    /// </summary>
     public uint Color;
 }

@@ -24,7 +24,8 @@ internal sealed class EventValue(IReadOnlyList<EventValue.Call> calls) : NodeVal
     internal sealed class Call(NodeValue target, MethodInfo method, NodeValue? argument)
     {
         private readonly MethodInvoker invoker = MethodInvoker.Create(method);
-        private readonly MethodArgument kind = argument is not null ? MethodArgument.Fixed : method.GetParameters().Length > 0 ? MethodArgument.FromEvent : MethodArgument.None;
+        private readonly MethodArgument kind =
+            argument is not null ? MethodArgument.Fixed : method.GetParameters().Length > 0 ? MethodArgument.FromEvent : MethodArgument.None;
 
         public BoundMethod Make(BuiltTree tree) => new(target.Make(tree)!, invoker, kind, argument?.Make(tree));
 

@@ -8,7 +8,8 @@ public sealed class PhotoAlbum : Component
     /// <summary>Made once, so that scrolling leaves nothing behind.</summary>
     private readonly string[] numbers = [.. Enumerable.Range(1, Many).Select(number => $"{number}")];
 
-    private readonly Sprite[] pictures = [.. Enumerable.Range(1, Pictures).Select(number => Game.Assets.Load<Sprite>($"Tivane/Common/Image/Jacket/{number}.png"))];
+    private readonly Sprite[] pictures =
+        [.. Enumerable.Range(1, Pictures).Select(number => Game.Assets.Load<Sprite>($"Tivane/Common/Image/Jacket/{number}.png"))];
 
     [FromScene] private GridVerticalScrollRect? grid;
     [FromScene] private IShowsText? sum;

@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A card of an idol's file as large as it can be, with her small figure in its dress, and the way through all others that the player has had.</summary>
+/// <summary>
+/// A card of an idol's file as large as it can be, with her small figure in its dress, and the way through all others that the player has had.
+/// </summary>
 public sealed class BookIdolFileCardDetailView : OverHomeView
 {
     [FromScene] private BookMiniCharacter bookMiniCharacter = null!;
@@ -25,7 +27,8 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         context = viewLoadEvent.GetContext<Context>() ?? context;
         index = Math.Max(0, context.CardList.FindIndex(card => card.CardID == context.CardId));
         if (context.CardList.Count == 0) yield break;
-        cardScale.SetCard(isShowOnly: false, (type, decoration, isSetNative) => StartStep(commonCharacterCard.LoadCard(Card.CardID, type, decoration, isSetNative)));
+        cardScale.SetCard(isShowOnly: false,
+            (type, decoration, isSetNative) => StartStep(commonCharacterCard.LoadCard(Card.CardID, type, decoration, isSetNative)));
         background.Show(int.Parse(Card.CharacterId, CultureInfo.InvariantCulture));
         Show();
     }
@@ -45,7 +48,8 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         context.UpdateTabIconAction?.Invoke();
         figure?.Stop();
         figure = StartStep(bookMiniCharacter.SetUpCharacter(Card.DressId));
-        StartStep(commonCharacterCard.LoadCard(Card.CardID, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        StartStep(commonCharacterCard.LoadCard(Card.CardID, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame,
+            isSetNative: false));
     }
 
     private void OnNextPager() => Turn(1);

@@ -28,7 +28,8 @@ public sealed partial class BookIdolFileView
     private IEnumerator OpenCardDetailView(BookCardObject tile)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return ViewService.Instance.AddView(new BookIdolFileCardDetailView.Context { CardId = tile.CardId, CardList = cardsOfHers, UpdateTabIconAction = UpdateCards });
+        yield return ViewService.Instance.AddView(
+            new BookIdolFileCardDetailView.Context { CardId = tile.CardId, CardList = cardsOfHers, UpdateTabIconAction = UpdateCards });
     }
 
     private void UpdateCards()

@@ -15,8 +15,10 @@ public sealed partial class BookIdolFileView
         cvText.Text = character is null ? "" : LanguageService.Instance.Text("BookIdolFile005", LanguageService.Instance.Text(character.Cv));
         foreach (var (label, textId) in ((StandardText, string?)[])
         [
-            (nameText, character?.NameAlphabet), (gradeText, character?.SchoolYear), (birthdayText, character?.Birthday), (heightText, character?.Height), (bloodTypeText, character?.BloodType),
-            (likeText, character?.Favorite), (badText, character?.Dislike), (hobbyText, character?.Hobby), (skillText, character?.SpecialSkill), (personalityText, character?.Personality),
+            (nameText, character?.NameAlphabet), (gradeText, character?.SchoolYear), (birthdayText, character?.Birthday), (heightText, character?.Height),
+            (bloodTypeText, character?.BloodType),
+            (likeText, character?.Favorite), (badText, character?.Dislike), (hobbyText, character?.Hobby), (skillText, character?.SpecialSkill),
+            (personalityText, character?.Personality),
         ]) Write(label, textId);
         SetViewpoints();
     }

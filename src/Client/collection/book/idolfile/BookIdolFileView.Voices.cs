@@ -26,7 +26,8 @@ public sealed partial class BookIdolFileView
     private Step? speaking;
 
     /// <summary>The sheets of those of her cards' lines that are open.</summary>
-    private string[] CardSheets => [.. context.VoiceList.Where(voice => voice.IsUnlocked && voice.CharacterId == SelectedKey).Select(static voice => SheetOf(voice.VoiceId)).Distinct()
+    private string[] CardSheets => [.. context.VoiceList.Where(voice => voice.IsUnlocked && voice.CharacterId == SelectedKey)
+        .Select(static voice => SheetOf(voice.VoiceId)).Distinct()
         .Where(static sheet => BindoraService.Instance.GetVerdoName(sheet).Contains(CardPack, StringComparison.OrdinalIgnoreCase))];
 
     private static string SheetOf(string voiceId) => BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, voiceId);
@@ -49,7 +50,8 @@ public sealed partial class BookIdolFileView
     {
         var isThere = true;
         // Not before its pack has come: the next page would wait for a sheet that can't be removed yet.
-        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, onDone: done => isThere = done, isOptional: true);
+        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, onDone: done => isThere = done,
+            isOptional: true);
         if (isThere) yield return SoundHelper.LoadOptionalCueSheet(sheet);
     }
 

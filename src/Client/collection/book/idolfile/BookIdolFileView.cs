@@ -4,14 +4,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.</summary>
+/// <summary>
+/// The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.
+/// </summary>
 public sealed partial class BookIdolFileView : BookView
 {
     /// <summary>Of the name plate while nobody is chosen.</summary>
     [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
     [FromScene] private string closeIdolFileAnimationName = "IdolFile_out", openIdolFileAnimationName = "IdolFile_in";
     [FromScene] private string frameNameInAnimationName = "FrameName_in", frameNameOutAnimationName = "FrameName_out";
-    [FromScene] private string idolFileCharaNextAnimationName = "IdolFile_character_change_next", idolFileCharaPrevAnimationName = "IdolFile_character_change_prev", idolFileCharaInAnimationName = "IdolFile_character_in";
+    [FromScene] private string idolFileCharaNextAnimationName = "IdolFile_character_change_next",
+        idolFileCharaPrevAnimationName = "IdolFile_character_change_prev", idolFileCharaInAnimationName = "IdolFile_character_in";
     [FromScene] private string idolFileTabChangeAnimationName = "IdolFile_paper_change1", openPageAnimationName = "Paper_in";
     [FromScene] private Color defaultColor = Color.White;
 
@@ -212,8 +215,10 @@ public sealed partial class BookIdolFileView : BookView
         fetchedAt = Game.Time.RealNow;
         var id = selectedId;
         foreach (var card in context.CardList.Where(card => card.CharacterId == SelectedKey))
-            StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.MiddleCardIconPath(card.CardID), static _ => { }, isWanted: () => selectedId == id));
-        foreach (var sheet in CardSheets) StartStep(BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, isOptional: true));
+            StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.MiddleCardIconPath(card.CardID), static _ => { },
+                isWanted: () => selectedId == id));
+        foreach (var sheet in CardSheets)
+            StartStep(BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, isOptional: true));
     }
 
     /// <summary>Fills the page for whoever is chosen. Nobody sees it before all of it is there.</summary>
@@ -240,9 +245,11 @@ public sealed partial class BookIdolFileView : BookView
         _ => null,
     };
 
-    private bool HasNewVoice(string characterId) => context.VoiceList.Exists(voice => voice is { IsNew: true, IsUnlocked: true } && voice.CharacterId == characterId);
+    private bool HasNewVoice(string characterId) =>
+        context.VoiceList.Exists(voice => voice is { IsNew: true, IsUnlocked: true } && voice.CharacterId == characterId);
 
-    private bool HasNewCard(string characterId) => context.CardList.Exists(card => card is { IsNew: true, IsUnlocked: true } && card.CharacterId == characterId);
+    private bool HasNewCard(string characterId) =>
+        context.CardList.Exists(card => card is { IsNew: true, IsUnlocked: true } && card.CharacterId == characterId);
 
     private void UpdateEnableNewIcon()
     {
@@ -284,7 +291,8 @@ public sealed partial class BookIdolFileView : BookView
         public override IEnumerator FillSample()
         {
             yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList(), list => CharacterMstList = list);
-            yield return APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => (ProfileList, VoiceList, CardList) = (books.ProfileList.ListData, books.VoiceList.ListData, books.CardList.ListData));
+            yield return APIService.Instance.SendAsync("book/collect", new BookTopStruct(),
+                books => (ProfileList, VoiceList, CardList) = (books.ProfileList.ListData, books.VoiceList.ListData, books.CardList.ListData));
         }
     }
 }

@@ -60,7 +60,8 @@ public sealed class BookStillAlbumView : BookView
         eventButton.Interactable = context.EventStillList.Count > 0;
         if (!eventButton.Interactable) eventButton.Alpha = PaleAlpha;
         yield return SetPage(0);
-        StartStep(AssetBundleService.Instance.FetchAhead(context.MainStillList.Concat(context.EventStillList).Where(static still => still.IsUnlocked).Select(static still => PathHelper.StillThumbnailPath(still.StillId))));
+        StartStep(AssetBundleService.Instance.FetchAhead(context.MainStillList.Concat(context.EventStillList).Where(static still => still.IsUnlocked)
+            .Select(static still => PathHelper.StillThumbnailPath(still.StillId))));
     }
 
     protected override void OnClickBackButton()
@@ -148,7 +149,8 @@ public sealed class BookStillAlbumView : BookView
     /// <summary>Tells the server which stills have been looked at here for the first time.</summary>
     private IEnumerator RegisterNewParameter()
     {
-        List<string> seen = [.. from still in context.MainStillList.Concat(context.EventStillList) where !still.IsNew && newStills.Contains(still.StillId) select still.StillId];
+        List<string> seen = [.. from still in context.MainStillList.Concat(context.EventStillList) where !still.IsNew && newStills.Contains(still.StillId)
+            select still.StillId];
         if (seen.Count > 0) yield return APIService.Instance.Send("book/updatestill", new BookStillDisplayUpdateStruct(seen), static _ => { });
     }
 
@@ -164,6 +166,7 @@ public sealed class BookStillAlbumView : BookView
         public Action<BookSelectView.CallbackStillParameter>? CallbackAction;
 
         public override IEnumerator FillSample() =>
-            APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books => (MainStillList, EventStillList) = (books.MainStillList.ListData, books.EventStillList.ListData));
+            APIService.Instance.SendAsync("book/collect", new BookTopStruct(),
+                books => (MainStillList, EventStillList) = (books.MainStillList.ListData, books.EventStillList.ListData));
     }
 }

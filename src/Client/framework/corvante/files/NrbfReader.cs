@@ -63,5 +63,6 @@ internal sealed class NrbfReader
         return array;
     }
 
-    private static InvalidDataException Unexpected(SerializationRecord record, Type type) => new($"There is a {record.TypeName.FullName} in place of a {type.FullName}.");
+    private static InvalidDataException Unexpected(SerializationRecord record, Type type) =>
+        new($"There is a {record.TypeName.FullName} in place of a {type.FullName}.");
 }

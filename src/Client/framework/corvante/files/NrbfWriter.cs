@@ -53,7 +53,8 @@ internal sealed class NrbfWriter
     }
 
     /// <summary>A record's members: its public fields in the order in which they are declared.</summary>
-    internal static FieldInfo[] MembersOf(Type type) => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(static field => field.MetadataToken)];
+    internal static FieldInfo[] MembersOf(Type type) =>
+        [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(static field => field.MetadataToken)];
 
     private void WriteAll(object root)
     {

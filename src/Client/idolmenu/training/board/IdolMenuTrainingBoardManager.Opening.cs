@@ -19,7 +19,8 @@ public sealed partial class IdolMenuTrainingBoardManager
     /// <param name="useType">What it is paid with.</param>
     /// <param name="onComplete">Called when the server has agreed and all is open.</param>
     /// <param name="selectList">The cards that an enhancement takes.</param>
-    public IEnumerator UpdateSquares(TrainingBoardNodeStruct targetNode, TrainingBoardMaterialType useType, Action? onComplete, List<UserCardBaseStruct>? selectList)
+    public IEnumerator UpdateSquares(TrainingBoardNodeStruct targetNode, TrainingBoardMaterialType useType, Action? onComplete,
+        List<UserCardBaseStruct>? selectList)
     {
         using var input = InputService.Instance.ScopeLock();
         var range = GetSquareRangeSpecify(targetNode);
@@ -88,7 +89,10 @@ public sealed partial class IdolMenuTrainingBoardManager
         foreach (var node in squares.Select(static square => square.BoardNode))
         {
             request.Nodes.Add(new() { NodeId = node.NodeId, UsingMaterialGroup = useType });
-            if (useType == TrainingBoardMaterialType.Card) request.Materials.AddRange((selectList ?? []).Select(static card => new TrainingBoardRequestMaterialStruct { MaterialType = TrainingBoardMaterialType.Card, MaterialId = card.UserCardId, Quantity = 1 }));
+            if (useType == TrainingBoardMaterialType.Card)
+                request.Materials.AddRange((selectList
+                    ?? []).Select(static card =>
+                        new TrainingBoardRequestMaterialStruct { MaterialType = TrainingBoardMaterialType.Card, MaterialId = card.UserCardId, Quantity = 1 }));
             else
                 foreach (var material in node.MaterialGroups.Find(group => group.MaterialGroup == useType)?.Materials ?? []) Add(request.Materials, material);
         }
@@ -120,7 +124,8 @@ public sealed partial class IdolMenuTrainingBoardManager
     /// <summary>The card has another form now, and she may wear another dress.</summary>
     private IEnumerator Enhanced()
     {
-        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => trainingCharacter = cards.ListData.Find(card => card.UserCardId == trainingCharacter.UserCardId) ?? trainingCharacter);
+        yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(),
+            cards => trainingCharacter = cards.ListData.Find(card => card.UserCardId == trainingCharacter.UserCardId) ?? trainingCharacter);
         yield return UpdateMiniCharacter();
     }
 
@@ -128,7 +133,8 @@ public sealed partial class IdolMenuTrainingBoardManager
     {
         yield return miniCharacter.SetLoadCharacterAsset(trainingCharacter.DressId, false);
         if (miniCharacter.Character is { } model) model.Transform.Rotation = MiniCharacterHelper.FlipDirection(model.Transform);
-        yield return MiniCharacterHelper.LoadCharacterContoroller(trainingCharacter.DressId, MiniCharacterHelper.TrainingBoardMotion, miniCharacter.SetLoadedCharacterController);
+        yield return MiniCharacterHelper.LoadCharacterContoroller(trainingCharacter.DressId, MiniCharacterHelper.TrainingBoardMotion,
+            miniCharacter.SetLoadedCharacterController);
     }
 
     private void PlaySe(int id) => SoundHelper.PlaySeOneShot(this, id);

@@ -58,7 +58,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     /// <param name="trainingCharacter">The card.</param>
     /// <param name="onClickSquare">Gets each closed square that is tapped, with all that would open on the way there.</param>
     /// <param name="setStrut">Gets the board when all of it stands.</param>
-    public IEnumerator SetBoard(UserCardBaseStruct trainingCharacter, Action<TrainingBoardNodeStruct, List<IdolMenuTrainingBoardSquare>> onClickSquare, Action<TrainingBoardStruct> setStrut)
+    public IEnumerator SetBoard(UserCardBaseStruct trainingCharacter, Action<TrainingBoardNodeStruct, List<IdolMenuTrainingBoardSquare>> onClickSquare,
+        Action<TrainingBoardStruct> setStrut)
     {
         (this.trainingCharacter, this.onClickSquare) = (trainingCharacter, onClickSquare);
         var landscape = StartStep(background.Show(CardHelper.RarityOf(trainingCharacter).ToString()));
@@ -84,9 +85,11 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     /// <summary>The path has its whole length from the beginning, so that the goal is where it will be.</summary>
     private IEnumerator ReloadTrainingBoardStruct()
     {
-        yield return APIService.Instance.SendAsync("training/get", new TrainingBoardStruct { UserCardId = trainingCharacter.UserCardId }, board => trainingBoardNodes = board);
+        yield return APIService.Instance.SendAsync("training/get", new TrainingBoardStruct { UserCardId = trainingCharacter.UserCardId },
+            board => trainingBoardNodes = board);
         mainNodes = [.. InOrder(trainingBoardNodes.Nodes.Where(static node => node.BranchLayer == branchLayerMainLine))];
-        for (var i = 0; mainNodes.Count < trainingBoardNodes.MainStreamCount; i++) mainNodes.Add(new() { NodeId = dummyId + i, ParentNodeId = dummyParentId + i });
+        for (var i = 0; mainNodes.Count < trainingBoardNodes.MainStreamCount; i++)
+            mainNodes.Add(new() { NodeId = dummyId + i, ParentNodeId = dummyParentId + i });
     }
 
     private IEnumerator CreateMainRoad()
@@ -114,7 +117,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private Vector2 NextStep(int place) => new(startSquare.NextRoadTip.LocalPosition.X, steps.Count > 0 ? steps[place % steps.Count] : 0);
 
     /// <summary>No road leads on from a closed enhancement, and none to the goal: she leaps there.</summary>
-    private bool IsLast(TrainingBoardNodeStruct node) => node is { NodeType: TrainingBoardNodeType.Enhance, Opened: false } || node == mainNodes[^1] || mainNodes.Count > 1 && node == mainNodes[^2];
+    private bool IsLast(TrainingBoardNodeStruct node) =>
+        node is { NodeType: TrainingBoardNodeType.Enhance, Opened: false } || node == mainNodes[^1] || mainNodes.Count > 1 && node == mainNodes[^2];
 
     private Dictionary<int, bool> GetOpenedSquareBranch(TrainingBoardNodeStruct node)
     {
@@ -138,7 +142,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private void AddSubSquare(IdolMenuTrainingBoardSquare parent, TrainingBoardNodeStruct node)
     {
         var created = square.Create<IdolMenuTrainingBoardSquare>(boardSubRoad);
-        var tip = parent.BoardNode.BranchLayer == node.BranchLayer ? parent.NextRoadTip : parent.BoardNode.BranchLayer < node.BranchLayer ? parent.UpSubRoadTip : parent.DownSubRoadTip;
+        var tip = parent.BoardNode.BranchLayer == node.BranchLayer ? parent.NextRoadTip : parent.BoardNode.BranchLayer < node.BranchLayer ? parent.UpSubRoadTip
+            : parent.DownSubRoadTip;
         created.Transform.WorldPosition = tip.WorldPosition;
         created.SetSquare(node, OpenSubSquare, isLastSquare: false, GetOpenedSquareBranch(node), parent.IsHide);
         allSquares.Add(created);
@@ -155,7 +160,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     }
 
     private void OnClickSquare(TrainingBoardNodeStruct node) =>
-        onClickSquare?.Invoke(node, [.. allSquares.Where(square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false } closed && closed.NodeId <= node.NodeId).OrderBy(static square => square.BoardNode.NodeId)]);
+        onClickSquare?.Invoke(node,
+            [.. allSquares.Where(square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false } closed && closed.NodeId <= node.NodeId)
+                .OrderBy(static square => square.BoardNode.NodeId)]);
 
     private void OpenSubSquare(TrainingBoardNodeStruct clickNode) => onClickSquare?.Invoke(clickNode, GetSquareRangeSpecify(clickNode));
 
@@ -170,7 +177,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     /// <summary>The hidden squares learn what they are, up to the next enhancement, and what has grown beside them is added.</summary>
     private IEnumerator ContinueCreateMainRoad()
     {
-        var closed = allSquares.Where(static square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false }).OrderBy(static square => square.BoardNode.ParentNodeId).ToList();
+        var closed = allSquares.Where(static square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false })
+            .OrderBy(static square => square.BoardNode.ParentNodeId).ToList();
         foreach (var (hidden, node) in closed.Zip(mainNodes.Where(static node => !node.Opened)))
         {
             hidden.OnHideSquare(true);

@@ -64,7 +64,8 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
         if (Room <= 0 || IsDragging) return;
         moving.Cancel();
         Velocity = default;
-        moving = Game.Tweens.Create().Value(HorizontalPosition, Math.Clamp(way / Room, 0, 1), seconds).SetEase(EaseType.easeOutQuad).OnUpdate(share => HorizontalPosition = share);
+        moving = Game.Tweens.Create().Value(HorizontalPosition, Math.Clamp(way / Room, 0, 1), seconds).SetEase(EaseType.easeOutQuad)
+            .OnUpdate(share => HorizontalPosition = share);
     }
 
     private void ShowArrows()

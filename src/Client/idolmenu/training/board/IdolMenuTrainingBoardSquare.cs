@@ -44,7 +44,8 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     /// <param name="isLastSquare">No road leads on along the main line.</param>
     /// <param name="childLayer">The layers to which roads lead, and whether their squares are open.</param>
     /// <param name="isHide">It lies behind a closed enhancement.</param>
-    public void SetSquare(TrainingBoardNodeStruct trainingBoardNode, Action<TrainingBoardNodeStruct>? onClick, bool isLastSquare, Dictionary<int, bool> childLayer, bool isHide)
+    public void SetSquare(TrainingBoardNodeStruct trainingBoardNode, Action<TrainingBoardNodeStruct>? onClick, bool isLastSquare,
+        Dictionary<int, bool> childLayer, bool isHide)
     {
         (this.trainingBoardNode, this.onClick) = (trainingBoardNode, onClick);
         Object.Name = $"{trainingBoardNode.NodeId}";
@@ -90,7 +91,8 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     {
         priceLight.Object.Active = way.Contains(this);
         var layers = way.FindAll(square => square.BoardNode.ParentNodeId == BoardNode.NodeId).ConvertAll(static square => square.BoardNode.BranchLayer);
-        foreach (var (road, isLit) in ((ImageSelector, bool)[])[(nextRoad, layers.Contains(BoardNode.BranchLayer)), (upSubRoad, layers.Exists(layer => layer > BoardNode.BranchLayer)), (downSubRoad, layers.Exists(layer => layer < BoardNode.BranchLayer))])
+        foreach (var (road, isLit) in ((ImageSelector, bool)[])[(nextRoad, layers.Contains(BoardNode.BranchLayer)),
+            (upSubRoad, layers.Exists(layer => layer > BoardNode.BranchLayer)), (downSubRoad, layers.Exists(layer => layer < BoardNode.BranchLayer))])
             road.Object.Find("PriceLight")!.Active = isLit;
     }
 
@@ -161,7 +163,8 @@ public sealed class IdolMenuTrainingBoardSquare : Component
 
     private void SetRoad(int layer, bool isOpen, bool isLast)
     {
-        var color = !BoardNode.Opened ? IdolMenuTrainingBoardManager.RoadColor.Black : isOpen ? IdolMenuTrainingBoardManager.RoadColor.White : IdolMenuTrainingBoardManager.RoadColor.Yellow;
+        var color = !BoardNode.Opened ? IdolMenuTrainingBoardManager.RoadColor.Black : isOpen ? IdolMenuTrainingBoardManager.RoadColor.White
+            : IdolMenuTrainingBoardManager.RoadColor.Yellow;
         if (layer == BoardNode.BranchLayer) OnSetNextRoad(true, color);
         else
         {

@@ -21,10 +21,16 @@ public sealed partial class IdolMenuTrainingBoardView
     internal static List<TrainingBoardMaterialStruct> SumMaterialGroup(IEnumerable<TrainingBoardMaterialGroupStruct> allMaterialList) =>
     [
         .. allMaterialList.SelectMany(static group => group.Materials).GroupBy(static material => material.MaterialId)
-            .Select(static same => new TrainingBoardMaterialStruct { MaterialType = same.First().MaterialType, MaterialId = same.Key, NeedQuantity = same.Sum(static material => material.NeedQuantity) }),
+            .Select(static same => new TrainingBoardMaterialStruct
+            {
+                MaterialType = same.First().MaterialType,
+                MaterialId = same.Key,
+                NeedQuantity = same.Sum(static material => material.NeedQuantity),
+            }),
     ];
 
-    internal static int GetMaterialHoldQuantity(TrainingBoardMaterialStruct material, UserCardList cards, UserItemList items, UserMoneyStruct money) => material.MaterialType switch
+    internal static int GetMaterialHoldQuantity(TrainingBoardMaterialStruct material, UserCardList cards, UserItemList items,
+        UserMoneyStruct money) => material.MaterialType switch
     {
         TrainingBoardMaterialType.Card => cards.ListData.Count(card => card.StageCardId == material.MaterialId),
         TrainingBoardMaterialType.Stone => money.FreeStone + money.PaidStone,
@@ -90,7 +96,8 @@ public sealed partial class IdolMenuTrainingBoardView
         idolMenuTrainingBoardManager.ShowPriceLight([]);
         if (openList.Count > 1 && openList.Find(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance) is { } enhancement)
         {
-            foreach (var material in enhancement.BoardNode.MaterialGroups.SelectMany(static group => group.Materials)) SetNeedItem(material, material.PosessionQuantity);
+            foreach (var material in enhancement.BoardNode.MaterialGroups.SelectMany(static group => group.Materials))
+                SetNeedItem(material, material.PosessionQuantity);
             cautionText.SiblingIndex = int.MaxValue;
             idolMenuTrainingBoardManager.ShowPriceLight(openList);
         }
@@ -125,7 +132,8 @@ public sealed partial class IdolMenuTrainingBoardView
             starCostText.SetTextParams(CardHelper.ToText(sumStar));
             return;
         }
-        needItemCell.Create<IdolMenuItemData>(needItemRoot).OnSetItem(material, true, material.MaterialType == TrainingBoardMaterialType.Card && holdCount > 0 ? holdCount - 1 : holdCount);
+        needItemCell.Create<IdolMenuItemData>(needItemRoot)
+            .OnSetItem(material, true, material.MaterialType == TrainingBoardMaterialType.Card && holdCount > 0 ? holdCount - 1 : holdCount);
         useItems.Add(material);
     }
 }

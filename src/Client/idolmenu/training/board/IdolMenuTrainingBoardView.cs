@@ -15,7 +15,8 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     /// <summary>Before and after, shown in its place where an enhancement is ahead.</summary>
     [FromScene] private SceneObject enhanceCharacterIcon = null!;
     [FromScene] private CommonCharacterCard enhanceCharacterIconLeft = null!, enhanceCharacterIconRight = null!;
-    [FromScene] private StandardText characterName = null!, characterTotalParam = null!, characterRockParam = null!, characterPopsParam = null!, characterBalladeParam = null!;
+    [FromScene] private StandardText characterName = null!, characterTotalParam = null!, characterRockParam = null!, characterPopsParam = null!,
+        characterBalladeParam = null!;
     [FromScene] private StandardText characterSkillLvParam = null!, characterSkillDetailParam = null!;
 
     /// <summary>What the path would add: to the total, to Rock, Pop and Ballad, and to the skill's level.</summary>
@@ -124,7 +125,8 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     private void SetPlusValue(List<TrainingBoardNodeStruct> nodes)
     {
         var (rock, pops, ballade) = (nodes.Sum(static node => node.Rock), nodes.Sum(static node => node.Pops), nodes.Sum(static node => node.Ballade));
-        foreach (var (plus, value) in characterPlusParams.Zip([rock + pops + ballade, rock, pops, ballade, nodes.Sum(static node => node.SkillLevel)])) plus.Value = value;
+        foreach (var (plus, value) in characterPlusParams.Zip([rock + pops + ballade, rock, pops, ballade, nodes.Sum(static node => node.SkillLevel)]))
+            plus.Value = value;
     }
 
     private void HidePlusParams()
@@ -140,8 +142,10 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         characterIcon.Object.Active = enhancement is null;
         SetReleseButtons(enhancement is null, enhancement is not null && openList.Count > 1);
         if (enhancement is null) return;
-        StartStep(enhanceCharacterIconLeft.LoadCard(Card.CardId, CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
-        StartStep(enhanceCharacterIconRight.LoadCard($"{enhancement.EnhanceCardId}", CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        StartStep(enhanceCharacterIconLeft.LoadCard(Card.CardId, CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame,
+            isSetNative: false));
+        StartStep(enhanceCharacterIconRight.LoadCard($"{enhancement.EnhanceCardId}", CommonCharacterCard.CardType.Small,
+            CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
     private void SetReleseButtons(bool isNormalSquare, bool noAdjacent)
@@ -179,7 +183,8 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         var target = targetNode!;
         ViewService.Instance.AddView(new IdolMenuTrainingEnhanceCardPopupView.Context
         {
-            NeedCardCount = target.MaterialGroups.Find(static group => group.MaterialGroup == TrainingBoardMaterialType.Card)?.Materials.Find(static material => material.MaterialType == TrainingBoardMaterialType.Card)?.NeedQuantity ?? 0,
+            NeedCardCount = target.MaterialGroups.Find(static group => group.MaterialGroup == TrainingBoardMaterialType.Card)?.Materials.Find(
+                static material => material.MaterialType == TrainingBoardMaterialType.Card)?.NeedQuantity ?? 0,
             SelectCard = Card,
             StartEnhance = cards => enhanceManager.OnStartEnhance(Card, target, () => UpdateSquareDisplay(TrainingBoardMaterialType.Card, cards)),
         });
@@ -229,6 +234,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         public IdolMenuCardManager.FilterSortData? FilterSortData;
         public ChangeType ChangeViewType;
 
-        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => TrainingCharacter ??= cards.ListData[0]);
+        public override IEnumerator FillSample() =>
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => TrainingCharacter ??= cards.ListData[0]);
     }
 }

@@ -19,7 +19,8 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
         starArea.Active = context is UseStarContext;
         goodsArea.Active = !starArea.Active;
         if (context is UseStarContext stars) yield return GlobalMenuService.Instance.Header!.GetMoneyStruct(money => OnSetStar(stars, money));
-        else if (context is UseMaterialContext { UseMaterial: var materials }) yield return APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList(), items => OnSetUseItems(materials, items));
+        else if (context is UseMaterialContext { UseMaterial: var materials })
+            yield return APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList(), items => OnSetUseItems(materials, items));
     }
 
     private void OnSetStar(UseStarContext stars, UserMoneyStruct money)
@@ -39,7 +40,8 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     private void OnSetUseItems(List<TrainingBoardMaterialStruct> materials, UserItemList items)
     {
         foreach (var material in materials)
-            itemCell.Create<IdolMenuItemData>(itemRoot).OnSetItem(material, true, items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0);
+            itemCell.Create<IdolMenuItemData>(itemRoot)
+                .OnSetItem(material, true, items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0);
     }
 
     /// <summary>Who can't pay is told what is missing. What he has chosen stays as it is.</summary>
@@ -59,7 +61,8 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
 
         public override IEnumerator FillSample()
         {
-            UseMaterial = [new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "8", NeedQuantity = 3 }, new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "105", NeedQuantity = 1500 }];
+            UseMaterial = [new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "8", NeedQuantity = 3 },
+                new() { MaterialType = TrainingBoardMaterialType.Item, MaterialId = "105", NeedQuantity = 1500 }];
             yield break;
         }
     }

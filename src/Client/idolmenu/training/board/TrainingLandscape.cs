@@ -34,7 +34,9 @@ public sealed class TrainingLandscape : Component
         if (!isFirst) next.Alpha = 0;
         Image[] layers = [.. next.Object.GetAllBelow<Image>()];
         sights.Add(layers);
-        foreach (var load in Array.ConvertAll(layers, layer => StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(string.Format(Path, name, layer.Object.Name), picture => Put(layer, picture))))) yield return load;
+        foreach (var load in Array.ConvertAll(layers,
+            layer => StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(string.Format(Path, name, layer.Object.Name),
+                picture => Put(layer, picture))))) yield return load;
         Place();
         var isMissing = Array.TrueForAll(layers, static layer => layer.Sprite is null);
         if (isFirst)
@@ -68,6 +70,7 @@ public sealed class TrainingLandscape : Component
     {
         foreach (var layers in sights)
             for (var i = 0; i < layers.Length; i++)
-                if (layers[i].Sprite is { } picture) layers[i].Transform.Position = layers[i].Transform.Position with { X = -(scroller.Way * speeds[i] % picture.Size.X) };
+                if (layers[i].Sprite is { } picture)
+                    layers[i].Transform.Position = layers[i].Transform.Position with { X = -(scroller.Way * speeds[i] % picture.Size.X) };
     }
 }

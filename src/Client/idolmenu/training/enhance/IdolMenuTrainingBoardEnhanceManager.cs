@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The moment for which copies are saved: light breaks out of the old picture, and there is the new one. The square opens when the player has seen it.</summary>
+/// <summary>
+/// The moment for which copies are saved: light breaks out of the old picture, and there is the new one. The square opens when the player has seen it.
+/// </summary>
 public sealed class IdolMenuTrainingBoardEnhanceManager : Component
 {
     private const string enhanceLoopAnim = "loop", enhanceEndAnim = "loop2", Music = "Bgm/651000015";
@@ -27,7 +29,8 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
     /// <param name="character">The card as it was.</param>
     /// <param name="target">The square of the enhancement.</param>
     /// <param name="onComplete">Opens it. Nothing can be touched between the end of the show and this.</param>
-    public void OnStartEnhance(UserCardBaseStruct character, TrainingBoardNodeStruct target, Action onComplete) => StartStep(StartEnhance(character, target, onComplete));
+    public void OnStartEnhance(UserCardBaseStruct character, TrainingBoardNodeStruct target, Action onComplete) =>
+        StartStep(StartEnhance(character, target, onComplete));
 
     private IEnumerator StartEnhance(UserCardBaseStruct character, TrainingBoardNodeStruct target, Action onComplete)
     {
@@ -38,8 +41,10 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
             // Side by side, so that a slow line is waited for once.
             yield return LongLoad.Wait(
             [
-                StartStep(beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
-                StartStep(afterEnhance.LoadCard($"{target.EnhanceCardId}", CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false)),
+                StartStep(beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame,
+                    isSetNative: false)),
+                StartStep(afterEnhance.LoadCard($"{target.EnhanceCardId}", CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame,
+                    isSetNative: false)),
                 StartStep(LoadVoice(target)),
             ]);
             GlobalMenuService.Instance.Header?.HideHeader();

@@ -18,7 +18,11 @@ public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IVie
     private void OnDecide()
     {
         var cards = picker.Picked;
-        ViewService.Instance.AddView(new IdolMenuTrainingEnhanceConfirmPopupView.Context { Cards = cards, StartEnhance = () => Close(() => context.StartEnhance?.Invoke(cards)) });
+        ViewService.Instance.AddView(new IdolMenuTrainingEnhanceConfirmPopupView.Context
+        {
+            Cards = cards,
+            StartEnhance = () => Close(() => context.StartEnhance?.Invoke(cards)),
+        });
     }
 
     public sealed class Context : TivaneViewContext

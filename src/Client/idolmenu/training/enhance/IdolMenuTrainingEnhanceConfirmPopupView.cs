@@ -25,6 +25,7 @@ public sealed class IdolMenuTrainingEnhanceConfirmPopupView : FramedPopupView, I
         public List<UserCardBaseStruct> Cards = [];
         public Action? StartEnhance;
 
-        public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => Cards = [.. cards.ListData.TakeLast(2)]);
+        public override IEnumerator FillSample() =>
+            APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => Cards = [.. cards.ListData.TakeLast(2)]);
     }
 }

@@ -75,6 +75,11 @@ public sealed class LiveResultEventManager : Component
     private void OpenRewardPopup()
     {
         if (Rewards.Count == 0) onClose?.Invoke();
-        else ViewService.Instance.AddView(new LiveEventResultPopupView.Context { rewardList = Rewards, OnLoaded = () => StartStep(rewardIcon.SetUp(eventTotalPoint)), OnClosed = onClose });
+        else ViewService.Instance.AddView(new LiveEventResultPopupView.Context
+        {
+            rewardList = Rewards,
+            OnLoaded = () => StartStep(rewardIcon.SetUp(eventTotalPoint)),
+            OnClosed = onClose,
+        });
     }
 }

@@ -48,7 +48,8 @@ public sealed class LiveFinishStruct : BaseStruct
     /// <summary>What the player had reached with the song before this live.</summary>
     public UserPlaymusicRecordStruct BestBefore => new() { MaxScore = PreHighScore, MaxCombo = PreMaxCombo, AttainsCount = PreAttainsCount };
 
-    public UserPlaymusicRecordStruct BestAfter => new() { MaxScore = Math.Max(Score, PreHighScore), MaxCombo = Math.Max(Combo, PreMaxCombo), AttainsCount = PreAttainsCount + 1 };
+    public UserPlaymusicRecordStruct BestAfter =>
+        new() { MaxScore = Math.Max(Score, PreHighScore), MaxCombo = Math.Max(Combo, PreMaxCombo), AttainsCount = PreAttainsCount + 1 };
 
     /// <summary>By this live, and not before.</summary>
     public bool HasReached(PlaymusicMissionStruct mission) => mission.IsReachedWith(BestAfter) && !mission.IsReachedWith(BestBefore);

@@ -31,8 +31,10 @@ public sealed class LiveResultIntimacy : Component
             characterIntimacyList.Add(gauge);
         }
         // An idol in neighbouring slots counts once.
-        getIntimacyText.SetTextParams(characterIntimacyList.Where((_, i) => i == 0 || characters[i].CharacterId != characters[i - 1].CharacterId).Sum(static gauge => gauge.UpIntimacy));
-        intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter).DistinctBy(static character => character.CharacterId)];
+        getIntimacyText.SetTextParams(characterIntimacyList.Where((_, i) => i == 0 || characters[i].CharacterId != characters[i - 1].CharacterId)
+            .Sum(static gauge => gauge.UpIntimacy));
+        intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter)
+            .DistinctBy(static character => character.CharacterId)];
     }
 
     public void IntimacyTransisitonParameters()

@@ -26,6 +26,7 @@ public sealed class LiveResultIntimacyUnlockContent : Component
     private static string Describe(IntimacyUpStruct up) => string.Join('\n',
     [
         .. (up.UnLockScenarioList?.ListData ?? []).Select(static story => LanguageService.Instance.Text("LiveResult031", story.Title)),
-        .. (up.UnLockVoiceList?.ListData ?? []).Select(static voice => LanguageService.Instance.Text("LiveResult032", LanguageService.Instance.Text(voice.Title))),
+        .. (up.UnLockVoiceList?.ListData ?? []).Select(
+            static voice => LanguageService.Instance.Text("LiveResult032", LanguageService.Instance.Text(voice.Title))),
     ]);
 }

@@ -41,7 +41,12 @@ public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoa
         {
             var opened = new UnLockScenarioList { ListData = [new() { Title = ScenarioSelectHelper.FirstStory.Title }] };
             var heard = new UnLockVoiceList { ListData = [new() { Title = "VoiceTitle0043" }] };
-            LiveResultCharacterList = [.. new[] { "1", "2" }.Select(id => new LiveResultCharacterStruct { CharacterId = id, IntimacyUp = new() { LevelAfter = 2, UnLockScenarioList = opened, UnLockVoiceList = heard } })];
+            LiveResultCharacterList = [.. new[] { "1",
+                "2" }.Select(id => new LiveResultCharacterStruct
+                {
+                    CharacterId = id,
+                    IntimacyUp = new() { LevelAfter = 2, UnLockScenarioList = opened, UnLockVoiceList = heard },
+                })];
             yield break;
         }
     }

@@ -6,7 +6,8 @@ namespace Tivane;
 /// <summary>The player has reached a new rank. His favourite has something to say about it.</summary>
 public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
-    [FromScene] private StandardText preRankText = null!, nowRankText = null!, preStaminaText = null!, nowStaminaText = null!, preFriendText = null!, nowFriendText = null!;
+    [FromScene] private StandardText preRankText = null!, nowRankText = null!, preStaminaText = null!, nowStaminaText = null!, preFriendText = null!,
+        nowFriendText = null!;
 
     /// <summary>Off until the frame has opened.</summary>
     [FromScene] private Animator rankupAnimator = null!;
@@ -17,7 +18,8 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         yield return APIHelper.SideBySide(
-            APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()), APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct()));
+            APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()),
+            APIHelper.SendOrFindCacheAsync("user/userparameter", new UserParameterStruct()));
         UpdateText();
     }
 

@@ -70,7 +70,8 @@ public sealed class GachaEffectEmissionCard : Component
         yield return character.SetLoadCharacterAsset(card.Card.DressId, false);
         character.Object.Transform.Scale = miniCharacterGroup.Scale * ScreenHelper.CanvasSpriteScale;
         yield return MiniCharacterHelper.LoadCharacterContoroller(card.Card.DressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
-        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId), sprite => shown.sprite = sprite);
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId),
+            sprite => shown.sprite = sprite);
     }
 
     private IEnumerator PlayCardAnimation(int index)

@@ -32,7 +32,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         {
             // The reply brings the new ones.
             beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
-            yield return APIHelper.SendAgreedAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No), reply => playStruct = reply);
+            yield return APIHelper.SendAgreedAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No),
+                reply => playStruct = reply);
         }
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
         // The cards are his already: none of all this is worth the end of the game.
@@ -58,7 +59,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         emissionCard.StopVoice();
         // One that is still on its way is removed when it comes. Nobody waits for that.
-        foreach (var card in Cards) SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId)));
+        foreach (var card in Cards)
+            SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId)));
         yield break;
     }
 

@@ -36,7 +36,9 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
     private bool IsLimited => Item.DailyBoughtLimit != 0 || Item.BoughtLimit != 0;
 
     /// <summary>How many he may still have.</summary>
-    private int Left => Math.Min(Item.DailyBoughtLimit != 0 ? Item.DailyBoughtLimit - Item.TodayBoughtQuantity : int.MaxValue, Item.BoughtLimit != 0 ? Item.BoughtLimit - Item.BoughtQuantity : int.MaxValue);
+    private int Left =>
+        Math.Min(Item.DailyBoughtLimit != 0 ? Item.DailyBoughtLimit - Item.TodayBoughtQuantity : int.MaxValue,
+            Item.BoughtLimit != 0 ? Item.BoughtLimit - Item.BoughtQuantity : int.MaxValue);
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -83,17 +85,31 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
     private void OnClickYesButton()
     {
         if (Item.ShopPresentGoodsList.HasRoom(itemQuantity))
-            APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity }, reply => Close(() => ShowOutcome(reply.StatusCode)));
+            APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity },
+                reply => Close(() => ShowOutcome(reply.StatusCode)));
     }
 
     private void ShowOutcome(StatusCode status)
     {
         TivaneViewContext? outcome = status switch
         {
-            StatusCode.OK => new ShopGoldExchangeCompleteView.Context { ImageType = Item.ImageType, Image = Item.Image, Quantity = itemQuantity.ToString(CultureInfo.InvariantCulture) },
-            StatusCode.MedalShopExpired => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop007", isDisplayBackground = true },
+            StatusCode.OK => new ShopGoldExchangeCompleteView.Context
+            {
+                ImageType = Item.ImageType,
+                Image = Item.Image,
+                Quantity = itemQuantity.ToString(CultureInfo.InvariantCulture),
+            },
+            StatusCode.MedalShopExpired =>
+                new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop007", isDisplayBackground = true },
             StatusCode.NotEnoughMedal => new CommonConfirmView.YesContext { TitleTextId = "Popup012", BodyTextId = "MedalShop008", isDisplayBackground = true },
-            StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext { TitleTextId = "Popup012", BodyTextId = "MedalShop009", BodyTextParameters = [itemQuantity], isDisplayBackground = true, OnYes = MoveToRetirementView },
+            StatusCode.UserCardOverLimit => new CommonConfirmView.YesNoContext
+            {
+                TitleTextId = "Popup012",
+                BodyTextId = "MedalShop009",
+                BodyTextParameters = [itemQuantity],
+                isDisplayBackground = true,
+                OnYes = MoveToRetirementView,
+            },
             _ => null,
         };
         if (status == StatusCode.MedalShopExpired) context.OnExpired?.Invoke();
@@ -114,7 +130,15 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
         public override IEnumerator FillSample()
         {
-            Item ??= new() { Name = "ItemName10", Description = "ItemDescription10", ImageType = ImageType.Item, Image = "10", Price = 4, DailyBoughtLimit = 3 };
+            Item ??= new()
+            {
+                Name = "ItemName10",
+                Description = "ItemDescription10",
+                ImageType = ImageType.Item,
+                Image = "10",
+                Price = 4,
+                DailyBoughtLimit = 3,
+            };
             yield break;
         }
     }

@@ -17,8 +17,15 @@ public sealed class ShopAgeConfirmationView : FramedPopupView, IViewDidLoadHandl
         yield break;
     }
 
-    private void SendAge(PaymentLimitType paymentLimitType) => APIService.Instance.Send("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(paymentLimitType), _ =>
-        ViewService.Instance.AddView(new CommonConfirmView.YesContext { TitleTextId = "Shop042", BodyTextId = "Shop043", isDisplayBackground = true, OnRemoved = () => Close(context.OnComplete) }));
+    private void SendAge(PaymentLimitType paymentLimitType) => APIService.Instance.Send("shop/setpaymentlimittype",
+        new SetPaymentLimitTypeStruct(paymentLimitType), _ =>
+        ViewService.Instance.AddView(new CommonConfirmView.YesContext
+        {
+            TitleTextId = "Shop042",
+            BodyTextId = "Shop043",
+            isDisplayBackground = true,
+            OnRemoved = () => Close(context.OnComplete),
+        }));
 
     public sealed class Context : TivaneViewContext
     {

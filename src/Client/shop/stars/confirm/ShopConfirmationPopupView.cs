@@ -48,6 +48,7 @@ public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHan
         public Action<int>? OpenShopTab;
         public Action<ShopGoodsBaseStruct>? OnDicede;
 
-        public override IEnumerator FillSample() => APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct(), shop => ShopGoods ??= shop.StaminaShopGoodsList.ListData[0]);
+        public override IEnumerator FillSample() =>
+            APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct(), shop => ShopGoods ??= shop.StaminaShopGoodsList.ListData[0]);
     }
 }

@@ -33,7 +33,14 @@ public sealed class ShopPurchasedView : FramedPopupView, IViewDidLoadHandler
 
         public override IEnumerator FillSample()
         {
-            ShopGoods ??= new() { ListData = [new() { Type = PresentType.Stamina, TypeId = "6", Name = "ItemName6", BeforeQuantity = 20, AfterQuantity = 120 }] };
+            ShopGoods ??= new() { ListData = [new()
+            {
+                Type = PresentType.Stamina,
+                TypeId = "6",
+                Name = "ItemName6",
+                BeforeQuantity = 20,
+                AfterQuantity = 120,
+            }] };
             yield break;
         }
     }

@@ -12,7 +12,8 @@ public sealed class ShopSetPurchasedView : FramedPopupView, IViewDidLoadHandler
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        foreach (var goods in viewLoadEvent.GetContext<Context>()?.ShopGoods?.ListData ?? []) purchasedItem.Create<ShopPurchasedItem>(itemRoot, item => item.OnSetItem(goods));
+        foreach (var goods in viewLoadEvent.GetContext<Context>()?.ShopGoods?.ListData ?? [])
+            purchasedItem.Create<ShopPurchasedItem>(itemRoot, item => item.OnSetItem(goods));
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeReceive);
         yield break;
     }

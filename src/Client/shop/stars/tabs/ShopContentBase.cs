@@ -26,6 +26,7 @@ public abstract class ShopContentBase : Component
     protected void CreateList<T>(BaseList<T> goods, Action<T> onPurchase) where T : ShopGoodsBaseStruct
     {
         itemListContainer.DestroyChildren();
-        foreach (var item in goods.ListData.OrderBy(static item => item.DisplayOrder)) listItem.Create<ShopListItemBase>(itemListContainer, row => row.SetItem(item, () => onPurchase(item)));
+        foreach (var item in goods.ListData.OrderBy(static item => item.DisplayOrder))
+            listItem.Create<ShopListItemBase>(itemListContainer, row => row.SetItem(item, () => onPurchase(item)));
     }
 }

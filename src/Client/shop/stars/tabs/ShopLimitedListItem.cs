@@ -15,5 +15,6 @@ public sealed class ShopLimitedListItem : ShopListItemBase
         if (long.TryParse(item.EndAt, NumberStyles.None, CultureInfo.InvariantCulture, out var end)) ShowDate(timeLimitText, TimeHelper.ToDateTime(end));
     }
 
-    private void OnShowDetail() => ViewService.Instance.AddView(new ShopItemDetailView.Context { BodyText = LanguageService.Instance.Text("Shop027", description) });
+    private void OnShowDetail() =>
+        ViewService.Instance.AddView(new ShopItemDetailView.Context { BodyText = LanguageService.Instance.Text("Shop027", description) });
 }

@@ -24,18 +24,22 @@ public abstract class ShopPaymentContent : ShopContentBase
     }
 
     private void Purchase(PaymentShopGoodsStruct item) =>
-        StartStep(purchaser.Purchase(item, () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item) && item.ShopPresentGoodsList.HasRoom()));
+        StartStep(purchaser.Purchase(item,
+            () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item)
+                && item.ShopPresentGoodsList.HasRoom()));
 
     /// <summary>True when the player is asked first. The purchase goes on when he has answered.</summary>
     private bool ChangedMonthFromLastSave(PaymentShopGoodsStruct item)
     {
         var (data, now) = (LocalDataService.Instance.Data!, TimeService.Instance.NowDateTime);
-        if (DateTime.TryParse(data.SaveChangeMonthTime, CultureInfo.CurrentCulture, out var saved) && saved.Month == now.Month && Shop.PaymentLimitType != PaymentLimitType.NotFix) return false;
+        if (DateTime.TryParse(data.SaveChangeMonthTime, CultureInfo.CurrentCulture, out var saved) && saved.Month == now.Month
+            && Shop.PaymentLimitType != PaymentLimitType.NotFix) return false;
         OpenAgeConfirmation(data, now, item);
         return true;
     }
 
-    private void OpenAgeConfirmation(LocalData loadData, DateTime time, PaymentShopGoodsStruct item) => ViewService.Instance.AddView(new ShopAgeConfirmationView.Context
+    private void OpenAgeConfirmation(LocalData loadData, DateTime time,
+        PaymentShopGoodsStruct item) => ViewService.Instance.AddView(new ShopAgeConfirmationView.Context
     {
         OnComplete = () =>
         {

@@ -18,10 +18,12 @@ public sealed class ShopStaminaContent : ShopContentBase
 
     private void OnPurchase(ShopGoodsStruct item)
     {
-        if (item.ShopPresentGoodsList.HasRoom(buyCount)) ViewService.Instance.AddView(new ShopConfirmationPopupView.Context { ShopGoods = item, OpenShopTab = OpenShopTab, OnDicede = OnDicede });
+        if (item.ShopPresentGoodsList.HasRoom(buyCount))
+            ViewService.Instance.AddView(new ShopConfirmationPopupView.Context { ShopGoods = item, OpenShopTab = OpenShopTab, OnDicede = OnDicede });
     }
 
-    private void OnDicede(ShopGoodsBaseStruct item) => APIService.Instance.Send("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct(item.ShopGoodsId, buyCount), static reply =>
+    private void OnDicede(ShopGoodsBaseStruct item) => APIService.Instance.Send("shop/shopGoodsBuyStruct",
+        new ShopGoodsBuyStruct(item.ShopGoodsId, buyCount), static reply =>
         ViewService.Instance.AddView(reply.StatusCode == StatusCode.OK
             ? new ShopPurchasedView.Context { ShopGoods = reply.Results }
             : new CommonConfirmView.YesContext { TitleTextId = "Shop034", BodyTextId = "Shop030", isDisplayBackground = true }));

@@ -8,7 +8,8 @@ public sealed class ShopStarListItem : ShopListItemBase
 
     protected override void OnItemSet(ShopGoodsBaseStruct item)
     {
-        bonusText.SetTextParams(item.ShopPresentGoodsList.ListData.Where(static present => present.Type == PresentType.FreeStar).Sum(static present => present.Quantity));
+        bonusText.SetTextParams(item.ShopPresentGoodsList.ListData.Where(static present => present.Type == PresentType.FreeStar)
+            .Sum(static present => present.Quantity));
         if (TimeHelper.ToDateTime(item.EndAt) is not { } end) return;
         endTimeArea.Active = true;
         ShowDate(endTimeText, end);

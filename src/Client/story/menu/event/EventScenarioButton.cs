@@ -8,6 +8,7 @@ public sealed class EventScenarioButton : ScenarioGroupButton<EventScenarioStruc
     public Step SetScenarioButton(IReadOnlyList<EventScenarioStruct> stories, Action<EventScenarioStruct> onClick)
     {
         period.Show(stories[0]);
-        return SetGroup(stories[0], stories.Any(static story => story is { IsNew: true, ScenarioNo: not 0 }), PathHelper.EventScenarioButtonImagePath(stories[0].EventId), onClick);
+        return SetGroup(stories[0], stories.Any(static story => story is { IsNew: true, ScenarioNo: not 0 }),
+            PathHelper.EventScenarioButtonImagePath(stories[0].EventId), onClick);
     }
 }

@@ -12,5 +12,6 @@ public sealed class EventScenarioPeriod : Component
     }
 
     /// <summary>Empty where the text is no time, and where an event never ends.</summary>
-    private static string TextOf(string unixTime) => TimeHelper.ToDateTime(unixTime.StartsWith('-') ? "0" : unixTime) is { } time ? TimeHelper.GetDateTimeString(time) : "";
+    private static string TextOf(string unixTime) =>
+        TimeHelper.ToDateTime(unixTime.StartsWith('-') ? "0" : unixTime) is { } time ? TimeHelper.GetDateTimeString(time) : "";
 }

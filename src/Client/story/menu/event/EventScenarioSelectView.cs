@@ -31,7 +31,8 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
 
     /// <summary>The latest comes first.</summary>
     protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(
-        Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId).OrderByDescending(static stories => stories.Key, StringComparer.Ordinal),
+        Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId)
+            .OrderByDescending(static stories => stories.Key, StringComparer.Ordinal),
         eventScenarioButton, (button, stories) => button.SetScenarioButton(stories, OpenScenarioSelectArea), eventScenarioButtonGroup, noScenarioMessage);
 
     protected override IEnumerator SetScenarioArea(EventScenarioStruct story) =>

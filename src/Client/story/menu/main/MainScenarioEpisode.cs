@@ -13,6 +13,8 @@ public sealed class MainScenarioEpisode : Component
         titleText.SetTextParams(ScenarioSelectHelper.TitleOf(chapter));
         lockConditionText.SetTextParams(string.Concat(chapter.Description.Select(static line => line + "\n")));
         // A locked chapter lists nothing, and whoever comes back from it begins at the top.
-        episodes.Show($"{chapter.ChapterNo}", list.ListData.Where(story => chapter.IsUnlocked && story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo), onEndScenario);
+        episodes.Show($"{chapter.ChapterNo}",
+            list.ListData.Where(story => chapter.IsUnlocked && story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo),
+            onEndScenario);
     }
 }

@@ -85,7 +85,8 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void CreateChapterObject(MainScenarioStruct story)
     {
-        foreach (var chapter in scenarioList.ListData.Where(chapter => chapter.PartNo == story.PartNo && chapter is { ScenarioNo: 0, ChapterNo: not 0 }).OrderBy(static chapter => chapter.ChapterNo))
+        foreach (var chapter in scenarioList.ListData.Where(chapter => chapter.PartNo == story.PartNo && chapter is { ScenarioNo: 0, ChapterNo: not 0 })
+            .OrderBy(static chapter => chapter.ChapterNo))
             chapterObject.Create<MainScenarioChapterObject>(chapterGroup, entry => entry.SetScenarioObject(chapter, scenarioList, scroller.OnClickContent));
         scroller.Initialize();
     }

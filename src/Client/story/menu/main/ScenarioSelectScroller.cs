@@ -59,7 +59,8 @@ public sealed class ScenarioSelectScroller : FramedCurveScroller
         var chapter = cell.MainScenarioStruct;
         scenarioNumberText.SetTextParams(chapter.ChapterNo);
         scenarioTitleText.SetTextParams(ScenarioSelectHelper.TitleOf(chapter));
-        newObject.Active = cell.MainScenarioList.ListData.Exists(story => story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo && story is { IsUnlocked: true, IsNew: true });
+        newObject.Active = cell.MainScenarioList.ListData.Exists(
+            story => story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo && story is { IsUnlocked: true, IsNew: true });
         lockObject.Active = !chapter.IsUnlocked;
         foreach (var text in new[] { scenarioNumberText, scenarioTitleText }) text.Color = text.Color.WithAlpha(chapter.IsUnlocked ? maxAlpha : minAlpha);
         scenarioEpisode.SetEpisode(chapter, cell.MainScenarioList, onEndScenario);

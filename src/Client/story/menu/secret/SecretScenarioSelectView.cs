@@ -37,7 +37,8 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
 
     protected override IEnumerator ShowBetween(SecretScenarioStruct story) => CreateSelectCharacterCard(story.CharacterId);
 
-    protected override IEnumerator SetScenarioArea(SecretScenarioStruct story) => selectArea.SetScenarioArea(story, Stories.Where(other => other.CardId == story.CardId), UpdateScenario);
+    protected override IEnumerator SetScenarioArea(SecretScenarioStruct story) =>
+        selectArea.SetScenarioArea(story, Stories.Where(other => other.CardId == story.CardId), UpdateScenario);
 
     private void OnCharacterSelect(string characterId) => Open(CharacterCard, CreateSelectCharacterCard(characterId));
 
@@ -46,8 +47,10 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
     {
         ScenarioSelectHelper.ShowName(characterName, characterId);
         characterImage.Load(PathHelper.SmallCharacterImagePath(characterId));
-        var cards = Stories.Where(story => story.CharacterId == characterId).GroupBy(static story => story.CardId).OrderByDescending(static stories => stories.First().Rarity);
-        return ShowButtons<SecretScenarioCard>(cards, cardObject, (cell, stories) => cell.SetScenarioCard(stories, OpenScenarioSelectArea), cardGroup, noCardTextObject);
+        var cards = Stories.Where(story => story.CharacterId == characterId).GroupBy(static story => story.CardId)
+            .OrderByDescending(static stories => stories.First().Rarity);
+        return ShowButtons<SecretScenarioCard>(cards, cardObject, (cell, stories) => cell.SetScenarioCard(stories, OpenScenarioSelectArea), cardGroup,
+            noCardTextObject);
     }
 
     /// <summary>An idol, who leads to her cards.</summary>

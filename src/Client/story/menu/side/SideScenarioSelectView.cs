@@ -16,7 +16,8 @@ public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenario
         characterIds.Select(StoriesOf).Where(static stories => stories.Count > 0),
         sideScenarioButton, (button, stories) => button.SetScenarioSelectButton(stories, OpenScenarioSelectArea), sideScenarioButtonGroup, noScenarioMessage);
 
-    protected override IEnumerator SetScenarioArea(SideScenarioStruct story) => scenarioSelectArea.SetScenarioArea(story.CharacterId, StoriesOf(story.CharacterId), UpdateScenario);
+    protected override IEnumerator SetScenarioArea(SideScenarioStruct story) =>
+        scenarioSelectArea.SetScenarioArea(story.CharacterId, StoriesOf(story.CharacterId), UpdateScenario);
 
     private List<SideScenarioStruct> StoriesOf(string characterId) => Stories.FindAll(story => story.CharacterId == characterId);
 
