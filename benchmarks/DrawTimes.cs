@@ -29,13 +29,12 @@ public static class DrawTimes
             client.Server.Switches.Set("draw " + Cards);
             Wait(lotteries, static () => ViewService.Instance.ChangeView(new GachaSelectView.Context()), nameof(GachaSelectView));
             Wait(rates, static () => Press("Rates"), nameof(GachaRatePopupView));
-            Wait(cards,
-                static () => ViewService.Instance.ChangeView(new GachaEffectView.Context
-                {
-                    GachaId = "1",
-                    UseType = GachaUseType.Stone,
-                    GachaPlayCountStruct = new() { PlayCount = 10, No = 2 },
-                }), nameof(GachaEffectView));
+            Wait(cards, static () => ViewService.Instance.ChangeView(new GachaEffectView.Context
+            {
+                GachaId = "1",
+                UseType = GachaUseType.Stone,
+                GachaPlayCountStruct = new() { PlayCount = 10, No = 2 },
+            }), nameof(GachaEffectView));
             Press("Start");
             // So that all of its phases are seen.
             var next = Game.Time.Now + 4;

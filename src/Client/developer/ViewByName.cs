@@ -15,8 +15,8 @@ public static class ViewByName
     /// <summary>Those that the content server has, and those that are here already.</summary>
     public static IEnumerable<string> All => Paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
 
-    private static IEnumerable<string> Paths => (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys
-        : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
+    private static IEnumerable<string> Paths =>
+        (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
         .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal) && IsView(path));
 
     /// <summary>The game has started, and takes touches.</summary>

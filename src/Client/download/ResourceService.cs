@@ -35,10 +35,10 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
     /// <summary>Of those among them that need no download.</summary>
     /// <param name="assetBundleNames">The same names.</param>
     /// <param name="isEmbedOrNewVersion">The copies that came with the application will do while they are not outdated.</param>
-    public long GetCachedAsseBundlesSize(string[] assetBundleNames,
-        bool isEmbedOrNewVersion) => ContentSize.OfPackages(WithDependencies(assetBundleNames).Where(name =>
-        AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name) is { } manifest
-            && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion)));
+    public long GetCachedAsseBundlesSize(string[] assetBundleNames, bool isEmbedOrNewVersion) =>
+        ContentSize.OfPackages(WithDependencies(assetBundleNames).Where(name =>
+            AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name) is { } manifest
+                && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion)));
 
     public long GetVerdosSize(string[] verdoNames) => ContentSize.OfPacks(verdoNames);
 

@@ -54,24 +54,24 @@ public sealed class Builder(string output)
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, Manifest.Entry>();
         // One by one, because some take a hundred times as long as others. The large ones leave processors idle, which the others fill.
-        void Make(bool large,
-            int atOnce) => Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering),
+        void Make(bool large, int atOnce) =>
+            Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering),
                 new() { MaxDegreeOfParallelism = atOnce }, next =>
-        {
-            try
             {
-                made[next] = Timetable.Measure(next, () =>
+                try
                 {
-                    using var plan = next.Plan();
-                    return new(next.Fingerprint, plan.Exact, [.. plan.Make().Select(file => Write(file.Path, file.Bytes))]);
-                });
-            }
-            catch (Exception exception)
-            {
-                problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend)
-                    : new(next.Name, 0, exception.GetBaseException().Message));
-            }
-        });
+                    made[next] = Timetable.Measure(next, () =>
+                    {
+                        using var plan = next.Plan();
+                        return new(next.Fingerprint, plan.Exact, [.. plan.Make().Select(file => Write(file.Path, file.Bytes))]);
+                    });
+                }
+                catch (Exception exception)
+                {
+                    problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend)
+                        : new(next.Name, 0, exception.GetBaseException().Message));
+                }
+            });
         Parallel.Invoke(() => Make(true, LargeAtOnce), () => Make(false, Environment.ProcessorCount));
         foreach (var (job, entry) in made) manifest.Set(job, entry);
 

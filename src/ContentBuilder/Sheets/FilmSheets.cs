@@ -12,18 +12,18 @@ internal static class FilmSheets
 
     public static Sheet CutIns => Of("films-cards", [.. MoviePictures.OfCards()]);
 
-    private static Sheet Of(string name,
-        Film[] films) => new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
-    {
-        for (var i = 0; i < films.Length * Moments; i++)
+    private static Sheet Of(string name, Film[] films) =>
+        new(name, Width / 2 * Moments * Columns, (films.Length + Columns - 1) / Columns * Height / 2, canvas =>
         {
-            var (film, moment) = (films[i / Moments], i % Moments);
-            Sheet.At(canvas, i / Moments % Columns * Moments * Width / 2 + moment * Width / 2, i / Moments / Columns * Height / 2, 0.5f, () =>
+            for (var i = 0; i < films.Length * Moments; i++)
             {
-                canvas.Save();
-                film.Draw(canvas, film.Seconds * (moment + 0.1f) / Moments);
-                canvas.Restore();
-            });
-        }
-    });
+                var (film, moment) = (films[i / Moments], i % Moments);
+                Sheet.At(canvas, i / Moments % Columns * Moments * Width / 2 + moment * Width / 2, i / Moments / Columns * Height / 2, 0.5f, () =>
+                {
+                    canvas.Save();
+                    film.Draw(canvas, film.Seconds * (moment + 0.1f) / Moments);
+                    canvas.Restore();
+                });
+            }
+        });
 }

@@ -18,11 +18,11 @@ internal sealed class Linkage : Area
     }
 
     [Path("linkage/get-account")]
-    public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) => Find(request.LinkageId, request.Token, request.Password,
-        out var failure) is { } code
-        // Who has not even given his name has nothing to lose.
-        ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
-        : new() { StatusCode = failure };
+    public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) =>
+        Find(request.LinkageId, request.Token, request.Password, out var failure) is { } code
+            // Who has not even given his name has nothing to lose.
+            ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
+            : new() { StatusCode = failure };
 
     /// <summary>The code stays until somebody has logged in with what it brought: an answer may get lost, or a device be full.</summary>
     [Path("linkage/select")]

@@ -108,8 +108,13 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
             ?? throw new Refusal(Refusal.Unknown,
                 $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
-        var call = new Call(work, master, clock.Now, userId, form,
-            query) { PreparedPlayer = switches.PreparedPlayer, Failures = failures, Chance = options.Chance, ComingCards = switches.ComingCards };
+        var call = new Call(work, master, clock.Now, userId, form, query)
+        {
+            PreparedPlayer = switches.PreparedPlayer,
+            Failures = failures,
+            Chance = options.Chance,
+            ComingCards = switches.ComingCards,
+        };
         if (userId is not null)
         {
             if (call.Player.Of<Presence>().HasLostAll)

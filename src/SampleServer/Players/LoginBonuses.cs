@@ -56,8 +56,7 @@ internal sealed class LoginBonuses : Area
             Type = bonus.Type,
             DisplayOrder = order,
             LoginCount = days.IndexOf(today) + 1,
-            LoginBonusPresentList = new() { ListData = [.. days.Select((day,
-                i) => new LoginBonusPresentStruct
+            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct
                 {
                     LoginCount = i + 1,
                     IsSpecial = day.IsSpecial,

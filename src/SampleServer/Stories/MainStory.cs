@@ -35,9 +35,9 @@ internal sealed class MainStory : StoryArea
     public MainScenarioList Collect()
     {
         var (rows, rank) = (Episodes, With<Parameters>().Parameter().Rank);
-        var episodes = Link(rows.Select((row,
-            place) => Show(new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" }, row.ScenarioId,
-                row.ScenarioNo, [.. Missing(place)])));
+        var episodes = Link(rows.Select((row, place) => Show(
+            new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" },
+            row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
         return new() { ListData = [.. Master.Of<Scenario>().Select(row => row.ScenarioNo > 0 ? episodes[rows.IndexOf(row)] : Head(row))] };
 
         MainScenarioStruct Head(Scenario row)

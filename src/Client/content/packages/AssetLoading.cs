@@ -187,8 +187,8 @@ public sealed partial class AssetBundleService
         }
     }
 
-    private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path => path.EndsWith(SceneFile.Extension,
-        StringComparison.Ordinal)
+    private static string? BuiltInScene(string pathOrName) => Game.Assets.BuiltInPaths.FirstOrDefault(path =>
+        path.EndsWith(SceneFile.Extension, StringComparison.Ordinal)
         && (path == pathOrName
             || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name
                 && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));

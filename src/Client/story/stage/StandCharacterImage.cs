@@ -37,9 +37,8 @@ public sealed class StandCharacterImage : Component
     private IEnumerator Load(string[] paths, Func<bool> isWanted)
     {
         var pictures = new Sprite?[paths.Length];
-        var loads = paths.Select((path,
-            i) => AssetBundleService.Instance.StartStep(
-                AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, picture => pictures[i] = picture, isWanted))).ToArray();
+        var loads = paths.Select((path, i) => AssetBundleService.Instance.StartStep(
+            AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, picture => pictures[i] = picture, isWanted))).ToArray();
         foreach (var load in loads) yield return load;
         if (isWanted()) Show(pictures);
     }

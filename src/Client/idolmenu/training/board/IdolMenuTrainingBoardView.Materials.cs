@@ -29,14 +29,14 @@ public sealed partial class IdolMenuTrainingBoardView
             }),
     ];
 
-    internal static int GetMaterialHoldQuantity(TrainingBoardMaterialStruct material, UserCardList cards, UserItemList items,
-        UserMoneyStruct money) => material.MaterialType switch
-    {
-        TrainingBoardMaterialType.Card => cards.ListData.Count(card => card.StageCardId == material.MaterialId),
-        TrainingBoardMaterialType.Stone => money.FreeStone + money.PaidStone,
-        TrainingBoardMaterialType.Item => items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0,
-        _ => 0,
-    };
+    internal static int GetMaterialHoldQuantity(TrainingBoardMaterialStruct material, UserCardList cards, UserItemList items, UserMoneyStruct money) =>
+        material.MaterialType switch
+        {
+            TrainingBoardMaterialType.Card => cards.ListData.Count(card => card.StageCardId == material.MaterialId),
+            TrainingBoardMaterialType.Stone => money.FreeStone + money.PaidStone,
+            TrainingBoardMaterialType.Item => items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0,
+            _ => 0,
+        };
 
     private static void SetTouchable(CanvasGroup panel, bool isTouchable) => panel.BlocksTouches = panel.Interactable = isTouchable;
 

@@ -38,17 +38,17 @@ public abstract class ShopPaymentContent : ShopContentBase
         return true;
     }
 
-    private void OpenAgeConfirmation(LocalData loadData, DateTime time,
-        PaymentShopGoodsStruct item) => ViewService.Instance.AddView(new ShopAgeConfirmationView.Context
-    {
-        OnComplete = () =>
+    private void OpenAgeConfirmation(LocalData loadData, DateTime time, PaymentShopGoodsStruct item) =>
+        ViewService.Instance.AddView(new ShopAgeConfirmationView.Context
         {
-            loadData.SaveChangeMonthTime = time.ToString(CultureInfo.CurrentCulture);
-            LocalDataService.Instance.SaveData();
-            // The answer has brought a new limit.
-            Purchase(item);
-        },
-    });
+            OnComplete = () =>
+            {
+                loadData.SaveChangeMonthTime = time.ToString(CultureInfo.CurrentCulture);
+                LocalDataService.Instance.SaveData();
+                // The answer has brought a new limit.
+                Purchase(item);
+            },
+        });
 
     /// <summary>True when the player has been told that he may not spend so much.</summary>
     private static bool OverPaymentLimit(PaymentShopGoodsStruct item)
