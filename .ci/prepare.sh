@@ -25,7 +25,7 @@ alone() {
 # Whoever plays in tests and runs is forgotten with the script that calls this. What he saves need not wait for a disk, where there is room in memory.
 forget_players() {
     local folder=/dev/shm room
-    room=$(df --output=avail -k $folder 2> /dev/null | tail -n 1)
+    room=$(df --output=avail -k $folder 2> /dev/null | tail -n 1) || true
     [ "${room:-0}" -gt 4000000 ] || folder=${TMPDIR:-/tmp}
     TMPDIR=$(mktemp -d "$folder/tivane-XXXXXX")
     export TMPDIR
