@@ -41,13 +41,13 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Music", "610000007 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000007'",
-        "There is no Server/Chart/610000007.json for it; write the song into content/Songs, with the cue LiveMusic/610000007.",
-        "There is no Tivane/Jacket/610000007/610000007.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal",
+    [InlineData("Music", "610000099 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000099'",
+        "There is no Server/Chart/610000099.json for it; write the song into content/Songs, with the cue LiveMusic/610000099.",
+        "There is no Tivane/Jacket/610000099/610000099.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal",
         "Nobody can choose it for Hard", "Nobody can choose it for Expert")]
-    [InlineData("Card", "100107 | 110107 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100107'",
-        "There is no text 'Line720011071' for it; write the line 1071 below idol 1 in Lines/idols.lines.",
-        "There is no Tivane/Card/Large/100107/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110107/card_01.png for it; add its scene",
+    [InlineData("Card", "100109 | 110109 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100109'",
+        "There is no text 'Line720011091' for it; write the line 1091 below idol 1 in Lines/idols.lines.",
+        "There is no Tivane/Card/Large/100109/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110109/card_01.png for it; add its scene",
         "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
     [InlineData("ScoreUnit", "Easy | 100102 | 15", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
@@ -61,15 +61,14 @@ public sealed class ForgottenTests : IDisposable
         "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
     [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing",
         "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
-    [InlineData("Offer", "13 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle13'",
+    [InlineData("Offer", "99 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle99'",
         "There is no story for it; write content/Stories/340000099-title.story, with a line 'pair'.")]
     [InlineData("SideStory", "360010009 | 1 | 3 | 20",
         "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
     public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
     {
-        var key = row.Split(' ')[0] + " ";
-        Edit(table, lines => lines.Where(line => !line.StartsWith(key)).Append(row));
+        Put(table, row);
         var found = Find();
         Assert.All(mistakes, mistake => Assert.Contains(found, told => told.StartsWith($"{table}.txt: {mistake}")));
         Assert.Equal(mistakes.Length, found.Count);
@@ -114,12 +113,16 @@ public sealed class ForgottenTests : IDisposable
             if (line.StartsWith("# ")) name = line[2..].Split(' ', ',')[0];
             else if (line.StartsWith("```")) name = "";
             else if (line.Length == 0) continue;
-            else if (name.StartsWith("content/Server/") && name.EndsWith(".txt")) Edit(Path.GetFileNameWithoutExtension(name), lines => lines.Append(line));
+            else if (name.StartsWith("content/Server/") && name.EndsWith(".txt")) Put(Path.GetFileNameWithoutExtension(name), line);
             else if (name.EndsWith(".json")) texts.Add(line.Split('"')[3]);
             else if (name.EndsWith(".lines")) texts.Add("Line72001" + line.Trim()[..4]);
         Assert.Contains("CardName100106", texts);
         Assert.Empty(MasterCheck.Find(folder, texts));
     }
+
+    /// <summary>In place of one with the same key, which somebody may have copied already.</summary>
+    private void Put(string table, string row) =>
+        Edit(table, lines => lines.Where(line => !line.StartsWith(row.Split(' ')[0] + " ")).Append(row));
 
     private void Edit(string table, Func<IEnumerable<string>, IEnumerable<string>> edit)
     {

@@ -94,9 +94,12 @@ internal sealed class MedalShops : Area
     }
 
     /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>
-    private string IdOf(MedalGoods goods) => Master.Of<MedalShop>()[goods.MedalShopId].EventId is { Length: > 0 } eventId
-        ? $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + Calendar.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture))}"
-        : goods.MedalGoodsId;
+    private string IdOf(MedalGoods goods)
+    {
+        if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;
+        var day = Calendar.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture));
+        return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + day}";
+    }
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
 

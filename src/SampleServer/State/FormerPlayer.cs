@@ -38,7 +38,7 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
             foreach (var (part, value) in open) changed[part] = value?.ToJsonString();
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException
-            or FormatException or OverflowException or ArgumentException)
+            or FormatException or OverflowException or ArgumentException or KeyNotFoundException)
         {
             Console.Error.WriteLine($"{step.Method.Name}: what is kept of a player is damaged. {exception.Message}");
         }
