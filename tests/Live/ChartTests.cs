@@ -17,9 +17,18 @@ public sealed class ChartTests
         var music = new Arrangement(ScoreReader.Read(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs", song)));
         var charts = Difficulty.All.Select(difficulty => ChartMaker.Make(music, difficulty)).ToList();
         Assert.All(charts, chart => Assert.Empty(ChartCheck.Faults(chart, music.End * 1000)));
-        Assert.All(charts.Zip(charts.Skip(1)), pair => Assert.InRange(pair.Second.Count, pair.First.Count * 1.3, double.MaxValue));
-        // A child strikes one note at a time, and has time to look for the next.
-        Assert.All(charts[0].Zip(charts[0].Skip(1)), pair => Assert.InRange(pair.Second.Time - pair.First.End, 400, 4000));
+        Assert.Empty(ChartCheck.Faults(charts));
+    }
+
+    [Fact]
+    public void A_harder_chart_that_has_hardly_more_is_told_and_an_easy_one_that_gives_no_time()
+    {
+        int[] counts = [10, 12, 30, 60];
+        Assert.Equal(["Normal has 12 notes, hardly more than Easy with 10"], Faults(500));
+        Assert.Equal(9, Faults(300).Count(static fault => fault.StartsWith("Easy has 300 ms between two notes")));
+
+        IEnumerable<string> Faults(int pause) => ChartCheck.Faults([.. counts.Select(count =>
+            Enumerable.Range(1, count).Select(note => new ChartNote(note * pause, 0, 0, NoteKind.Normal)).ToList())]);
     }
 
     [Theory]

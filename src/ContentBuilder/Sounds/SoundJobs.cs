@@ -159,6 +159,8 @@ public static class SoundJobs
         foreach (var (difficulty, chart) in charts)
             if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is { } fault)
                 throw new ScoreError(source.File, 1, $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
+        if (ChartCheck.Faults([.. charts.Values]).FirstOrDefault() is { } odd)
+            throw new ScoreError(source.File, 1, $"Its notes don't suit the difficulties: {odd}. They follow what is sung and drummed.");
         return
         [
             .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),

@@ -13,6 +13,23 @@ public static class ChartCheck
     /// <summary>So many notes the lanes have room for.</summary>
     private const int MostTaps = 32, MostLong = 8;
 
+    /// <summary>A child strikes one note at a time, and has time to look for the next.</summary>
+    private const int ShortestPause = 400, LongestPause = 4000;
+
+    /// <summary>So many times the notes of the chart before it make one that is harder.</summary>
+    private const double Harder = 1.3;
+
+    /// <param name="charts">All of a song, from the easiest on.</param>
+    public static IEnumerable<string> Faults(IReadOnlyList<IReadOnlyList<ChartNote>> charts)
+    {
+        foreach (var (note, next) in charts[0].Zip(charts[0].Skip(1)))
+            if (next.Time - note.End is < ShortestPause or > LongestPause)
+                yield return $"{Difficulty.All[0].Name} has {next.Time - note.End} ms between two notes, at {note.End} ms";
+        for (var i = 1; i < charts.Count; i++)
+            if (charts[i].Count < charts[i - 1].Count * Harder)
+                yield return $"{Difficulty.All[i].Name} has {charts[i].Count} notes, hardly more than {Difficulty.All[i - 1].Name} with {charts[i - 1].Count}";
+    }
+
     /// <param name="chart">In the order of time.</param>
     /// <param name="length">Of the music, in milliseconds.</param>
     public static IEnumerable<string> Faults(IReadOnlyList<ChartNote> chart, double length)
