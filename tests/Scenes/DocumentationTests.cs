@@ -10,8 +10,9 @@ public sealed partial class DocumentationTests
     [Fact]
     public void The_code_on_the_pages_is_that_of_the_files_it_names()
     {
-        List<Match> blocks =
-            [.. Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
+        // What stands in adding.md is to be added: ForgottenTests does so.
+        var pages = Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").Where(static page => Path.GetFileName(page) != "adding.md");
+        List<Match> blocks = [.. pages.SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
         Assert.Equal(16, blocks.Count);
         foreach (Match block in blocks)
         {
