@@ -58,9 +58,16 @@ internal static class OwnedCardPictures
         { Scale = view == CardView.Small ? 2 : scale, IsShrunk = view == CardView.Middle, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
-    /// <summary>100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112. Nothing where nobody has described it.</summary>
-    internal static Scene? SceneOf(string id) =>
-        id.Length == 6 && int.TryParse(id, out var number) ? Scenes.All.FirstOrDefault(scene => scene.Id == number / 10_000 % 10 * 100 + number / 100 % 100 * 10 + number % 100) : null;
+    /// <summary>
+    /// 100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112. Nothing where nobody has described it, and for a
+    /// tenth card of an idol: her number would be that of the next one.
+    /// </summary>
+    internal static Scene? SceneOf(string id)
+    {
+        if (id.Length != 6 || !int.TryParse(id, out var number)) return null;
+        var (form, idol, card) = (number / 10_000 % 10, number / 100 % 100, number % 100);
+        return card > 9 ? null : Scenes.All.FirstOrDefault(scene => scene.Id == form * 100 + idol * 10 + card);
+    }
 
     private static IEnumerable<(string Id, Scene Scene, Rarity Rarity)> Read()
     {
