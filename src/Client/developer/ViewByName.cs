@@ -53,6 +53,8 @@ public static class ViewByName
         if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
         if (view.ComesFrom is { } before)
         {
+            // There is one of them in the game, to which this one goes back.
+            if (ViewService.Instance.GetViews<ViewService.ViewBase>().Any(open => open.Name == before)) yield return Change(new(view.ScreenBelow));
             yield return Open(new WantedView(before));
             yield return TakeOut(view);
             yield break;
