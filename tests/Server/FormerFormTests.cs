@@ -219,6 +219,28 @@ public sealed class FormerFormTests : IDisposable
         server.Restart(file => Assert.Equal(kept, File.ReadAllBytes(file)));
     }
 
+    [Fact]
+    public void A_server_writes_nothing_more_once_another_one_has_brought_the_state_into_a_newer_form()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            using Database older = new(folder), newer = new(folder);
+            older.Write([("player/1/Name", "old")]);
+            newer.Write([("player/1/Name", "new")], FormerForms.Present + 1);
+            Assert.Throws<Refusal>(() => older.Write([("player/1/Name", "old")]));
+            using var connection = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={folder}/state.db;Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "SELECT text FROM documents";
+            Assert.Equal("new", command.ExecuteScalar());
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     private List<UserPresentStruct> Presents() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData;
 
     private IEnumerable<string> Friends(FriendType type) =>

@@ -77,6 +77,8 @@ internal sealed class Database : IDisposable
     public void Write(IReadOnlyCollection<(string Key, string? Text)> changes, int? version = null)
     {
         using var transaction = connection.BeginTransaction();
+        // Another server may have changed the form meanwhile.
+        ReadVersion();
         foreach (var (key, text) in changes)
             if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
             else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
@@ -99,7 +101,7 @@ internal sealed class Database : IDisposable
             Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
             connection.Open();
         }
-        using (var version = Command("PRAGMA user_version", [])) Version = (int)(long)version.ExecuteScalar()!;
+        ReadVersion();
         if (IsOfNewerGame)
         {
             Console.Error.WriteLine($"{file}: {Refusal.ForNewerState.Message}");
@@ -109,6 +111,12 @@ internal sealed class Database : IDisposable
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
         Run("CREATE TABLE IF NOT EXISTS documents (key TEXT PRIMARY KEY, text TEXT NOT NULL) WITHOUT ROWID", []);
+    }
+
+    private void ReadVersion()
+    {
+        using var version = Command("PRAGMA user_version", []);
+        Version = (int)(long)version.ExecuteScalar()!;
     }
 
     private bool IsDamaged()
