@@ -22,7 +22,8 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
     var watch = Stopwatch.StartNew();
     // Songs have long stretches for a single thread: they must not wait until pictures let go of one.
     ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
-    if (SoundJobs.FindMistakes(SourceFile.In("content")) is { Count: > 0 } mistakes) return Tell(mistakes);
+    var written = SourceFile.In("content");
+    if (Enumerable.ToArray([.. NumberCheck.FindMistakes(written), .. SoundJobs.FindMistakes(written)]) is { Length: > 0 } mistakes) return Tell(mistakes);
     using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null,
         TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);

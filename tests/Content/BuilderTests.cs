@@ -1,3 +1,4 @@
+using System.Text;
 using Tivane.ContentBuilder;
 
 namespace Tivane.Tests.Content;
@@ -26,6 +27,19 @@ public sealed class BuilderTests : IDisposable
         Build(Text("a", "1"), Text("b", "1"));
         Build(Text("b", "1"));
         Assert.Equal(["b.txt"], Directory.GetFiles(Output).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void OfTwoSourcesOfOneFileTheFirstKeepsItAndIsLeftWhenTheOtherIsGone()
+    {
+        Job First(string text) => new("first", text, () => [("a.txt", Encoding.UTF8.GetBytes(text))]);
+        Build(First("1"));
+        Assert.Equal("a: a.txt is made from first already; rename one of them.", Assert.Single(new Builder(Output).Build([Text("a", "2"), First("1")])).ToString());
+        Assert.Equal("1", Read("a.txt"));
+        // Both are new to this one, and whoever comes second is told.
+        Assert.Single(new Builder(Output).Build([Text("a", "3"), First("3")]));
+        Build(First("1"));
+        Assert.Equal("1", Read("a.txt"));
     }
 
     [Fact]
@@ -86,7 +100,7 @@ public sealed class BuilderTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    private static Job Text(string name, string text) => new(name, text, () => [(name + ".txt", System.Text.Encoding.UTF8.GetBytes(text))]);
+    private static Job Text(string name, string text) => new(name, text, () => [(name + ".txt", Encoding.UTF8.GetBytes(text))]);
 
     private string Read(string path) => File.ReadAllText(Path.Combine(Output, path));
 

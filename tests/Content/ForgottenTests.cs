@@ -1,3 +1,4 @@
+using System.Text;
 using Tivane.ContentBuilder;
 using Tivane.SampleServer;
 
@@ -49,6 +50,8 @@ public sealed class ForgottenTests : IDisposable
         "There is no text 'Line720011091' for it; write the line 1091 below idol 1 in Lines/idols.lines.",
         "There is no Tivane/Card/Large/100109/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110109/card_01.png for it; add its scene",
         "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
+    [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
+    [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story comes to an end, and these missions begin anew")]
     [InlineData("ScoreUnit", "Easy | 100102 | 15", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
     [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
@@ -82,6 +85,9 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
+    [InlineData("key ", "key D in minor really", "(4): 'key' takes one value, not 'D in minor really'.")]
+    [InlineData("cue ", "cue LiveMusik/610000001", "(2): The game looks for it elsewhere; write LiveMusic/610000001.")]
+    [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |", "(95): Nobody can sing 'the'; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
     [InlineData("  stage   chorus", "  stage verse", "(5): Nobody sings a chorus")]
@@ -90,9 +96,28 @@ public sealed class ForgottenTests : IDisposable
     public void A_mistake_in_a_song_is_told_with_its_line(string begin, string instead, params string[] mistakes)
     {
         var lines = File.ReadLines(Path.Combine(sources, "Songs/sky-relay.song")).Select(line => line.StartsWith(begin) ? instead : line);
-        var found = SoundJobs.FindMistakes([new("Songs/a.song", "a.song", System.Text.Encoding.UTF8.GetBytes(string.Join('\n', lines)))]);
+        var found = SoundJobs.FindMistakes([new("Songs/a.song", "a.song", Encoding.UTF8.GetBytes(string.Join('\n', lines)))]);
         Assert.All(mistakes.Zip(found), static pair => Assert.StartsWith("a.song" + pair.First, pair.Second.ToString()));
         Assert.True(found.Count >= mistakes.Length);
+    }
+
+    /// <summary>The other one is older: whoever comes last has taken its number.</summary>
+    [Theory]
+    [InlineData("Songs/a.song", "title A\ncue LiveMusic/610000001", "Songs/b.song", "(2): LiveMusic/610000001 belongs to b.song; take another number.")]
+    [InlineData("Stories/360010001-a.story", "", "Stories/360010001-b.story", ": 360010001 belongs to 360010001-b.story; take another number.")]
+    [InlineData("Stories/the-long-swim.story", "", "Stories/1-b.story", ": Its name must begin with its number, such as 350010101-the-shortcut.story.")]
+    [InlineData("Radio/1-a.radio", "", "Stories/1-b.story")]
+    public void A_number_that_is_missing_or_taken_is_told_before_anything_is_made(string path, string text, string other, params string[] mistakes)
+    {
+        var sources = ((string[])[path, other]).Select(name =>
+        {
+            var file = Path.Combine(folder, Path.GetFileName(name));
+            File.WriteAllText(file, text);
+            if (name == other) File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+            return new SourceFile(name, file, Encoding.UTF8.GetBytes(text));
+        });
+        Assert.Equal(mistakes.Select(mistake => Path.Combine(folder, Path.GetFileName(path)) + mistake),
+            NumberCheck.FindMistakes(sources).Select(static problem => problem.ToString()));
     }
 
     [Fact]

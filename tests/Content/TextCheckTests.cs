@@ -35,7 +35,7 @@ public sealed class TextCheckTests
         Assert.Equal([
             "content/Shop/Text/More.json(3): there is a text 'Sale' already, in content/Shop/Text/More.json(2); rename one of them",
             "content/Shop/Text/More.json(4): there is a text 'Shop001' already, in content/Shop/Text/Shop.json(1); rename one of them",
-            "content/Shop/Text/Torn.json(2): this is no list of texts; write { \"Texts\": [ { \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }, … ] }",
+            "content/Shop/Text/Torn.json(2): this is no list of texts like { \"Texts\": [ { \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }, … ] }: The JSON object contains a trailing comma at the end which is not supported in this mode. Change the reader options.",
         ], Check(new TextCheck()).Order());
     }
 

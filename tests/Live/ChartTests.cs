@@ -41,6 +41,6 @@ public sealed class ChartTests
     {
         var chart = notes.Select(note => note.Split(' '))
             .Select(note => new ChartNote(long.Parse(note[0]), int.Parse(note[1]), int.Parse(note[2]), NoteKind.Normal)).ToList();
-        Assert.Contains(ChartCheck.Faults(chart, 10_000), found => found.Contains(fault.Replace("500 ", "")));
+        Assert.Contains(ChartCheck.Faults(chart, 10_000), found => found.Fault.Contains(fault.Replace("500 ", "")));
     }
 }

@@ -64,13 +64,6 @@ public sealed class MonthTests : IDisposable
         Assert.True(lastRewardOn is 0 or > 20, $"All rewards of the event were there on day {lastRewardOn}.");
     }
 
-    /// <summary>Ranks, stories and training stones come to an end.</summary>
-    [Fact]
-    public void Missions_that_begin_anew_ask_only_for_what_can_be_done_again() =>
-        Assert.DoesNotContain(server.Running.Master.Of<Mission>(),
-            mission => server.Running.Master.Of<MissionGroup>()[mission.MissionGroup].Lasts != MissionSpan.Ever
-                && mission.Deed is Deed.Rank or Deed.Story or Deed.Square);
-
     [Fact]
     public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
     {

@@ -31,7 +31,7 @@ public sealed class Builder(string output)
     public IReadOnlyList<Problem> Build(IReadOnlyCollection<Job> jobs)
     {
         Directory.CreateDirectory(output);
-        using var claim = Claim();
+        using var alone = Lock();
         var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
         if (present.Count > 0 && !File.Exists(list))
             return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
@@ -40,9 +40,12 @@ public sealed class Builder(string output)
         var manifest = new Manifest(list);
         var due = new List<Job>();
         var isOutdated = false;
+        // Of two sources of one file the first keeps it: were it overwritten, nothing would make it anew when the second is gone.
+        var makers = new ConcurrentDictionary<string, Job>();
+        bool Claim(Job job, string path) => ReferenceEquals(makers.GetOrAdd(path, job), job);
         foreach (var (job, exact) in jobs.AsParallel().AsOrdered()
             .Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
-            if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact)
+            if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact && entry.Paths.All(path => Claim(job, path)))
             {
                 isOutdated |= entry.Fingerprint != job.Fingerprint;
                 manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
@@ -63,7 +66,8 @@ public sealed class Builder(string output)
                     made[next] = Timetable.Measure(next, () =>
                     {
                         using var plan = next.Plan();
-                        return new(next.Fingerprint, plan.Exact, [.. plan.Make().Select(file => Write(file.Path, file.Bytes))]);
+                        return new(next.Fingerprint, plan.Exact, [.. plan.Make().Select(file => Claim(next, file.Path) ? Write(file.Path, file.Bytes)
+                            : throw new InvalidDataException($"{file.Path} is made from {makers[file.Path].Name} already; rename one of them."))]);
                     });
                 }
                 catch (Exception exception)
@@ -81,7 +85,7 @@ public sealed class Builder(string output)
         var vanished = present.Except(Paths).ToArray();
         foreach (var path in vanished) File.Delete(Path.Combine(output, path));
         if (isOutdated || due.Count > 0 || vanished.Length > 0) manifest.Write();
-        return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal), .. Doubles(manifest)];
+        return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal)];
     }
 
     private static string ExactOf(Job job, Manifest.Entry last)
@@ -99,10 +103,6 @@ public sealed class Builder(string output)
         }
     }
 
-    private static IEnumerable<Problem> Doubles(Manifest manifest) =>
-        manifest.Paths.GroupBy(path => path).Where(group => group.Count() > 1)
-            .Select(group => new Problem(group.Key, 0, "Two sources make this file; rename one of them."));
-
     private string Write(string path, byte[] bytes)
     {
         var file = Path.Combine(output, path);
@@ -113,7 +113,7 @@ public sealed class Builder(string output)
     }
 
     /// <summary>Keeps a second build out of the folder, which waits until this one is done.</summary>
-    private FileStream Claim()
+    private FileStream Lock()
     {
         var patience = Stopwatch.StartNew();
         while (true)

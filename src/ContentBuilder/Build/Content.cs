@@ -5,7 +5,6 @@ namespace Tivane.ContentBuilder;
 /// <summary>The game's content: what it is made of, and what looks it through.</summary>
 public static class Content
 {
-    /// <summary>Texts first: scenes miss all that stand in a file which can't be read.</summary>
     private static readonly IContentCheck[] Checks = [new TextCheck(), new SceneCheck(), new TableCheck()];
 
     /// <summary>Brings a folder up to date. Returns all mistakes at once.</summary>
@@ -29,7 +28,9 @@ public static class Content
         if (problems.Count == 0 && mark.IsGood) return [];
         SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows),
             .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
-        problems = [.. problems, .. Misnamed(sources), .. Checks.SelectMany(check => check.Check(texts, builder.Paths))];
+        // Scenes and tables would miss all that stands in a text file which can't be read.
+        var checks = TextFiles.In(texts).All(TextFiles.CanBeRead) ? Checks : Checks.Where(static check => check is TextCheck);
+        problems = [.. problems, .. Misnamed(sources), .. checks.SelectMany(check => check.Check(texts, builder.Paths))];
         if (problems.Count == 0) mark.Set();
         return problems;
     }

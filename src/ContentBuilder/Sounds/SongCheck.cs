@@ -96,6 +96,6 @@ internal static class SongCheck
     private static void AddChart(StringBuilder text, Difficulty difficulty, List<ChartNote> chart, double seconds)
     {
         int Count(NoteKind kind) => chart.Count(note => note.Kind == kind);
-        text.AppendLine($"  {difficulty.Name,-7} {chart.Count,4} notes, {chart.Count / seconds:0.0} a second; {Count(NoteKind.Long)} held, {Count(NoteKind.Clap)} clapped, {Count(NoteKind.Glissando)} swept; lanes {string.Join('/', chart.CountBy(note => note.Lane).OrderBy(lane => lane.Key).Select(lane => lane.Value))} {string.Join("; ", ChartCheck.Faults(chart, seconds * 1000).Take(5))}");
+        text.AppendLine($"  {difficulty.Name,-7} {chart.Count,4} notes, {chart.Count / seconds:0.0} a second; {Count(NoteKind.Long)} held, {Count(NoteKind.Clap)} clapped, {Count(NoteKind.Glissando)} swept; lanes {string.Join('/', chart.CountBy(note => note.Lane).OrderBy(lane => lane.Key).Select(lane => lane.Value))} {string.Join("; ", ChartCheck.Faults(chart, seconds * 1000).Take(5).Select(static found => found.Fault))}");
     }
 }

@@ -157,8 +157,9 @@ public static class SoundJobs
         var folder = $"Tivane/LiveData/{song}";
         var charts = Difficulty.All.ToDictionary(static difficulty => difficulty, difficulty => ChartMaker.Make(music, difficulty));
         foreach (var (difficulty, chart) in charts)
-            if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is { } fault)
-                throw new ScoreError(source.File, 1, $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
+            if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is (var time, { } fault))
+                throw new ScoreError(source.File, music.Sections.Last(place => place.Start * 1000 <= time).Section.Line,
+                    $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
         if (ChartCheck.Faults([.. charts.Values]).FirstOrDefault() is { } odd)
             throw new ScoreError(source.File, 1, $"Its notes don't suit the difficulties: {odd}. They follow what is sung and drummed.");
         return

@@ -14,7 +14,8 @@ internal static class RadioJobs
     public static (IReadOnlyList<RadioTalk> Shows, IReadOnlyList<Problem> Problems) Read(IReadOnlyList<SourceFile> sources)
     {
         var problems = new List<Problem>();
-        return ([.. sources.Where(static source => source.Is(Ending)).Select(source => RadioTalk.Read(source, problems))], problems);
+        return ([.. sources.Where(static source => source.Is(Ending) && NumberCheck.NumberOf(source).Length > 0)
+            .Select(source => RadioTalk.Read(source, problems))], problems);
     }
 
     public static IEnumerable<Job> Assets(IEnumerable<RadioTalk> shows) =>

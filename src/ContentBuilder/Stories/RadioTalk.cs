@@ -9,13 +9,12 @@ internal sealed record RadioTalk(SourceFile Source, string Id, IReadOnlyList<Rad
     /// <summary>Reads "Hinori: …" line by line. Between "letter" and "letter ends" stands what only the one hears whose letter was chosen.</summary>
     public static RadioTalk Read(SourceFile source, ICollection<Problem> problems)
     {
-        var id = Path.GetFileNameWithoutExtension(source.Path).Split('-')[0];
-        if (!int.TryParse(id, out _)) problems.Add(source.Wrong(0, "The file's name begins with the show's id, such as 1-lost-and-found.radio."));
+        var id = NumberCheck.NumberOf(source);
         var (lines, number, isForWriter) = (new List<Line>(), 0, false);
         foreach (var written in source.Text.ReplaceLineEndings("\n").Split('\n'))
         {
             number++;
-            if (written.Trim() is not { Length: > 0 } text || text.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (written.Trim() is not { Length: > 0 } text || StoryReader.IsRemark(text)) continue;
             try
             {
                 if (text is Letter or LetterEnds) isForWriter = text == Letter;

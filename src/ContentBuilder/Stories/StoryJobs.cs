@@ -12,12 +12,13 @@ public static class StoryJobs
 {
     public const string Ending = ".story";
 
-    /// <summary>The stories, and all mistakes in them.</summary>
+    /// <summary>The stories, and all mistakes in them. One without a number is told by <see cref="NumberCheck"/>.</summary>
     internal static (IReadOnlyList<Story> Stories, IReadOnlyList<Problem> Problems) Read(IReadOnlyList<SourceFile> sources)
     {
         var problems = new List<Problem>();
         var names = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), problems);
-        Story[] stories = [.. sources.Where(static source => source.Is(Ending)).SelectMany(source => StoryReader.Read(source, names, problems))];
+        Story[] stories = [.. sources.Where(static source => source.Is(Ending) && NumberCheck.NumberOf(source).Length > 0)
+            .SelectMany(source => StoryReader.Read(source, names, problems))];
         return (stories, problems);
     }
 

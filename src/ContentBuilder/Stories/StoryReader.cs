@@ -27,7 +27,7 @@ internal sealed partial class StoryReader
     private StoryReader(SourceFile source, StageNames names, ICollection<Problem> problems, Pair? pair, List<Story.Line> lines)
     {
         (this.source, this.names, this.problems, this.pair, this.lines) = (source, names, problems, pair, lines);
-        id = StoryId().Match(source.Path).Value;
+        id = NumberCheck.NumberOf(source);
         words = new()
         {
             ["place"] = stage.Place, ["enter"] = stage.Enter, ["leave"] = stage.Leave, ["move"] = stage.Change, ["mood"] = stage.Mood, ["act"] = stage.Act,
@@ -53,12 +53,11 @@ internal sealed partial class StoryReader
 
     private Story Read()
     {
-        if (id.Length == 0) problems.Add(source.Wrong(0, "The file's name begins with the story's id, such as 350010101-the-shortcut.story."));
         var number = 0;
         foreach (var line in source.Text.ReplaceLineEndings("\n").Split('\n'))
         {
             number++;
-            if (line.Trim() is not { Length: > 0 } text || text.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (line.Trim() is not { Length: > 0 } text || IsRemark(text)) continue;
             try
             {
                 if (pair is null) ReadLine(text);
@@ -73,6 +72,9 @@ internal sealed partial class StoryReader
         if (title.Length == 0 && pair is null) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
         return new(id + pair, title, [.. idols], stage.Commands, lines);
     }
+
+    /// <summary>Tables write the one sign, programmers the other.</summary>
+    public static bool IsRemark(string line) => line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal);
 
     private void ReadLine(string text)
     {
@@ -240,9 +242,6 @@ internal sealed partial class StoryReader
     }
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
-
-    [GeneratedRegex(@"(?<=/|^)\d+(?=[^/]*$)")]
-    private static partial Regex StoryId();
 
     [GeneratedRegex("[,]? ?<(first|family|full)name>")]
     private static partial Regex PlayerName();

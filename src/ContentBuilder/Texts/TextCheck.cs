@@ -55,7 +55,7 @@ public sealed partial class TextCheck : IContentCheck
         catch (JsonException exception)
         {
             return [file.Wrong((int)(exception.LineNumber ?? 0) + 1,
-                "this is no list of texts; write { \"Texts\": [ { \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }, … ] }")];
+                $"this is no list of texts like {{ \"Texts\": [ {{ \"Key\": \"Shop001\", \"Value\": \"Welcome!\" }}, … ] }}: {exception.Message.Split(" Path:")[0]}")];
         }
     }
 }

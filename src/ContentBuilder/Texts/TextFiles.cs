@@ -10,16 +10,19 @@ internal static class TextFiles
         sources.Where(source => source.Is(".json") && Path.GetFileName(Path.GetDirectoryName(source.Path)) == "Text");
 
     /// <summary>All ids that scenes can name. A file that can't be read has none here; <see cref="TextCheck"/> reports it.</summary>
-    public static HashSet<string> IdsIn(IEnumerable<SourceFile> sources)
+    public static HashSet<string> IdsIn(IEnumerable<SourceFile> sources) => [.. In(sources).Where(CanBeRead).SelectMany(Read).Select(static text => text.Key)];
+
+    public static bool CanBeRead(SourceFile file)
     {
-        var ids = new HashSet<string>();
-        foreach (var file in In(sources))
-            try
-            {
-                ids.UnionWith(Read(file).Select(text => text.Key));
-            }
-            catch (JsonException) { }
-        return ids;
+        try
+        {
+            Read(file);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     public static List<TextKeyValue> Read(SourceFile file) => FieldJson.Read<TextList>(file.Text)?.Texts ?? [];

@@ -20,6 +20,9 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             foreach (var difficulty in Enum.GetValues<DifficultyType>())
                 if (Lacks<Playmusic>(row => row.MusicId == song.MusicId && row.Difficulty == difficulty))
                     yield return wrong($"Nobody can choose it for {difficulty}; add a row for that to Playmusic.txt.");
+        foreach (var same in Rows<Playmusic>().GroupBy(static entry => (entry.Row.MusicId, entry.Row.Difficulty)))
+            foreach (var (_, wrong) in same.Skip(1))
+                yield return wrong($"The song has a row for {same.Key.Difficulty} already, {same.First().Row.PlaymusicId}; take one of them away.");
         foreach (var (unit, wrong) in Rows<ScoreUnit>())
             if (unit.Cards.Count != Members)
                 yield return wrong($"Cards: songs are measured by six who sing and one who helps them, and here are {unit.Cards.Count}; name {Members} cards.");
@@ -84,6 +87,9 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             yield return wrong($"The board of the first days has room for {MissionsOfBeginners} missions; put this one into another group.");
         foreach (var (mission, wrong) in Rows<Mission>())
         {
+            if (mission.Deed is Deed.Rank or Deed.Story or Deed.Square
+                && Rows<MissionGroup>().Any(group => group.Row.MissionGroupId == mission.MissionGroup && group.Row.Lasts != MissionSpan.Ever))
+                yield return wrong($"Deed: {mission.Deed} comes to an end, and these missions begin anew; ask for what can always be done again, such as Song.");
             if (mission.Times < 1) yield return wrong("Times: write how often it is to be done, at least once.");
             if (mission.Goods.Exists(gift => Rows<Card>().Any(card => card.Row.CardId == gift.Id)))
                 yield return wrong("Goods: a mission has no room for cards; give items or money.");

@@ -5,7 +5,7 @@ namespace Tivane.SampleServer;
 
 /// <summary>
 /// A text file of rows. Its columns are divided by "|", and the first line names the field that each of them fills. The first column tells
-/// the rows apart. Lists stand in one column, divided by spaces; lines that begin with # are remarks.
+/// the rows apart. Lists stand in one column, divided by spaces; lines that begin with # or // are remarks.
 /// </summary>
 internal sealed class TableText
 {
@@ -24,9 +24,10 @@ internal sealed class TableText
         foreach (var line in File.ReadLines(file))
         {
             number++;
-            if (line.Length == 0 || line[0] == '#') continue;
+            if (line.Length == 0 || line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal)) continue;
             var cells = line.Split('|', StringSplitOptions.TrimEntries);
-            if (columns.Length == 0) ReadHead(cells, number);
+            if (cells is [var words] && words.Contains(' ')) mistakes.Add(Wrong(number, "This is no row; remarks begin with #."));
+            else if (columns.Length == 0) ReadHead(cells, number);
             else ReadRow(cells, number);
         }
     }
@@ -55,7 +56,7 @@ internal sealed class TableText
     {
         if (cells.Length != columns.Length)
         {
-            mistakes.Add(Wrong(line, $"There are {columns.Length} columns, but {cells.Length} values."));
+            mistakes.Add(Wrong(line, $"There are {columns.Length} columns, but {cells.Length} values: {string.Join(" | ", columns.Select(static column => column?.Name))}."));
             return;
         }
         var row = Activator.CreateInstance(type)!;

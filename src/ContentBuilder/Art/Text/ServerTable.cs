@@ -8,12 +8,13 @@ internal static class ServerTable
     {
         using var reader = new StreamReader(typeof(ServerTable).Assembly.GetManifestResourceStream(name)!);
         string[]? columns = null;
+        var keys = new HashSet<string>();
         while (reader.ReadLine() is { } line)
         {
-            if (line.Length == 0 || line[0] == '#') continue;
+            if (line.Length == 0 || line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal)) continue;
             var cells = line.Split('|', StringSplitOptions.TrimEntries);
             if (columns is null) columns = cells;
-            else yield return column => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
+            else if (keys.Add(cells[0])) yield return column => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";
         }
     }
 }

@@ -11,11 +11,11 @@ public sealed class Words(string file, int line, string text)
 
     public bool More => next < words.Length;
 
-    /// <summary>All lines that say something: neither blank nor a comment after "#".</summary>
+    /// <summary>All lines that say something: neither blank nor a remark after "#" or "//".</summary>
     public static IEnumerable<Words> In(string file, TextReader reader)
     {
         for (var line = 1; reader.ReadLine() is { } text; line++)
-            if (!string.IsNullOrWhiteSpace(text) && !text.TrimStart().StartsWith('#'))
+            if (text.Trim() is not ([] or ['#', ..] or ['/', '/', ..]))
                 yield return new Words(file, line, text);
     }
 

@@ -32,26 +32,26 @@ public static class ChartCheck
 
     /// <param name="chart">In the order of time.</param>
     /// <param name="length">Of the music, in milliseconds.</param>
-    public static IEnumerable<string> Faults(IReadOnlyList<ChartNote> chart, double length)
+    public static IEnumerable<(long Time, string Fault)> Faults(IReadOnlyList<ChartNote> chart, double length)
     {
-        if (chart.Count == 0 || chart[0].Time < 1) yield return "the first note must come after the beginning";
-        if (chart.Any(note => note.End > length - Late)) yield return "the last note leaves no silence";
+        if (chart.Count == 0 || chart[0].Time < 1) yield return (0, "the first note must come after the beginning");
+        if (chart.Any(note => note.End > length - Late)) yield return ((long)length - 1, "the last note leaves no silence; end with a rest");
         for (var i = 0; i < chart.Count; i++)
         {
             var note = chart[i];
-            if (note.Lane is < 0 or >= Lanes) yield return $"there is no lane {note.Lane} for {note.Time} ms";
-            if (note.Kind == NoteKind.Long != note.Length > 0) yield return $"a long note has an end, and no other one: see {note.Time} ms";
+            if (note.Lane is < 0 or >= Lanes) yield return (note.Time, $"there is no lane {note.Lane} for {note.Time} ms");
+            if (note.Kind == NoteKind.Long != note.Length > 0) yield return (note.Time, $"a long note has an end, and no other one: see {note.Time} ms");
             var down = chart.Count(other => other.Time <= note.Time && (other == note || other.End > note.Time || other.Time == note.Time));
-            if (down > Fingers) yield return $"{down} fingers at {note.Time} ms";
-            if (i > 0 && note.Time < chart[i - 1].Time) yield return $"out of order at {note.Time} ms";
+            if (down > Fingers) yield return (note.Time, $"{down} fingers at {note.Time} ms");
+            if (i > 0 && note.Time < chart[i - 1].Time) yield return (note.Time, $"out of order at {note.Time} ms");
             if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && note.Time - other.Time < OneHandGap))
-                yield return $"one hand strikes twice at {note.Time} ms";
+                yield return (note.Time, $"one hand strikes twice at {note.Time} ms");
             if (chart.Take(i).Any(other => other.Lane / 2 == note.Lane / 2 && other.End >= note.Time))
-                yield return $"a hand that holds strikes at {note.Time} ms";
+                yield return (note.Time, $"a hand that holds strikes at {note.Time} ms");
 
             var isLong = note.Length > 0;
             var underWay = chart.Take(i + 1).Count(other => other.Length > 0 == isLong && other.End + Late > note.Time - Travel);
-            if (underWay > (isLong ? MostLong : MostTaps)) yield return $"{underWay} notes are under way at {note.Time - Travel} ms";
+            if (underWay > (isLong ? MostLong : MostTaps)) yield return (note.Time, $"{underWay} notes are under way at {note.Time - Travel} ms");
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class ScoreReader
     private readonly Dictionary<string, Rhythm> rhythms = new() { ["rest"] = Rhythm.Rest };
     private readonly Dictionary<string, Beat> beats = new() { ["rest"] = new() };
     private readonly Dictionary<string, Section> sections = [];
-    private SourceLine? form;
+    private SourceLine? form, cue;
 
     /// <summary>Takes the indented lines below the last heading.</summary>
     private Action<SourceLine>? addToHeading;
@@ -32,10 +32,11 @@ public sealed class ScoreReader
     {
         addToHeading = null;
         if (line.Words.Length < 2) throw line.Error($"'{line.First}' needs a value.");
+        if (line.Words.Length > 2 && line.First is "cue" or "tempo" or "swing" or "key") throw line.Error($"'{line.First}' takes one value, not '{line.Text}'.");
         switch (line.First)
         {
             case "title": score.Title = line.Text; break;
-            case "cue": score.Cue = line.Text; break;
+            case "cue": (cue, score.Cue) = (line, line.Text); break;
             case "tempo": score.Tempo = line.Amount(line.Words[1]); break;
             case "swing": score.Swing = line.Amount(line.Words[1]); break;
             case "key": score.Home = Scale.Home(line.Words[1]) ?? throw line.Error($"'{line.Words[1]}' is not a key; write C, F# or Bb."); break;
@@ -100,8 +101,10 @@ public sealed class ScoreReader
                         $"In section {sectionName}, {part} has {tune.Bars} bars but the chords have {section.Chords.Count}; write as many of both.");
             score.Form.Add(section);
         }
-        if (score.Cue == "")
+        if (cue is null)
             throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
+        if (!score.Cue.StartsWith(score.Loops ? "Bgm/" : "LiveMusic/", StringComparison.Ordinal))
+            throw cue.Error($"The game looks for it elsewhere; write {(score.Loops ? "Bgm" : "LiveMusic")}/{score.Cue.Split('/')[^1]}.");
         if (!score.Loops && !score.Form.Exists(score.IsSungChorus))
             throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
         return score;

@@ -11,7 +11,7 @@ public sealed record SourceLine(string File, int Number, string[] Words, bool In
 
     public static IEnumerable<SourceLine> Read(string file, IEnumerable<string> lines) =>
         from line in lines.Select((text, index) => (Text: text.Split("//")[0], Number: index + 1))
-        where line.Text.Trim() != ""
+        where line.Text.Trim() is [not '#', ..]
         select new SourceLine(file, line.Number, line.Text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), char.IsWhiteSpace(line.Text[0]));
 
     public ScoreError Error(string message) => new(File, Number, message);

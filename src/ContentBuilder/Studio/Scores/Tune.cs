@@ -1,3 +1,5 @@
+using Tivane.Studio.Voices;
+
 namespace Tivane.Studio.Scores;
 
 /// <summary>A written melody: bars between | signs, each divided evenly among its signs.</summary>
@@ -30,6 +32,8 @@ public sealed class Tune
             var words = bar.Where(word => word is not ("." or "-")).ToArray();
             if (notes.Length != words.Length)
                 throw line.Error($"Bar {wordBars + 1} has {notes.Length} notes but {words.Length} syllables: {string.Join(' ', bar)}");
+            if (Array.Find(words, static word => word != "_" && !Syllable.IsSung(word)) is { } word)
+                throw line.Error($"Nobody can sing '{word}'; write consonant and vowel, sometimes n: so, a, ten.");
             for (var i = 0; i < notes.Length; i++) tones[notes[i]] = tones[notes[i]] with { Word = words[i] };
             wordBars++;
         }

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Tivane.Studio.Voices;
 
 /// <summary>A syllable such as "ka", "shi" or "ren": what the mouth does before its vowel, and the vowel.</summary>
-public sealed record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth)> Onset, Mouth Vowel, char VowelName, bool EndsInN)
+public sealed partial record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth)> Onset, Mouth Vowel, char VowelName, bool EndsInN)
 {
     public static readonly Mouth N = new(270, 1550, 2600, 0.5);
 
@@ -27,6 +29,12 @@ public sealed record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth)> Onset
 
     /// <summary>Seconds between the first sound of the syllable and its vowel, which falls on the beat.</summary>
     public double Lead => Onset.Sum(phone => phone.Seconds);
+
+    /// <summary>A t may close the one before, alone or together with the next consonant.</summary>
+    public static bool IsSung(string text) => Written().IsMatch(text);
+
+    [GeneratedRegex("^(t|n|(t(?=t|ch|sh))?((ch|sh|ts|[bdfghjklmnprstvwyz])[rlwy]?)?[aeiou]n?)$")]
+    private static partial Regex Written();
 
     public static Syllable Parse(string text)
     {
