@@ -73,7 +73,7 @@ internal sealed class PlaymusicMission
     public PlaymusicMissionType Type;
     public RankType Rank;
 
-    /// <summary>A score is that of the song's own rank, whatever stands here.</summary>
+    /// <summary>A score is that of the song's own rank, whatever stands here; a combo is shorter where the song is.</summary>
     public int NeedValue;
     public Gift Item = null!;
 }
@@ -89,6 +89,9 @@ internal sealed class MusicRecords
 
 internal sealed class MusicCalls : Area
 {
+    /// <summary>So many of a song's notes in a row are enough for everything.</summary>
+    private const double LongestCombo = 0.85;
+
     [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), Kept]
     public SelectMusicList Collect() => new() { ListData = [.. Master.Of<Music>().Select(Show)] };
 
@@ -175,6 +178,14 @@ internal sealed class MusicCalls : Area
         return Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId) is { } best && best.ScoreRank >= rank ? Math.Min(score, best.MaxScore) : score;
     }
 
+    /// <summary>A song that has too few notes for the highest one asks for less in all ranks.</summary>
+    private int ComboFor(PlaymusicMission mission, Playmusic playmusic)
+    {
+        var highest = Master.Of<PlaymusicMission>().Where(other => other.Type == mission.Type && other.Difficulty == mission.Difficulty)
+            .Max(static other => other.NeedValue);
+        return Math.Min(mission.NeedValue, (int)(mission.NeedValue * LongestCombo * Master.NotesIn(playmusic) / highest));
+    }
+
     public PlaymusicMissionList MissionsOf(Playmusic playmusic) => new()
     {
         ListData =
@@ -186,7 +197,12 @@ internal sealed class MusicCalls : Area
                {
                    MissionType = mission.Type,
                    RankType = mission.Rank,
-                   NeedValue = mission.Type == PlaymusicMissionType.Score ? ScoreFor(mission.Rank, playmusic) : mission.NeedValue,
+                   NeedValue = mission.Type switch
+                   {
+                       PlaymusicMissionType.Score => ScoreFor(mission.Rank, playmusic),
+                       PlaymusicMissionType.Combo => ComboFor(mission, playmusic),
+                       _ => mission.NeedValue,
+                   },
                    Icon = item.Icon,
                    Quantity = item.Quantity,
                    Name = item.Name,
