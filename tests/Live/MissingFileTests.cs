@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The content server lists files that it doesn't have, or that are damaged: whatever they are, songs and stories go on to their ends.</summary>
+/// <summary>The content server lists files that it doesn't have, or that are damaged, or never sends: songs and stories go on to their ends.</summary>
 public sealed class MissingFileTests : PlayedGame
 {
     private const string Effects = "Se/Se.acb", Song = "610000001";
@@ -25,6 +25,21 @@ public sealed class MissingFileTests : PlayedGame
         Sing();
         Assert.False(ErrorService.Instance.IsShow);
         Assert.All(files, file => Assert.Contains(Server.Requests.All, request => request.Path.Contains(file)));
+    }
+
+    /// <param name="line">It is gone, or nothing comes over it.</param>
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("quiet")]
+    public void A_line_over_which_no_sounds_come_ends_neither_song_nor_story(string line)
+    {
+        string[] sounds = ["livemusic-", "voice-scenario-", "bgm-"];
+        foreach (var sound in sounds) Server.Switches.Set($"{line} {sound}");
+        // Without the first download, which needs all that it asks for.
+        Read();
+        Sing();
+        Assert.False(ErrorService.Instance.IsShow);
+        Assert.All(sounds, sound => Assert.Contains(Server.Requests.All, request => request.Path.Contains(sound)));
     }
 
     [Fact]

@@ -61,23 +61,17 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         yield return Wait.Until(() => loading == 0);
     }
 
-    /// <summary>Nobody is kept from his song by a film: its monitor stays dark.</summary>
+    /// <summary>Nobody is kept from his song by a film: its monitor stays dark. For the music waits whoever plays it.</summary>
     private void LoadPack(string pack, List<Step> films)
     {
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, pack);
         if (manifest is not { CueSheetNames: { Length: > 0 } sheets })
         {
-            films.Add(StartStep(LoadFilm()));
+            films.Add(StartStep(Count(BindoraService.Instance.LoadVerdo(pack, downloadOnly: false, isOptional: true))));
             return;
         }
         foreach (var sheet in sheets)
-            Load(SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(System.IO.Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
-
-        IEnumerator LoadFilm()
-        {
-            yield return BindoraService.Instance.LoadVerdo(pack, downloadOnly: false, isOptional: true);
-            AddLoaded();
-        }
+            StartStep(Count(SoundHelper.LoadOptionalCueSheet(sheet, manifest.FilePaths.Contains(System.IO.Path.ChangeExtension(sheet, ".awb")))));
     }
 
     private void Load(IEnumerator routine)
@@ -85,11 +79,16 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         IEnumerator Run()
         {
             loading++;
-            yield return routine;
+            yield return Count(routine);
             loading--;
-            AddLoaded();
         }
         StartStep(Run());
+    }
+
+    private static IEnumerator Count(IEnumerator load)
+    {
+        yield return load;
+        AddLoaded();
     }
 
     public class Context : TivaneViewContext

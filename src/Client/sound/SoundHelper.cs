@@ -63,6 +63,9 @@ public static class SoundHelper
     public static string GetLipSyncAssetBundleNameByCueSheetName(string cueSheetName) =>
         "tivane-" + Path.ChangeExtension(cueSheetName, null).Replace('/', '-').ToLowerInvariant();
 
+    /// <summary>Whether a package holds nothing but mouth movements.</summary>
+    public static bool IsLipSync(string packageName) => packageName.StartsWith("tivane-voice-", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>
     /// The asset with the mouth movements to a cue, or none. Those of the daily greetings lie elsewhere: see <see cref="PathHelper.SystemVoiceLipSyncPath"/>.
     /// </summary>

@@ -81,8 +81,8 @@ public sealed partial class BindoraService
     /// <param name="isFromDeviceOnly">Where it isn't, that is no failure worth telling.</param>
     public sealed class VerdoLoader(bool isFromDeviceOnly = false) : VerdoLoaderBase
     {
-        /// <summary>The longest that nothing may arrive, in seconds.</summary>
-        private const int Patience = 60;
+        /// <summary>The longest that nothing may arrive, in seconds, where somebody can't go on without the pack and where all can.</summary>
+        private const int Patience = 60, OptionalPatience = 20;
 
         protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
             Action<float> onProgress)
@@ -100,11 +100,12 @@ public sealed partial class BindoraService
                 if (isFromDeviceOnly) yield break;
                 yield return Wait.Until(() => IsRequested);
                 var downloadPath = baseUrl + manifest.FileName;
-                using var request =
-                    new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize, LongestSilence = Patience };
+                using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize };
                 request.Send();
                 while (!request.IsDone)
                 {
+                    // Somebody who needs it may come later.
+                    request.LongestSilence = IsNeeded ? Patience : OptionalPatience;
                     onProgress(request.Progress);
                     yield return null;
                 }

@@ -147,9 +147,9 @@ public sealed partial class SoundGamePlayer
         liveMonitorManager = Get<LiveMonitorManager>();
         liveMonitorManager?.Initialize(LiveStartStruct, DisableMonitor);
         yield return Wait.Until(() => liveMonitorManager?.IsLoadComplated() != false);
-        yield return SoundUlvoService.Instance.LoadCueSheet(playBgm, useAwb: true, isEmbed: false);
+        yield return SoundHelper.LoadOptionalCueSheet(playBgm, useAwb: true);
         adxLoadedCount++;
-        yield return SoundUlvoService.Instance.LoadCueSheet(SeCueSheet, useAwb: false, isEmbed: false);
+        yield return SoundHelper.LoadOptionalCueSheet(SeCueSheet);
         adxLoadedCount++;
         // Done long before the opening is over.
         SoundUlvoService.Instance.GetCueSheet(playBgm)?.Decode(Path.GetFileNameWithoutExtension(playBgm));

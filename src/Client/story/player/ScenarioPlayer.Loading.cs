@@ -15,6 +15,9 @@ public sealed partial class ScenarioPlayer
 
         var (packages, packs) = (new List<string>(), new List<string>());
         ScenarioHelper.GetUseScenarioAssetNames(scenarioPlayStruct, packages, packs);
+        // How mouths move is only begun here: each line waits for its own, and not for long.
+        foreach (var name in packages.Where(SoundHelper.IsLipSync)) StartStep(AssetBundleService.Instance.LoadAssetBundle(name));
+        packages.RemoveAll(SoundHelper.IsLipSync);
         yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
         // What is missing costs the story only itself. Without a connection there would be nothing to see, and the player can mend that.
         if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem)
@@ -54,15 +57,14 @@ public sealed partial class ScenarioPlayer
     private IEnumerable<IEnumerator> LoadPack(string name)
     {
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!;
-        if (manifest.CueSheetNames is not { Length: > 0 } sheets) return [BindoraService.Instance.LoadVerdo(name, downloadOnly: false)];
+        if (manifest.CueSheetNames is not { Length: > 0 } sheets) return [BindoraService.Instance.LoadVerdo(name, downloadOnly: false, isOptional: true)];
         foreach (var sheet in sheets)
         {
             if (SoundUlvoService.Instance.GetCueSheet(sheet) is not null) continue;
             loadedCueSheet.Add(sheet);
             BgmService.Instance.Held.Add(Path.ChangeExtension(sheet, null));
         }
-        return sheets.Select(sheet =>
-            SoundUlvoService.Instance.LoadCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb")), isEmbed: false));
+        return sheets.Select(sheet => SoundHelper.LoadOptionalCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb"))));
     }
 
     /// <summary>The music that plays now goes when the next one has taken its place.</summary>

@@ -68,9 +68,16 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         CharacterVoiceService.Instance.Play(cueName, 0);
     }
 
+    /// <summary>Prepares a line. One that hasn't come with its story is silent, and isn't waited for again.</summary>
     public IEnumerator LoadPlayVoice(string cueName)
     {
-        if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice) yield break;
+        if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice || !SoundUlvoService.Instance.IsLoadedCue(cueName)) yield break;
+        // Nobody is kept from reading by a mouth that stays shut.
+        yield return PictureLoading.WaitShortly(StartStep(LoadLips(cueName)));
+    }
+
+    private IEnumerator LoadLips(string cueName)
+    {
         yield return SoundHelper.LoadCueAndLipSync(cueName, true, false);
         if (lipSyncDatas.ContainsKey(cueName) || SoundHelper.GetLypSyncPathByCueName(cueName) is not { } path) yield break;
         yield return AssetBundleService.Instance.LoadOptionalAssetAsync<TextAsset>(path, text =>
