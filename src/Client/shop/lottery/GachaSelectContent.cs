@@ -33,11 +33,20 @@ public sealed class GachaSelectContent : Component
     /// <summary>All that it shows is there.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>All that the page of a lottery and its tab are made of.</summary>
+    public static string[] PicturesOf(GachaStruct gacha) =>
+        [TabPath(gacha, isChosen: true), TabPath(gacha, isChosen: false), PathHelper.GachaKeyVisualPath(gacha.ImageId)];
+
     public IEnumerator SetContent(GachaStruct gacha)
     {
         gachaStruct = gacha;
         // Side by side, or the player would wait for one after the other. How long he does is the screen's to say.
-        Step[] pictures = [StartStep(SetTabImage(gacha.Category)), keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId), double.PositiveInfinity)];
+        Step[] pictures =
+        [
+            StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: true), sprite => tabImage.OnSprite = sprite)),
+            StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: false), sprite => tabImage.OffSprite = sprite)),
+            keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId), double.PositiveInfinity),
+        ];
         yield return counter.Show(gacha);
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);
@@ -47,6 +56,12 @@ public sealed class GachaSelectContent : Component
         counter.CreateGachaButton();
         foreach (var picture in pictures) yield return picture;
         IsInitialized = true;
+    }
+
+    private static string TabPath(GachaStruct gacha, bool isChosen)
+    {
+        var name = gacha.Category.ToString().ToLowerInvariant();
+        return isChosen ? PathHelper.GachaSelectTabPath(name) : PathHelper.GachaUnSelectTabPath(name);
     }
 
     /// <summary>A kind that this client doesn't know yet goes by the lottery's name.</summary>
@@ -70,13 +85,6 @@ public sealed class GachaSelectContent : Component
         static long Read(string time) => long.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
 
         static string Date(long time) => TimeHelper.GetDateTimeString(QIR.CORVANTE.TimeHelper.GetDateTime(time));
-    }
-
-    private IEnumerator SetTabImage(GachaCategory category)
-    {
-        var name = category.ToString().ToLowerInvariant();
-        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.GachaSelectTabPath(name), sprite => tabImage.OnSprite = sprite);
-        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.GachaUnSelectTabPath(name), sprite => tabImage.OffSprite = sprite);
     }
 
     private void OnClickRateListButton() =>

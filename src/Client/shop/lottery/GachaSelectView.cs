@@ -65,8 +65,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
         /// <summary>As far as they are known from before.</summary>
         public override IEnumerable<string> PicturesAhead =>
-            UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.Select(static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId))
-                ?? [];
+            UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.SelectMany(GachaSelectContent.PicturesOf) ?? [];
 
         /// <summary>The pages ask how many cards and tickets there are.</summary>
         protected override IEnumerator Ask() => APIHelper.SideBySide(

@@ -22,7 +22,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     /// <summary>The goods of all shops. What is bought changes in this very list.</summary>
     private readonly List<MedalShopGoodsStruct> medalShopItemList = [];
     private string shopId = "";
-    private Step? opening, showing;
+    private Step? opening, looking, showing;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -49,7 +49,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private IEnumerator Open(Context context)
     {
         yield return context.WaitForAnswers();
-        Take(context.Shops);
+        (looking, var all) = (context.Looking, context.Shops);
+        Take(all);
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
@@ -71,10 +72,16 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void Take((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
     {
-        medalShopList = [.. all.Shops.OrderBy(static shop => shop.DisplayOrder)];
+        medalShopList = InOrder(all.Shops);
         medalShopItemList.Clear();
         medalShopItemList.AddRange(all.Goods);
     }
+
+    private static List<MedalShopStruct> InOrder(List<MedalShopStruct> shops) => [.. shops.OrderBy(static shop => shop.DisplayOrder)];
+
+    /// <summary>Tells the server that the player looks into a shop, before he does.</summary>
+    private static IEnumerator Look(string medalShopId) =>
+        APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId });
 
     private static IEnumerator Collect(Action<(List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods)> take)
     {
@@ -95,11 +102,16 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private void RefreshShopDetail(string medalShopId)
     {
         shopId = medalShopId;
-        showing = StartStep(APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId }, _ =>
+        showing = StartStep(Show(looking ?? StartStep(Look(medalShopId))));
+        looking = null;
+
+        IEnumerator Show(Step look)
         {
+            yield return look;
+            if (!look.IsCompleted) yield break;
             itemManager.RefreshShelves(medalShopId, medalShopItemList);
             SetShopLimit(medalShopId);
-        }));
+        }
     }
 
     private void SetShopLimit(string medalShopId)
@@ -117,6 +129,13 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     {
         internal (List<MedalShopStruct>, List<MedalShopGoodsStruct>) Shops { get; private set; } = ([], []);
 
-        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect(all => Shops = all));
+        /// <summary>The look into the first shop, with which the view opens.</summary>
+        internal Step? Looking { get; private set; }
+
+        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect(all =>
+        {
+            Shops = all;
+            Looking = InOrder(all.Shops) is [var first, ..] ? ViewService.Instance.StartStep(Look(first.MedalShopId)) : null;
+        }));
     }
 }
