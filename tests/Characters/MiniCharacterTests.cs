@@ -49,10 +49,12 @@ public sealed class MiniCharacterTests : PictureTest
         var known = Animator.Controller!.States.Select(static state => state.Name).ToHashSet();
         Assert.All(Cells("Music", 0), song =>
         {
-            var motions = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                .Select(static row => row.Split(',')[1]).ToHashSet();
+            var rows = Loop.Assets.Load<TextAsset>($"Tivane/LiveData/{song}/dance.csv").Text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static row => row.Split(',')).ToList();
+            var (times, motions) = (rows.DistinctBy(static row => row[0]).Count(), rows.Select(static row => row[1]).ToHashSet());
             Assert.Subset(known, motions);
-            Assert.InRange(motions.Count, 8, known.Count);
+            // A short song is over before all of them have had their turn.
+            Assert.InRange(motions.Count, Math.Min(8, times / 3), known.Count);
         });
     }
 

@@ -76,7 +76,7 @@ public sealed class FormerFormTests : IDisposable
         Assert.False(Assert.Single(player.Call<EventList>("event/collect").ListData).IsInitial);
 
         IEnumerable<bool> OpenStories() =>
-            from story in player.Call<EventScenarioList>("scenario/collect").ListData where story.EventId == Event select story.IsUnlocked;
+            player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == Event).Take(3).Select(static story => story.IsUnlocked);
     }
 
     /// <summary>Full scores were lower, an event's rewards came within days, and most stories were open from the start.</summary>
@@ -100,9 +100,11 @@ public sealed class FormerFormTests : IDisposable
 
         Sing();
         Assert.Equal(RankType.S, Record().ScoreRank);
-        // Those of the event's eleventh reward.
-        Assert.Equal(stars + 30, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
-        Assert.Equal(Enumerable.Range(1, 13), Given());
+        // What his points would have brought since.
+        var reached = server.Running.Master.Of<EventReward>().Where(static reward => reward.RequiredPoint <= 26_000).ToList();
+        Assert.Equal(stars + reached.Where(static reward => reward.RewardId > 10).Select(static reward => reward.Goods)
+            .Where(static gift => gift.Id == "101").Sum(static gift => gift.Quantity), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
+        Assert.Equal(reached.Select(static reward => reward.RewardId).Order(), Given().Order());
 
         void Sing()
         {

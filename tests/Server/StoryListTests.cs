@@ -28,19 +28,21 @@ public sealed class StoryListTests : IDisposable
     public void An_event_tells_its_stories_for_points_and_they_stay_open_when_it_begins_anew()
     {
         var steps = master.Of<EventStory>().Where(static story => story.EventId == "800000001").Select(static story => story.RequiredPoint).ToList();
-        Assert.Equal((1, $"Earn {steps[1]:#,0} event points."), Of("800000001", January));
+        Assert.Equal((1, Needed(1)), Of("800000001", January));
         Earn(steps[1]);
-        Assert.Equal((2, $"Earn {steps[2]:#,0} event points."), Of("800000001", January));
+        Assert.Equal((2, Needed(2)), Of("800000001", January));
         Earn(steps[2] - steps[1]);
-        Assert.Equal((3, ""), Of("800000001", January));
+        Assert.Equal((3, Needed(3)), Of("800000001", January));
 
         // The next month begins at 0, and brings everything once more but the stories.
         Assert.Equal((0, master.Of<EventReward>().Min(static reward => reward.RequiredPoint)), Points(January + 1));
         Assert.InRange(Points(January).Total, steps[2], steps[2] * 1.5);
-        Assert.Equal((3, ""), Of("800000001", January + 1));
+        Assert.Equal((3, Needed(3)), Of("800000001", January + 1));
         Assert.Equal((1, ""), Of("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
         Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
+
+        string Needed(int story) => story < steps.Count ? $"Earn {steps[story]:#,0} event points." : "";
 
         void Earn(int points)
         {

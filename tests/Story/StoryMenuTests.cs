@@ -281,6 +281,7 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.Open(nameof(ScenarioSelectView));
         Driver.Wait(1);
         var lists = UserService.Instance.StructCache;
+        var events = lists.Get<EventScenarioList>()!.ListData.Select(static story => story.EventId).Distinct().Count();
         lists.Get<EventScenarioList>()!.ListData.InsertRange(0,
         [
             new() { EventId = "999999999", ScenarioNo = 1, StartDate = "-5", EndDate = "99999999999999", Title = "<b>{0}", CharacterIdList = ["77", "1"] },
@@ -292,7 +293,7 @@ public sealed class StoryMenuTests : PlayedGame
         lists.Get<CharacterMstList>()!.ListData.RemoveAll(static idol => idol.CharacterId == "1");
 
         Change(new EventScenarioSelectView.Context());
-        Assert.Equal(5, ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<EventScenarioButton>().Count);
+        Assert.Equal(events + 2, ViewService.Instance.GetViews<TivaneViewBase>()[0].Object.GetAllBelow<EventScenarioButton>().Count);
         Driver.Tap("Rows/Event");
         Driver.Wait(1);
         Driver.Expect("\"<b>{0}\"");

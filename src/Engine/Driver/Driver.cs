@@ -193,6 +193,11 @@ public sealed class Driver : IDisposable
         () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} shows {Quoted(ScreenFinder.TextOf(found))}, not \"{text}\"."
             : ScreenFinder.Missing(target));
 
+    /// <summary>Waits until an object can be seen that shows something else.</summary>
+    public void ExpectOtherText(string target, string text) => Until(
+        () => ScreenFinder.Find(target) is { Count: > 0 } found && found.TrueForAll(each => ScreenFinder.TextOf(each) != text),
+        () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} still shows \"{text}\"." : ScreenFinder.Missing(target));
+
     /// <summary>Fails when the log has an entry that stops a player: an error, a failed assertion, an exception.</summary>
     public void ExpectNoError()
     {

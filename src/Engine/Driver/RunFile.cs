@@ -31,7 +31,7 @@ public static partial class RunFile
         new("shot", "FILE", "takes a picture, into artifacts/ unless told otherwise", 1, 1, (driver, words) => driver.Shot(words[0])),
         new("record", "FILE", "writes what is heard from here on into a WAV file; 'record off' ends it, as the end of the run does", 1, 1,
             (driver, words) => driver.Record(words[0] == "off" ? null : words[0])),
-        new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 3, Expect),
+        new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 4, Expect),
         new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 12,
             (driver, words) => driver.Server(string.Join(' ', words))),
         new("dump", "", "writes down all that is on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
@@ -101,9 +101,10 @@ public static partial class RunFile
         {
             case ["no", "error"]: driver.ExpectNoError(); break;
             case ["no", var target]: driver.ExpectNone(target); break;
+            case ["no", var target, "text", var text]: driver.ExpectOtherText(target, text.Trim('"')); break;
             case [var target, "text", var text]: driver.ExpectText(target, text.Trim('"')); break;
             case [var target]: driver.Expect(target); break;
-            default: throw new DriverException("It is written: expect OBJECT, expect OBJECT text \"TEXT\", expect no OBJECT, or expect no error");
+            default: throw new DriverException("It is written: expect [no] OBJECT [text \"TEXT\"], or expect no error");
         }
     }
 
