@@ -14,8 +14,9 @@ internal sealed class PlayerFile
     private readonly List<Action<Player, Master>> lines = [];
 
     /// <param name="name">Of a file in content/Server/Players.</param>
+    /// <param name="changes">More lines of it, for this time.</param>
     /// <exception cref="FormatException">There is no such player, or his text has a mistake.</exception>
-    public static PlayerFile Read(string name, Master master, long now)
+    public static PlayerFile Read(string name, Master master, long now, params string[] changes)
     {
         var file = Path.Combine(master.Folder, "Players", name + ".txt");
         if (!File.Exists(file))
@@ -23,7 +24,7 @@ internal sealed class PlayerFile
             var names = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order().ToList();
             throw new FormatException($"There is no player '{name}'{NearestName.HintOr(".", name, names)} There are {string.Join(", ", names)}; more can be written in content/Server/Players.");
         }
-        return Read(file, File.ReadLines(file), master, now);
+        return Read(file, [.. File.ReadLines(file), .. changes], master, now);
     }
 
     /// <exception cref="FormatException">Names file and line.</exception>

@@ -38,7 +38,7 @@ public sealed class Switches
           normal                   ends all of these
           skip SECONDS             puts the server's clock forward, or back with a minus before the number
           content FOLDER           hands out another version of the content, as a build leaves it in its folder delivery
-          player NAME              the next login gets this player, such as 'rich'; they stand in content/Server/Players
+          player NAME [FIELD=…]    the next login gets this player, such as 'rich'; they stand in content/Server/Players, and Visits.Days=11 changes one
           give ID QUANTITY         adds items, money or cards with the next request
           draw CARD...             the next cards that anybody draws are these
 
@@ -74,7 +74,7 @@ public sealed class Switches
             case ["normal"]: (faults, rate) = ([], 0); break;
             case ["skip", ['-', .. var seconds]]: clock.Skip(-(long)Number(seconds)); break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
-            case ["player", var name]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now); break;
+            case ["player", var name, .. var changes]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now, changes); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;
             case ["draw", _, ..] and [_, .. var cards]: Draw(cards); break;
             case ["content", _, ..]: ContentFolder = Folder(line[(line.IndexOf("content", StringComparison.Ordinal) + "content".Length)..].Trim()); break;
