@@ -17,7 +17,7 @@ public sealed class Assets
     public Assets()
     {
         Add(TextAsset.Read);
-        Add(PictureFile.ReadTexture);
+        Add((path, bytes) => PictureFile.ReadTexture(path, bytes, this));
         Add((path, bytes) => PictureFile.ReadSprite(path, bytes, this));
         Add((path, bytes) => SpriteAtlas.Read(path, bytes, this));
         Add(Material.Read);
@@ -43,6 +43,9 @@ public sealed class Assets
 
     /// <summary>The path of what is a part of the program, by that path or by what stands before its extension.</summary>
     public string? FindBuiltIn(string path) => mounts.BuiltIn.GetValueOrDefault(path);
+
+    /// <summary>Pictures are unpacked when they are first drawn, which many never are: good where nobody waits for that.</summary>
+    internal bool UnpacksLate { get; init; }
 
     /// <summary>What has been loaded and is on its way to the graphics card.</summary>
     internal TextureQueue NewTextures { get; } = new();

@@ -114,12 +114,12 @@ public sealed record PictureFile
         };
     }
 
-    internal static Texture ReadTexture(string path, byte[] bytes) => Read(path, bytes).ToTexture(path);
+    internal static Texture ReadTexture(string path, byte[] bytes, Assets assets) => Read(path, bytes).ToTexture(path, assets.UnpacksLate);
 
     internal static Sprite ReadSprite(string path, byte[] bytes, Assets assets)
     {
         var file = Read(path, bytes);
-        var texture = file.Atlas.Length > 0 ? assets.LoadAtlas(file.Atlas, path) : assets.Share(path, () => file.ToTexture(path));
+        var texture = file.Atlas.Length > 0 ? assets.LoadAtlas(file.Atlas, path) : assets.Share(path, () => file.ToTexture(path, assets.UnpacksLate));
         var scale = new Vector2(1f / texture.Width, 1f / texture.Height);
         return new()
         {
@@ -129,7 +129,10 @@ public sealed record PictureFile
         };
     }
 
-    private Texture ToTexture(string path) => Atlas.Length > 0
+    private Texture ToTexture(string path, bool isLate) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Catalogue.")
-        : new(Width, Height, Format) { Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, Pixels = Unpack() };
+        : new(Width, Height, Format)
+        {
+            Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, Pixels = isLate ? null : Unpack(), Origin = isLate ? Unpack : null,
+        };
 }

@@ -11,6 +11,7 @@ public sealed class GameLoop : IDisposable
         Options = options;
         Time = new(options.Clock);
         Random = options.Clock is ManualClock ? new Random(options.RandomSeed) : new Random();
+        Assets = new() { UnpacksLate = options.Clock is ManualClock };
         Storage = new(options.ProfileFolder);
         Preferences = new(Storage);
         Sound = new(Time, options.HasSound);
@@ -26,7 +27,7 @@ public sealed class GameLoop : IDisposable
     public Device Device { get; } = new();
     public Log Log { get; } = new();
     public Jobs Jobs { get; } = new();
-    public Assets Assets { get; } = new();
+    public Assets Assets { get; }
     public Scenes Scenes { get; } = new();
     public Steps Steps { get; } = new();
     public Tweens Tweens { get; } = new();
