@@ -12,6 +12,15 @@ public sealed class LiveResultTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
+    public void Every_combo_that_brings_something_can_be_sung_in_every_song()
+    {
+        using var player = new TestPlayer(server).Begin();
+        foreach (var song in player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.SelectMany(static music => music.PlaymusicList.ListData))
+            Assert.InRange(song.PlaymusicMissionList.ListData.Where(static mission => mission.MissionType == PlaymusicMissionType.Combo)
+                .Max(static mission => mission.NeedValue), 1, server.Running.Master.NotesIn(server.Running.Master.Of<Playmusic>()[song.PlaymusicId]) * 0.9);
+    }
+
+    [Fact]
     public void A_song_counts_once_by_its_start_and_new_missions_pay_once()
     {
         using var player = new TestPlayer(server).Begin();
