@@ -49,9 +49,9 @@ install_missing() {
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || stop "Some system packages are missing. Install them, then start again:" "  sudo apt-get install ${missing[*]}"
     say "Installing ${missing[*]}"
-    # Ctrl+C doesn't reach what runs beside. Who starts again waits for it.
+    # Ctrl+C doesn't reach what runs beside. Who starts again waits for it, and ends what an earlier installation has left half done.
     DEBIAN_FRONTEND=noninteractive flock -o "$root/artifacts/install.lock" \
-        sh -c 'apt-get update && apt-get install -y --no-install-recommends "$@"' - "${missing[@]}" < /dev/null &> "$log" &
+        sh -c 'dpkg --configure -a && apt-get update && apt-get install -y --no-install-recommends "$@"' - "${missing[@]}" < /dev/null &> "$log" &
     installing=$!
 }
 
