@@ -34,7 +34,8 @@ public sealed class BuilderTests : IDisposable
     {
         Job First(string text) => new("first", text, () => [("a.txt", Encoding.UTF8.GetBytes(text))]);
         Build(First("1"));
-        Assert.Equal("a: a.txt is made from first already; rename one of them.", Assert.Single(new Builder(Output).Build([Text("a", "2"), First("1")])).ToString());
+        Assert.Equal("a: a.txt is made from first already; rename one of them.",
+            Assert.Single(new Builder(Output).Build([Text("a", "2"), First("1")])).ToString());
         Assert.Equal("1", Read("a.txt"));
         // Both are new to this one, and whoever comes second is told.
         Assert.Single(new Builder(Output).Build([Text("a", "3"), First("3")]));

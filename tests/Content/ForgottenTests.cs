@@ -89,7 +89,8 @@ public sealed class ForgottenTests : IDisposable
     [Theory]
     [InlineData("key ", "key D in minor really", "(4): 'key' takes one value, not 'D in minor really'.")]
     [InlineData("cue ", "cue LiveMusik/610000001", "(2): The game looks for it elsewhere; write LiveMusic/610000001.")]
-    [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |", "(95): Nobody can sing 'the'; write consonant and vowel")]
+    [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |",
+        "(95): Nobody can sing 'the'; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
     [InlineData("  stage   chorus", "  stage verse", "(5): Nobody sings a chorus")]

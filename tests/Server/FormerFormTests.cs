@@ -76,7 +76,8 @@ public sealed class FormerFormTests : IDisposable
         Assert.False(Assert.Single(player.Call<EventList>("event/collect").ListData).IsInitial);
 
         IEnumerable<bool> OpenStories() =>
-            player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == Event).Take(3).Select(static story => story.IsUnlocked);
+            player.Call<EventScenarioList>("scenario/collect").ListData.Where(static story => story.EventId == Event).Take(3)
+                .Select(static story => story.IsUnlocked);
     }
 
     /// <summary>Full scores were lower, an event's rewards came within days, and most stories were open from the start.</summary>

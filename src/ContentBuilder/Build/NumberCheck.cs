@@ -22,7 +22,8 @@ internal static partial class NumberCheck
                     $"{number} belongs to {Path.GetFileName(owners[Path.GetExtension(source.Path) + number].Path)}; take another number."));
             // A song without a cue is told with all else that it lacks.
             if (number.Length == 0 && cue is null)
-                problems.Add(source.Wrong(0, $"Its name must begin with its number, such as {(source.Is(StoryJobs.Ending) ? "350010101-the-shortcut.story" : "1-lost-and-found.radio")}."));
+                problems.Add(source.Wrong(0,
+                    $"Its name must begin with its number, such as {(source.Is(StoryJobs.Ending) ? "350010101-the-shortcut.story" : "1-lost-and-found.radio")}."));
         }
         return problems;
     }

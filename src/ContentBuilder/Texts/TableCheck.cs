@@ -6,7 +6,8 @@ namespace Tivane.ContentBuilder;
 public sealed class TableCheck : IContentCheck
 {
     private const string Folder = "Server";
-    private const string CardScene = "add its scene to src/ContentBuilder/Art/scenes.txt: 100102 is scene 12, 110102 is scene 112, and each idol has up to nine";
+    private const string CardScene =
+        "add its scene to src/ContentBuilder/Art/scenes.txt: 100102 is scene 12, 110102 is scene 112, and each idol has up to nine";
     private const string StoryFile = "write content/Stories/{0}-title.story, or take the row away";
 
     /// <summary>What the game loads by the ids of a row.</summary>

@@ -56,7 +56,8 @@ internal sealed class TableText
     {
         if (cells.Length != columns.Length)
         {
-            mistakes.Add(Wrong(line, $"There are {columns.Length} columns, but {cells.Length} values: {string.Join(" | ", columns.Select(static column => column?.Name))}."));
+            mistakes.Add(Wrong(line,
+                $"There are {columns.Length} columns, but {cells.Length} values: {string.Join(" | ", columns.Select(static column => column?.Name))}."));
             return;
         }
         var row = Activator.CreateInstance(type)!;

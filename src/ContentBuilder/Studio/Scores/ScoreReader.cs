@@ -32,7 +32,8 @@ public sealed class ScoreReader
     {
         addToHeading = null;
         if (line.Words.Length < 2) throw line.Error($"'{line.First}' needs a value.");
-        if (line.Words.Length > 2 && line.First is "cue" or "tempo" or "swing" or "key") throw line.Error($"'{line.First}' takes one value, not '{line.Text}'.");
+        if (line.Words.Length > 2 && line.First is "cue" or "tempo" or "swing" or "key")
+            throw line.Error($"'{line.First}' takes one value, not '{line.Text}'.");
         switch (line.First)
         {
             case "title": score.Title = line.Text; break;
