@@ -13,6 +13,9 @@ internal sealed class TestProcess
 {
     public const string Argument = "--test-process";
 
+    /// <summary>Answers begin with it.</summary>
+    private const char Mark = '\a';
+
     /// <summary>The longest tests take a tenth of it.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
@@ -31,7 +34,8 @@ internal sealed class TestProcess
         try
         {
             await process.StandardInput.WriteLineAsync(serialized);
-            answer = await process.StandardOutput.ReadLineAsync().WaitAsync(patience);
+            // Programs that a test starts may write beside it.
+            while ((answer = await process.StandardOutput.ReadLineAsync().WaitAsync(patience)) is { } line && !line.Contains(Mark)) remarks.Enqueue(line);
         }
         catch (TimeoutException)
         {
@@ -41,7 +45,7 @@ internal sealed class TestProcess
         {
             // What an earlier test has left behind has ended the process meanwhile.
         }
-        return answer == null ? [await Fail(name)] : JsonSerializer.Deserialize<TestResult[]>(answer)!;
+        return answer == null ? [await Fail(name)] : JsonSerializer.Deserialize<TestResult[]>(answer[(answer.IndexOf(Mark) + 1)..])!;
     }
 
     /// <summary>Lets the process go, and tells whether it had come to grief since its last test.</summary>
@@ -71,7 +75,7 @@ internal sealed class TestProcess
             executor.RunTests([test], listener, new TestOptions());
             listener.HasFinished.Wait();
             if (listener.Results.Count == 0) listener.Results.Add(new(test.DisplayName, "It has no result."));
-            answers.WriteLine(JsonSerializer.Serialize(listener.Results));
+            answers.WriteLine(Mark + JsonSerializer.Serialize(listener.Results));
         }
         return 0;
     }
