@@ -90,7 +90,7 @@ public sealed class MainLoop : IDisposable
         window.Dispose();
         server?.Dispose();
         profileClaim.Dispose();
-        if (passingProfile is not null) Directory.Delete(passingProfile, recursive: true);
+        if (passingProfile is not null) ProgramFolders.Remove(passingProfile);
     }
 
     private void Play()

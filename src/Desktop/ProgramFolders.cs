@@ -64,4 +64,20 @@ internal static class ProgramFolders
     private static string Of(string name) =>
         Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed
             : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
+
+    /// <summary>Deletes a profile that nobody needs any more. A download that was under way may still write its last file.</summary>
+    public static void Remove(string profile)
+    {
+        for (var tries = 100; Directory.Exists(profile); tries--)
+        {
+            try
+            {
+                Directory.Delete(profile, recursive: true);
+            }
+            catch (IOException) when (tries > 0)
+            {
+                Thread.Sleep(20);
+            }
+        }
+    }
 }

@@ -64,7 +64,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         Loop.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Desktop.ProgramFolders.Remove(folder);
         GC.SuppressFinalize(this);
         Assert.DoesNotContain(Entries, IsFailure);
     }
