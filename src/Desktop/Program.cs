@@ -56,7 +56,7 @@ static void Play(LaunchOptions options)
         }
         finally
         {
-            Directory.Delete(profile, recursive: true);
+            ProgramFolders.Remove(profile);
         }
         return;
     }

@@ -53,18 +53,6 @@ internal static class ProgramFolders
         }
     }
 
-    /// <summary>Somebody else has the file: each system has a number of its own for that.</summary>
-    private static bool IsClaimed(Exception exception)
-    {
-        const int Windows = unchecked((int)0x80070020), Linux = 11, MacOs = 35;
-        return exception is IOException { HResult: Windows or Linux or MacOs };
-    }
-
-    /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
-    private static string Of(string name) =>
-        Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed
-            : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
-
     /// <summary>Deletes a profile that nobody needs any more. A download that was under way may still write its last file.</summary>
     public static void Remove(string profile)
     {
@@ -80,4 +68,16 @@ internal static class ProgramFolders
             }
         }
     }
+
+    /// <summary>Somebody else has the file: each system has a number of its own for that.</summary>
+    private static bool IsClaimed(Exception exception)
+    {
+        const int Windows = unchecked((int)0x80070020), Linux = 11, MacOs = 35;
+        return exception is IOException { HResult: Windows or Linux or MacOs };
+    }
+
+    /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
+    private static string Of(string name) =>
+        Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed
+            : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
 }

@@ -1,3 +1,5 @@
+using Tivane.Art.Text;
+
 namespace Tivane.ContentBuilder;
 
 /// <summary>What is said in a show of the radio.</summary>
@@ -14,7 +16,7 @@ internal sealed record RadioTalk(SourceFile Source, string Id, IReadOnlyList<Rad
         foreach (var written in source.Text.ReplaceLineEndings("\n").Split('\n'))
         {
             number++;
-            if (written.Trim() is not { Length: > 0 } text || StoryReader.IsRemark(text)) continue;
+            if (written.Trim() is not { Length: > 0 } text || Words.IsRemark(text)) continue;
             try
             {
                 if (text is Letter or LetterEnds) isForWriter = text == Letter;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Tivane.Art.Text;
 using Tivane.Engine;
 using Tivane.Studio.Speech;
 
@@ -57,7 +58,7 @@ internal sealed partial class StoryReader
         foreach (var line in source.Text.ReplaceLineEndings("\n").Split('\n'))
         {
             number++;
-            if (line.Trim() is not { Length: > 0 } text || IsRemark(text)) continue;
+            if (line.Trim() is not { Length: > 0 } text || Words.IsRemark(text)) continue;
             try
             {
                 if (pair is null) ReadLine(text);
@@ -72,9 +73,6 @@ internal sealed partial class StoryReader
         if (title.Length == 0 && pair is null) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
         return new(id + pair, title, [.. idols], stage.Commands, lines);
     }
-
-    /// <summary>Tables write the one sign, programmers the other.</summary>
-    public static bool IsRemark(string line) => line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal);
 
     private void ReadLine(string text)
     {

@@ -37,13 +37,12 @@ internal sealed class OtherPlayers : Area
         {
             PlayerId = player.PlayerId,
             Card = With<CardCalls>().Show(player.FavouriteCard(Master), new UserCardStruct()),
-            Deck = With<DeckCalls>()
-                .Show(new()
-                {
-                    Index = 1,
-                    LeaderSlot = player.Leader,
-                    Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)],
-                }),
+            Deck = With<DeckCalls>().Show(new()
+            {
+                Index = 1,
+                LeaderSlot = player.Leader,
+                Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)],
+            }),
             CardList = new() { ListData = cards },
             LeaderSlotIndex = player.Leader,
             Comments = player.Comment,

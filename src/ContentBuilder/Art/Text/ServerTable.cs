@@ -11,7 +11,7 @@ internal static class ServerTable
         var keys = new HashSet<string>();
         while (reader.ReadLine() is { } line)
         {
-            if (line.Length == 0 || line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (line.Length == 0 || Words.IsRemark(line)) continue;
             var cells = line.Split('|', StringSplitOptions.TrimEntries);
             if (columns is null) columns = cells;
             else if (keys.Add(cells[0])) yield return column => cells.ElementAtOrDefault(Array.IndexOf(columns, column)) ?? "";

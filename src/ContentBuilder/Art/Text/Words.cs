@@ -11,11 +11,14 @@ public sealed class Words(string file, int line, string text)
 
     public bool More => next < words.Length;
 
+    /// <summary>Tables write the one sign, programmers the other.</summary>
+    public static bool IsRemark(string line) => line.StartsWith('#') || line.StartsWith("//", StringComparison.Ordinal);
+
     /// <summary>All lines that say something: neither blank nor a remark after "#" or "//".</summary>
     public static IEnumerable<Words> In(string file, TextReader reader)
     {
         for (var line = 1; reader.ReadLine() is { } text; line++)
-            if (text.Trim() is not ([] or ['#', ..] or ['/', '/', ..]))
+            if (!string.IsNullOrWhiteSpace(text) && !IsRemark(text.Trim()))
                 yield return new Words(file, line, text);
     }
 

@@ -54,8 +54,8 @@ public sealed unsafe class GraphicsDevice
         if (Math.Max(texture.Width, texture.Height) > MostPixels)
             throw new InvalidOperationException($"The texture {texture} has {texture.Width} × {texture.Height} pixels; this device takes at most {MostPixels} each way.");
 
-        texture.Pixels ??= texture.Origin?.Invoke();
-        Adopt(texture, Store(Gl, texture, texture.Pixels));
+        using var again = texture.Pixels is null ? texture.Origin?.Invoke() : null;
+        Adopt(texture, Store(Gl, texture, texture.Pixels ?? again));
     }
 
     /// <summary>Takes over a texture that lies on the graphics card.</summary>
