@@ -34,7 +34,7 @@ public sealed class OtherUserInformationPopupView : FramedPopupView, IViewDidAdd
 
         public override IEnumerator FillSample()
         {
-            (PlayMusicId, RankingUserStruct) = ("6100000011", new() { PlayerId = "700000001", Nickname = "Marzipan", Rank = 112 });
+            (PlayMusicId, RankingUserStruct) = ("6100000011", new() { PlayerId = "700000001", Nickname = "Marzipan", Rank = ConstList.MAX_USER_RANK });
             yield break;
         }
     }
