@@ -38,9 +38,23 @@ install_missing() {
     set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
     if ! command -v dpkg-query > /dev/null; then
         ldconfig -p | grep 'libEGL\.so\.1' > /dev/null || say "Some system packages may be missing. What Debian calls them:" "  $*"
+# In a session of its own, so that Ctrl+C doesn't break an installation off. Whoever starts again waits for it, and ends what an earlier
+# one has left half done.
+install_packages() {
+    local log=$root/artifacts/install.log waits=
+    # While another program installs something, dpkg and some steps of apt-get fail at once instead of waiting.
+    until DEBIAN_FRONTEND=noninteractive LC_ALL=C setsid flock -o "$root/artifacts/install.lock" \
+        sh -c 'dpkg --configure -a && apt-get update && apt-get install -y --no-install-recommends "$@"' - "$@" < /dev/null &> "$log"; do
+        grep -qE 'Could not get lock|locked by another process' "$log" || return
+        [ "$waits" ] || say "Waiting for another installation on this machine"
+        waits=1
+        sleep 5
+    done
+}
+
         return
     fi
-    local missing=() package present log=$root/artifacts/install.log
+    local missing=() package present
     # Asked about one by one, they would take longer than all else.
     present=$(dpkg-query -W -f '.${db:Status-Status} ${Package}.' "$@" 2> /dev/null) || true
     for package in "$@"; do
@@ -49,9 +63,7 @@ install_missing() {
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || stop "Some system packages are missing. Install them, then start again:" "  sudo apt-get install ${missing[*]}"
     say "Installing ${missing[*]}"
-    # Ctrl+C doesn't reach what runs beside. Who starts again waits for it, and ends what an earlier installation has left half done.
-    DEBIAN_FRONTEND=noninteractive flock -o "$root/artifacts/install.lock" \
-        sh -c 'dpkg --configure -a && apt-get update && apt-get install -y --no-install-recommends "$@"' - "${missing[@]}" < /dev/null &> "$log" &
+    install_packages "${missing[@]}" &
     installing=$!
 }
 
