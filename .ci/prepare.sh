@@ -10,8 +10,14 @@ export DOTNET_TieredPGO=0
 say() { printf '%s\n' "$@" >&2; }
 stop() { say "$@"; exit 1; }
 
+[[ $OSTYPE = linux* ]] || stop "This script needs Linux. README.md says how to build and play on Windows and macOS."
+no_sdk="There is no .NET 10 SDK on the PATH. Install it from https://dotnet.microsoft.com/download, then start again."
+command -v dotnet > /dev/null || stop "$no_sdk"
+
 { mkdir -p "$root/artifacts/bin" && true >> "$root/artifacts/lock"; } 2> /dev/null ||
     stop "You can't write to $root/artifacts, where everything is built. If root has built there:" "  sudo chown -R $(id -un) '$root/artifacts'"
+# The SDK and the game need a home folder that they can write to.
+[ -w ~ ] || { export HOME=$root/artifacts/home && mkdir -p "$HOME"; }
 
 # One at a time may install or build; a second ./play waits here for the first. The lock is not handed on, or the compiler's server,
 # which stays behind, would keep it.
@@ -32,12 +38,6 @@ forget_players() {
     trap 'rm -rf "$TMPDIR"' EXIT
 }
 
-# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, while the
-# compiler works; for others they are named.
-install_missing() {
-    set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
-    if ! command -v dpkg-query > /dev/null; then
-        ldconfig -p | grep 'libEGL\.so\.1' > /dev/null || say "Some system packages may be missing. What Debian calls them:" "  $*"
 # In a session of its own, so that Ctrl+C doesn't break an installation off. Whoever starts again waits for it, and ends what an earlier
 # one has left half done.
 install_packages() {
@@ -52,6 +52,12 @@ install_packages() {
     done
 }
 
+# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, while the
+# compiler works; for others they are named.
+install_missing() {
+    set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
+    if ! command -v dpkg-query > /dev/null; then
+        ldconfig -p 2> /dev/null | grep 'libEGL\.so\.1' > /dev/null || say "Some system packages may be missing. What Debian calls them:" "  $*"
         return
     fi
     local missing=() package present
@@ -87,8 +93,7 @@ compile() { dotnet build "$root/$1" "${@:2}" -c Release -v quiet < /dev/null &> 
 # build NAME PROJECT: quietly, but for errors.
 build() {
     local built=$root/artifacts/bin/$1.built log=$root/artifacts/build.log quickly=()
-    command -v dotnet > /dev/null || stop "The .NET SDK 10 is missing. Install it so that 'dotnet' is on the PATH, then start again."
-    (cd "$root" && dotnet --version) &> /dev/null || stop "The .NET SDK 10 is missing. Installed are:" "$(dotnet --list-sdks)"
+    (cd "$root" && dotnet --version) &> /dev/null || stop "$no_sdk" "SDKs that are there:" "$(dotnet --list-sdks)"
     say "Building"
     # Looking for packages takes as long as compiling, and which they are stands in few files. One process does for a few changed ones.
     if [ -f "$built" ] && [ -z "$(cd "$root" && find src tests Directory.*.props global.json -type f ! -name '*.cs' -newer "$built" -print -quit)" ]; then quickly=(--no-restore -m:1); fi
