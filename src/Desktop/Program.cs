@@ -28,7 +28,7 @@ catch (OptionException exception)
     Console.Error.WriteLine("./play --help lists all options.");
     return 2;
 }
-catch (DriverException exception)
+catch (Exception exception) when (exception is DriverException or WindowException)
 {
     Console.Error.WriteLine(exception.Message);
     return 1;

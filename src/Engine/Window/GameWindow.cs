@@ -8,8 +8,10 @@ namespace Tivane.Engine;
 /// <summary>The window with its graphics device. Without a screen it draws all the same, unseen, and the picture can be read.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>The display driver that draws nowhere.</summary>
-    private const string Unseen = "offscreen";
+    /// <summary>The display driver that draws into memory by EGL, which only Linux has. Elsewhere an unseen window is a hidden one.</summary>
+    private const string Offscreen = "offscreen";
+
+    private const string NoOpenGl = "OpenGL 3.3 can't be started. Install the graphics card's driver, on Debian libgl1-mesa-dri and libegl1";
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
@@ -17,32 +19,19 @@ public sealed unsafe class GameWindow : IDisposable
     private SDL_Window* helperWindow;
     private SDL_GLContextState* helperContext;
 
-    /// <param name="isUnseen">Needs no display.</param>
+    /// <param name="isUnseen">Needs no display on Linux.</param>
+    /// <exception cref="WindowException">There is no display, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height, bool isUnseen = false)
     {
-        NativeHeap.KeepFreed();
-        if (isUnseen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);
-        // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "The display can't be opened");
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0) Begin(isUnseen);
         // The system's own setting may ask for the same.
-        this.isUnseen = SDL_GetCurrentVideoDriver() == Unseen;
-        // X11 holds a pressed mouse by itself. When it is asked to as well, a release outside of the window and the next press may get lost.
-        if (SDL_GetCurrentVideoDriver() == "x11")
-        {
-            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
-            X11Times.Begin();
-        }
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        Check(window != null, "The window can't be opened");
+        this.isUnseen = isUnseen || SDL_GetCurrentVideoDriver() == Offscreen;
+        // An unseen one has the size that was asked for, also on a smaller screen or one with more pixels to a point.
+        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | (isUnseen ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY));
+        Check(window != null, NoOpenGl);
         context = SDL_GL_CreateContext(window);
-        Check(context != null, "OpenGL 3.3 can't be started; install the graphics driver (on Debian: libgl1-mesa-dri libegl1)");
+        Check(context != null, NoOpenGl);
         Device = new(Functions) { Helper = MakeHelper() };
     }
 
@@ -132,7 +121,36 @@ public sealed unsafe class GameWindow : IDisposable
         if (helperWindow != null) SDL_DestroyWindow(helperWindow);
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        // The next window would take its lost focus for its own.
+        SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
+    }
+
+    /// <summary>
+    /// Opens the display and loads OpenGL, once for the whole process. Neither is ever closed: a thread that has used OpenGL runs the library's
+    /// clean-up after Thread.Join has returned, and crashes when the library is unloaded by then.
+    /// </summary>
+    private static void Begin(bool isUnseen)
+    {
+        NativeHeap.KeepFreed();
+        if (isUnseen && OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Offscreen);
+        // No icon in the Dock, and no focus taken from the program in use.
+        if (isUnseen) SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "1");
+        // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO),
+            "There is no display to open a window on. Start one and name it in DISPLAY, or play without a window: --headless, --shot FILE");
+        // X11 holds a pressed mouse by itself. When it is asked to as well, a release outside of the window and the next press may get lost.
+        if (SDL_GetCurrentVideoDriver() == "x11")
+        {
+            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
+            X11Times.Begin();
+        }
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        Check(SDL_GL_LoadLibrary((byte*)null), NoOpenGl);
     }
 
     /// <summary>A second connection needs a window too, which nobody sees.</summary>
@@ -149,8 +167,11 @@ public sealed unsafe class GameWindow : IDisposable
 
     private static void Check(bool succeeded, string failure)
     {
-        if (!succeeded) throw new InvalidOperationException($"{failure}: {SDL_GetError()}.");
+        if (!succeeded) throw new WindowException($"{failure} ({SDL_GetError()}).");
     }
 }
+
+/// <summary>This machine can't open the window; the message says what to do.</summary>
+public sealed class WindowException(string message) : Exception(message);
 
 public delegate void SdlEventReceiver(in SDL_Event happened);

@@ -28,8 +28,6 @@ internal static unsafe class X11Times
     {
         if (!Environment.Is64BitProcess) return;
         SDL_SetX11EventHook(&Read, 0);
-        // Twice would be too much.
-        SDL_RemoveEventWatch(&Correct, 0);
         SDL_AddEventWatch(&Correct, 0);
     }
 
