@@ -16,20 +16,16 @@ public sealed class MainLoop : IDisposable
     private readonly WindowEvents events;
     private readonly FramePacer pacer = new();
     private readonly PosixSignalRegistration[] signals;
-    private readonly string? passingProfile;
-    private readonly IDisposable profileClaim;
     private readonly StartTiming? timing;
     private readonly SceneLoad firstScene;
     private GameServer? server;
     private volatile bool isClosing;
 
-    public MainLoop(LaunchOptions options)
+    /// <param name="profile">The player's folder, which no other game uses meanwhile.</param>
+    public MainLoop(LaunchOptions options, string profile)
     {
         this.options = options;
         if (options.TellsTiming) timing = new();
-        if (options.HasOwnProfile) passingProfile = Directory.CreateTempSubdirectory("tivane-").FullName;
-        var profile = ProgramFolders.Made(options.ProfileFolder ?? passingProfile ?? ProgramFolders.UsualProfile);
-        profileClaim = ProgramFolders.Claim(profile);
         game = new(new()
         {
             Clock = options.IsFast ? new ManualClock() : TimeProvider.System,
@@ -89,8 +85,6 @@ public sealed class MainLoop : IDisposable
         game.Dispose();
         window.Dispose();
         server?.Dispose();
-        profileClaim.Dispose();
-        if (passingProfile is not null) ProgramFolders.Remove(passingProfile);
     }
 
     private void Play()

@@ -45,21 +45,24 @@ static void LoadSamples() => Samples.Register();
 
 static void Play(LaunchOptions options)
 {
-    // Who gives a profile has played the runs before.
-    if (options is { Run: { } run, ProfileFolder: null } && RunFile.WithThoseBefore(run) is [.. { Length: > 0 } before, _])
+    if (!options.HasOwnProfile)
     {
-        var profile = Directory.CreateTempSubdirectory("tivane-").FullName;
-        try
-        {
-            foreach (var earlier in before) Play(options with { Run = earlier, Shot = null, ProfileFolder = profile });
-            Play(options with { ProfileFolder = profile });
-        }
-        finally
-        {
-            ProgramFolders.Remove(profile);
-        }
+        var profile = ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile);
+        using var claim = ProgramFolders.Claim(profile);
+        using var loop = new MainLoop(options, profile);
+        loop.Run();
         return;
     }
-    using var loop = new MainLoop(options);
-    loop.Run();
+    var passing = Directory.CreateTempSubdirectory("tivane-").FullName;
+    try
+    {
+        // Who gives a profile has played the runs before.
+        if (options.Run is { } run)
+            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = passing });
+        Play(options with { ProfileFolder = passing });
+    }
+    finally
+    {
+        ProgramFolders.Remove(passing);
+    }
 }

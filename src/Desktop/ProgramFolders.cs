@@ -53,18 +53,28 @@ internal static class ProgramFolders
         }
     }
 
-    /// <summary>Deletes a profile that nobody needs any more. A download that was under way may still write its last file.</summary>
+    /// <summary>
+    /// Deletes a profile that nobody needs any more. A download that was under way may still write its last file, and Windows deletes no file that is open.
+    /// </summary>
     public static void Remove(string profile)
     {
-        for (var tries = 100; Directory.Exists(profile); tries--)
+        const int most = 100;
+        var problem = "";
+        for (var tries = 0; Directory.Exists(profile); tries++)
         {
+            if (tries == most)
+            {
+                Console.Error.WriteLine($"The passing profile '{profile}' can't be deleted: {problem}");
+                return;
+            }
+            if (tries > 0) Thread.Sleep(20);
             try
             {
                 Directory.Delete(profile, recursive: true);
             }
-            catch (IOException) when (tries > 0)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                Thread.Sleep(20);
+                problem = exception.Message;
             }
         }
     }

@@ -9,7 +9,7 @@ namespace Tivane.Engine;
 /// A file that holds several assets. Opening it reads no more than their list; each asset is read when it is asked for. Behind a mark stand
 /// the checksum of all that follows, the list with its length, and the assets.
 /// </summary>
-public sealed class AssetPackage : IAssetSource
+public sealed class AssetPackage : IAssetSource, IDisposable
 {
     private const int HeaderLength = Checksum.End + 4;
 
@@ -40,6 +40,8 @@ public sealed class AssetPackage : IAssetSource
         var bytes = GC.AllocateUninitializedArray<byte>(place.Length);
         return LZ4Codec.Decode(stored, bytes) == place.Length ? bytes : throw Damaged(File);
     }
+
+    public void Dispose() => file.Dispose();
 
     /// <summary>The whole file. Equal assets give equal bytes.</summary>
     public static byte[] Write(IEnumerable<(string Path, byte[] Bytes)> assets)

@@ -5,7 +5,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tivane.Engine;
 
 /// <summary>Loads assets by path from the mounted sources, each once. Any thread may ask, and several load side by side.</summary>
-public sealed class Assets
+public sealed class Assets : IDisposable
 {
     private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
     private readonly Lock looking = new();
@@ -95,6 +95,12 @@ public sealed class Assets
     {
         bytes = mounts.Of(path)?.Source.Read(path);
         return bytes is not null;
+    }
+
+    /// <summary>Closes the packages: Windows deletes no file that is open.</summary>
+    public void Dispose()
+    {
+        foreach (var mounted in mounts.All) (mounted.Source as IDisposable)?.Dispose();
     }
 
     /// <summary>

@@ -77,6 +77,7 @@ public sealed class GameLoop : IDisposable
     {
         Scenes.CloseAll();
         Sound.Dispose();
+        Assets.Dispose();
         Game.End();
     }
 }

@@ -85,6 +85,8 @@ public sealed class Sound : IDisposable
         isClosing = true;
         wish.Set();
         thread?.Join();
+        // What still plays holds its file open.
+        foreach (var voice in voices) voice.Free();
         // Closing the device would take them with it.
         foreach (var stream in streams) stream.Dispose();
         output?.Dispose();
