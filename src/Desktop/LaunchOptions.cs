@@ -113,6 +113,9 @@ public sealed record LaunchOptions
                 while (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value += " " + Quoted(arguments[++i]);
             options = option.Apply(options, value ?? "");
         }
+        if (options is { Platform: PlatformType.WebGl, IsDevelopment: false, IsPassing: false, WantsHelp: false })
+            throw new OptionException("The browser's client learns who plays from the page around it, and there is none here. See its screens one by one: "
+                + "--platform WebGl --view HomeView");
         return options;
     }
 

@@ -25,6 +25,7 @@ public sealed class LaunchOptionTests
     [InlineData("--safe-area 1,2,3", "--safe-area 60,30,60,0")]
     [InlineData("--safe-area 1,2,3,-4", "--safe-area 60,30,60,0")]
     [InlineData("--platform 4", "WebGl, Android, Ios")]
+    [InlineData("--platform WebGl", "--platform WebGl --view")]
     [InlineData("gallery", "gallery")]
     public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);

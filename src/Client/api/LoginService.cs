@@ -156,7 +156,7 @@ public sealed class LoginService : SingletonComponent<LoginService>
         yield return Wait.Until(() => sessionId is not null && userId is not null);
         CookieSessionId = sessionId!;
         IsLogined = sessionId!.Length > 0;
-        if (!IsLogined) Game.Log.Warning("Nobody is logged in: the browser's client learns who plays from the page around it, and here is none.");
+        if (!IsLogined) Game.Log.WarnOnce("Nobody is logged in: the browser's client learns who plays from the page around it, and here is none.");
         UserService.Instance.UserId = userId!;
     }
 
