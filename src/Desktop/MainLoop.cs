@@ -60,7 +60,8 @@ public sealed class MainLoop : IDisposable
         if (options.PictureFolder is { } pictures) game.Device.Pictures = new FolderPictures(pictures);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();
-        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
+        // SIGHUP comes when the terminal is closed.
+        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Close));
     }
 
     /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
