@@ -43,8 +43,10 @@ public sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0:
                 Game.Input.Touch(Input.Mouse, TouchPhase.Cancel, Game.Input.Position, Time(happened.window.timestamp));
                 break;
+            // Fingers on a touchpad, which macOS reports too, touch no place in the window; they move the mouse.
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
-                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED when SDL_GetTouchDeviceType(happened.tfinger.touchID)
+                is not (SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE):
                 Touch(happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
