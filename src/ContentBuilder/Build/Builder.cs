@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Tivane.Engine;
 using Tivane.Studio.Scores;
 
 namespace Tivane.ContentBuilder;
@@ -32,7 +33,7 @@ public sealed class Builder(string output)
     {
         Directory.CreateDirectory(output);
         using var alone = Lock();
-        var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => Path.GetRelativePath(output, file).Replace('\\', '/')).ToHashSet();
+        var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => AssetPath.Of(file, output)).ToHashSet();
         if (present.Count > 0 && !File.Exists(list))
             return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
@@ -22,7 +23,7 @@ public sealed record SourceFile(string Path, string File, byte[] Bytes)
     /// <summary>All but hidden ones: some editors leave such beside a file while it is open.</summary>
     public static IReadOnlyList<SourceFile> In(string folder) => Directory.Exists(folder)
         ? [.. Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false }).AsParallel()
-            .Select(file => new SourceFile(System.IO.Path.GetRelativePath(folder, file).Replace('\\', '/'), file, System.IO.File.ReadAllBytes(file)))
+            .Select(file => new SourceFile(AssetPath.Of(file, folder), file, System.IO.File.ReadAllBytes(file)))
             .OrderBy(source => source.Path, StringComparer.Ordinal)]
         : [];
 }

@@ -34,7 +34,7 @@ public sealed class PackDraft
     public static IReadOnlyList<PackDraft> In(string folder) =>
     [
         .. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Select(file => (Path: Path.GetRelativePath(folder, file).Replace('\\', '/'), File: file))
+            .Select(file => (Path: AssetPath.Of(file, folder), File: file))
             .GroupBy(static file => Path.ChangeExtension(file.Path, null).Replace('/', '-').ToLowerInvariant())
             .AsParallel().Select(static group => new PackDraft(group.Key, group))
             .OrderBy(static pack => pack.Name, StringComparer.Ordinal),

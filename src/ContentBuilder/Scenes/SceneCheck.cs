@@ -51,7 +51,7 @@ public sealed class SceneCheck : IContentCheck
         [
             .. from root in roots
                from use in root.Value.DescendantsAndSelf("Use").Attributes("template")
-               let near = $"{Path.GetDirectoryName(root.Key)}/{use.Value}"
+               let near = AssetPath.FolderOf(root.Key) + use.Value
                select paths.Contains(near) ? near : use.Value,
         ];
 

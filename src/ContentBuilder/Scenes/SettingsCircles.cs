@@ -16,7 +16,7 @@ internal static class SettingsCircles
 
     private static IEnumerable<(string Path, XObject Place)> References(string file, XElement root, IReadOnlyDictionary<string, XElement> roots)
     {
-        var folder = file[..(file.LastIndexOf('/') + 1)];
+        var folder = AssetPath.FolderOf(file);
         var attributes = root.DescendantsAndSelf().Attributes().Select(attribute => (attribute.Value, Place: (XObject)attribute));
         var texts = root.DescendantNodes().OfType<XText>().Select(text => (text.Value, Place: (XObject)text));
         foreach (var (value, place) in attributes.Concat(texts))

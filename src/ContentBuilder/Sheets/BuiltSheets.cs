@@ -12,8 +12,8 @@ public static class BuiltSheets
     private const int Width = 1336, Gap = 28, Caption = 24;
 
     /// <summary>One for each folder.</summary>
-    public static IEnumerable<Sheet> All => Picture.All.GroupBy(picture => Path.GetDirectoryName(picture.Path)!).Select(folder =>
-        Of($"built-{folder.Key.Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant()}", folder.Key + "/", [.. folder]));
+    public static IEnumerable<Sheet> All => Picture.All.GroupBy(static picture => AssetPath.FolderOf(picture.Path)).Select(folder =>
+        Of($"built-{folder.Key[..^1].Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant()}", folder.Key, [.. folder]));
 
     /// <summary>Those whose paths have a text in them, on a sheet of their own.</summary>
     public static IEnumerable<Sheet> With(string part) => Picture.All.Where(picture => picture.Path.Contains(part, StringComparison.OrdinalIgnoreCase))

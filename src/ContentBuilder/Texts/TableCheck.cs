@@ -1,3 +1,4 @@
+using Tivane.Engine;
 using Tivane.SampleServer;
 
 namespace Tivane.ContentBuilder;
@@ -5,7 +6,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>Lets the sample server look through its tables and prepared players.</summary>
 public sealed class TableCheck : IContentCheck
 {
-    private const string Folder = "Server";
+    private const string Folder = "Server/";
     private const string CardScene =
         "add its scene to src/ContentBuilder/Art/scenes.txt: 100102 is scene 12, 110102 is scene 112, and each idol has up to nine";
     private const string StoryFile = "write content/Stories/{0}-title.story, or take the row away";
@@ -38,7 +39,7 @@ public sealed class TableCheck : IContentCheck
     ];
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths) =>
-        from folder in texts.Where(static text => Path.GetDirectoryName(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!)
+        from folder in texts.Where(static text => AssetPath.FolderOf(text.Path) == Folder).Select(static text => Path.GetDirectoryName(text.File)!)
             .Distinct()
         from mistake in MasterCheck.Find(folder, TextFiles.IdsIn(texts), Assets, paths)
         select new Problem(mistake.File, mistake.Line, mistake.Message);

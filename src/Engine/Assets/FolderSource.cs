@@ -4,7 +4,7 @@ namespace Tivane.Engine;
 public sealed class FolderSource(string folder) : IAssetSource
 {
     private readonly HashSet<string> paths = Directory.Exists(folder)
-        ? [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))]
+        ? [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => AssetPath.Of(file, folder))]
         : [];
 
     public IEnumerable<string> Paths => paths;

@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 /// <summary>One file while it is read: what its # names mean, where its relative paths lead, and who uses it.</summary>
 internal sealed class FileScope(string path, ISceneContent content, List<SceneError> errors, List<SceneError> missingAssets, FileScope? user)
 {
-    private readonly string folder = path[..(path.LastIndexOf('/') + 1)];
+    private readonly string folder = AssetPath.FolderOf(path);
     private readonly Dictionary<string, List<(ObjectNode Node, int Line)>> named = [];
 
     public string Path => path;
@@ -86,7 +86,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
             var found = NearestName.Find(asset, paths[nearest]) ?? paths[nearest].First();
             return $"; did you mean '{(found.StartsWith(folder) && !found[folder.Length..].Contains('/') ? found[folder.Length..] : found)}'?";
         }
-        var beside = paths.SelectMany(item => item).Where(other => IO.GetDirectoryName(other) == IO.GetDirectoryName(asset)).Select(IO.GetFileName).ToList();
+        var beside = paths.SelectMany(item => item).Where(other => AssetPath.FolderOf(other) == AssetPath.FolderOf(asset)).Select(IO.GetFileName).ToList();
         return beside.Count == 0 ? "" : $"; that folder has {string.Join(", ", beside.Take(20))}{(beside.Count > 20 ? " …" : "")}";
     }
 }
