@@ -9,6 +9,9 @@ namespace Tivane.SampleServer;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
+    /// <summary>Names the folders in which content lies for all platforms.</summary>
+    public const string ContentPlatform = nameof(PlatformType.Android);
+
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly GameServerOptions options;
     private readonly ServerClock clock;

@@ -33,28 +33,23 @@ public sealed class NextVersion(string folder)
     {
         var assets = Path.Combine(folder, "assets");
         var fingerprints = Manifest.Read(ProgramFolders.Content + ".built").Fingerprints.ToDictionary();
-        foreach (var path in fingerprints.Keys.Except(Texts.Keys))
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(assets, path))!);
-            if (!File.Exists(Path.Combine(assets, path))) File.CreateSymbolicLink(Path.Combine(assets, path), Path.Combine(ProgramFolders.Content, path));
-        }
         foreach (var (path, text) in Texts)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(assets, path))!);
-            File.Delete(Path.Combine(assets, path));
             File.WriteAllText(Path.Combine(assets, path), text);
             fingerprints[path] = Fingerprint.Of(Encoding.UTF8.GetBytes(text));
         }
         var rules = PackageRules.Read(Path.Combine(ProgramFolders.Content, "../../content", PackageRules.FileName));
         var settings = DeliverySettings.In(Path.Combine(ProgramFolders.Content, "../../content")) with { ContentVersion = version };
-        Assert.Empty(Delivery.Build(folder, new(assets, fingerprints), rules, Sounds(), PackContent.IsBuiltIn, settings));
+        var built = new BuiltAssets(path => Path.Combine(Texts.ContainsKey(path) ? assets : ProgramFolders.Content, path), fingerprints);
+        Assert.Empty(Delivery.Build(folder, built, rules, Sounds(), PackContent.IsBuiltIn, settings));
         return Path.Combine(folder, Delivery.HostedFolder);
     }
 
     /// <summary>Without songs and movies, which nobody asks for on the way home.</summary>
     private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(
         kind => Directory.GetFiles(Path.Combine(Packs, kind), "*", SearchOption.AllDirectories))
-        .Select(file => Path.GetRelativePath(Packs, file))
+        .Select(file => AssetPath.Of(file, Packs))
         .Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(Packs, path)))]));
 
     private byte[] MakeEffects() =>

@@ -37,6 +37,8 @@ public sealed class HostTests : IDisposable
         await File.WriteAllTextAsync(Path.Combine(folder, "index_0.1.0"), "0123456789");
         var url = server.Running.Url + "content/Pack/Android/index_0.1.0?1767225600";
         Assert.Equal("0123456789", await http.GetStringAsync(url));
+        // All platforms have the same content.
+        Assert.Equal("0123456789", await http.GetStringAsync(url.Replace("Android", "WebGl")));
         string[] closed = ["content/nothing", "content/Pack", "content/..%2Fstate%2Fstate.db", "content/%2Fetc%2Fpasswd", "api/any", "admin"];
         foreach (var other in closed)
         {

@@ -8,7 +8,10 @@ public static class Delivery
     /// <summary>Sounds and movies before they are packed.</summary>
     public const string SoundFolder = "packs";
 
-    /// <summary>Any file server can host it as it stands; its address is the environment's asset address.</summary>
+    /// <summary>
+    /// A file server can host it as it stands; its address is the environment's asset address. All platforms have the same content, which lies in
+    /// the folders of one: the server has to lead the others there.
+    /// </summary>
     public const string HostedFolder = "delivery";
 
     public const string BuiltInFolder = "builtin";
@@ -42,11 +45,10 @@ public static class Delivery
         if (problems.Count > 0) return problems;
         var packs = PackDraft.In(soundFolder);
         MadePackage[] packages = [.. drafts.AsParallel().AsOrdered().Select(draft => new MadePackage(draft, packageFolder))];
-        var hostedFolder = Path.Combine(folder, HostedFolder);
-        problems =
+        return
         [
             .. rules.FindUnused([.. assets.Paths]),
-            .. new Builder(hostedFolder).Build([.. PackageJobs.Hosted(packages, settings), .. PackJobs.Hosted(packs, settings)]),
+            .. new Builder(Path.Combine(folder, HostedFolder)).Build([.. PackageJobs.Hosted(packages, settings), .. PackJobs.Hosted(packs, settings)]),
             .. new Builder(Path.Combine(folder, BuiltInFolder)).Build(
             [
                 PackageJobs.Program(assets, rules),
@@ -54,22 +56,5 @@ public static class Delivery
                 .. PackJobs.BuiltIn([.. packs.Where(isBuiltIn)], settings),
             ]),
         ];
-        LinkPlatforms(hostedFolder);
-        return problems;
-    }
-
-    /// <summary>All platforms have the same content, so the folders of the others lead to the one that was made.</summary>
-    private static void LinkPlatforms(string hostedFolder)
-    {
-        foreach (var kind in Directory.GetDirectories(hostedFolder))
-            foreach (var platform in Enum.GetNames<PlatformType>())
-                try
-                {
-                    if (Path.Combine(kind, platform) is var link && !Path.Exists(link)) Directory.CreateSymbolicLink(link, PlatformHelper.PlatformTypeString);
-                }
-                catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-                {
-                    // Not every system lets everybody make links. The usual platform is there.
-                }
     }
 }

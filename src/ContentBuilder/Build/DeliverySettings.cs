@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Xml.Linq;
 using QIR.CORVANTE;
 using QIR.CORVANTE.AssetBundleBuilder;
+using Tivane.SampleServer;
 
 namespace Tivane.ContentBuilder;
 
@@ -23,9 +24,9 @@ public sealed record DeliverySettings
     public string VerdoEncryptKey { get; init; } = "";
     public string VerdoEncryptIv { get; init; } = "";
 
-    public string HostedPackageFolder => $"AssetBundle/{PlatformHelper.PlatformTypeString}";
+    public string HostedPackageFolder => $"AssetBundle/{GameServer.ContentPlatform}";
 
-    public string HostedPackFolder => $"Pack/{PlatformHelper.PlatformTypeString}";
+    public string HostedPackFolder => $"Pack/{GameServer.ContentPlatform}";
 
     /// <summary>Reads the keys from the configuration that the client carries.</summary>
     /// <param name="sourceFolder">The folder <c>content/</c>.</param>

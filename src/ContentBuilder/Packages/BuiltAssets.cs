@@ -16,16 +16,20 @@ public sealed class BuiltAssets
 
     public static readonly BuiltAssets None = new("", new Dictionary<string, string>());
 
-    private readonly string folder;
+    private readonly Func<string, string> fileOf;
     private readonly IReadOnlyDictionary<string, string> fingerprints;
     private readonly Dictionary<string, string> atlases;
     private readonly Dictionary<string, string[]> references;
 
     /// <param name="folder">Where it lies.</param>
     /// <param name="fingerprints">Of each path in it.</param>
-    public BuiltAssets(string folder, IReadOnlyDictionary<string, string> fingerprints)
+    public BuiltAssets(string folder, IReadOnlyDictionary<string, string> fingerprints) : this(path => Path.Combine(folder, path), fingerprints) { }
+
+    /// <param name="fileOf">Where each path lies.</param>
+    /// <param name="fingerprints">Of each path.</param>
+    public BuiltAssets(Func<string, string> fileOf, IReadOnlyDictionary<string, string> fingerprints)
     {
-        (this.folder, this.fingerprints) = (folder, fingerprints);
+        (this.fileOf, this.fingerprints) = (fileOf, fingerprints);
         atlases = Paths.Where(static path => path.EndsWith(".png", StringComparison.Ordinal)).AsParallel().Select(path => (path, Atlas: ReadAtlas(path)))
             .Where(static pair => pair.Atlas.Length > 0).ToDictionary(static pair => pair.path, static pair => pair.Atlas);
         references = Paths.Where(static path => Described.Any(path.EndsWith)).AsParallel()
@@ -34,7 +38,7 @@ public sealed class BuiltAssets
 
     public IEnumerable<string> Paths => fingerprints.Keys;
 
-    public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));
+    public byte[] Read(string path) => File.ReadAllBytes(fileOf(path));
 
     /// <summary>Differs when one of the assets does.</summary>
     public string FingerprintOf(IEnumerable<string> paths) =>
@@ -48,7 +52,7 @@ public sealed class BuiltAssets
 
     private string ReadAtlas(string path)
     {
-        using var file = File.OpenHandle(Path.Combine(folder, path));
+        using var file = File.OpenHandle(fileOf(path));
         var head = new byte[PictureHead];
         return PictureFile.Read(path, head[..RandomAccess.Read(file, head, 0)]).Atlas;
     }
@@ -56,7 +60,7 @@ public sealed class BuiltAssets
     /// <summary>Whatever a file says that is a path, from its folder or from the content's: a text that only looks like one does no harm.</summary>
     private IEnumerable<string> FindReferences(string path)
     {
-        var beside = path[..(path.LastIndexOf('/') + 1)];
+        var beside = AssetPath.FolderOf(path);
         var root = SceneText.Read(path, Read(path));
         var texts = root.DescendantsAndSelf().SelectMany(static element => element.Attributes().Where(static attribute => attribute.Name != AskedFor)
             .Select(static attribute => attribute.Value)

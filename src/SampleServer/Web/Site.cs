@@ -75,6 +75,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
     {
         var folder = Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder);
         if (!Directory.Exists(folder)) return Answer.None;
+        foreach (var platform in Enum.GetNames<PlatformType>()) path = path.Replace($"/{platform}/", $"/{GameServer.ContentPlatform}/");
         using var files = new PhysicalFileProvider(folder);
         var file = files.GetFileInfo(path);
         return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.None;
