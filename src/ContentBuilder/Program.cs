@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tivane.Art.Interface;
 using Tivane.ContentBuilder;
 
 return args switch
@@ -46,6 +47,8 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
             Tell(problems);
         }
         if (isTimed) Timetable.Print(Console.Out);
+        if (builder.Done.Count > 0 && Typefaces.Chosen != Typefaces.Designed)
+            Console.WriteLine($"All letters are those of {Typefaces.Chosen}, because the font {Typefaces.Designed} is missing. Install it and build again.");
         if (builder.Done.Count > 0)
             Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;

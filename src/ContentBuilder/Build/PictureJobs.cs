@@ -20,7 +20,7 @@ public static class PictureJobs
 
     private static IEnumerable<Job> Drawn(IEnumerable<(Picture Picture, string Code)> pictures) => pictures
         .GroupBy(static drawn => drawn.Picture.Atlas ?? drawn.Picture.Path)
-        .Select(static group => new Job(group.Key, $"{FontBuilder.Typefaces} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}",
+        .Select(static group => new Job(group.Key, $"{FontBuilder.TypefaceRevisions} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}",
             () => Plan([.. group.Select(static drawn => drawn.Picture)])));
 
     private static Plan Plan(IReadOnlyList<Picture> pictures)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
+using Tivane.Art.Interface;
 using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
@@ -34,10 +35,10 @@ public static class FontBuilder
 
     private static string Characters => CharacterSet.Signs + CharacterSet.Kanji;
 
-    public static Job Job => new(FontPath, Typefaces, static () => Build(Characters));
+    public static Job Job => new(FontPath, TypefaceRevisions, static () => Build(Characters));
 
     /// <summary>Differs when the typefaces of this computer do.</summary>
-    internal static string Typefaces { get; } = string.Join(' ', Weights.SelectMany(SystemFont.In).Select(static font => font.Revision));
+    internal static string TypefaceRevisions { get; } = string.Join(' ', Weights.SelectMany(SystemFont.In).Select(static font => font.Revision));
 
     private static IEnumerable<(string Path, byte[] Bytes)> Build(string characters)
     {
@@ -67,9 +68,6 @@ public static class FontBuilder
         yield return (CharactersPath, Encoding.UTF8.GetBytes([.. drafts[FontWeight.Bold].Select(draft => draft.Character)]));
     }
 
-    /// <summary>How thick strokes look in each weight of the typeface that the game is designed with.</summary>
-    private static float StrokeWidth(FontWeight weight) => weight switch { FontWeight.Medium => 0.105f, FontWeight.Bold => 0.133f, _ => 0.162f };
-
     /// <summary>
     /// Chooses a typeface for every character. Kanji stand in the texture in one weight only and are made lighter or heavier from there: the
     /// game's texts hardly use them, players' names do, and three weights would take three textures.
@@ -88,7 +86,7 @@ public static class FontBuilder
     /// <summary>What brings a picture from another typeface or weight to the strokes of this one, as a share of the fields' reach.</summary>
     private static float DilationOf(GlyphDraft draft, FontWeight weight)
     {
-        var dilation = (StrokeWidth(weight) - draft.Font.StrokeWidth) / 2 * PixelsPerSize / Reach;
+        var dilation = (Typefaces.StrokeWidth(SystemFont.Of(weight)) - draft.Font.StrokeWidth) / 2 * PixelsPerSize / Reach;
         // Kanji of many strokes would clog: heavy ones are drawn with thinner strokes than heavy letters.
         return dilation > 0 && CharacterSet.Kanji.Contains(draft.Character) ? dilation / 2 : dilation;
     }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tivane.Art.Interface;
 using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
@@ -6,13 +7,6 @@ namespace Tivane.ContentBuilder;
 /// <summary>A typeface of this computer, in one weight.</summary>
 public sealed class SystemFont
 {
-    /// <summary>From the typeface that the game is designed with to those that systems come with.</summary>
-    private static readonly string[] Families =
-    [
-        "M PLUS 2", "M PLUS 1", "Noto Sans CJK JP", "Noto Sans JP", "Hiragino Sans", "Yu Gothic UI", "Yu Gothic", "Meiryo", "VL PGothic", "IPAPGothic",
-        "MS PGothic",
-    ];
-
     private const float MeasuredSize = 1000;
 
     /// <summary>The table with a typeface's version, date and checksum.</summary>
@@ -24,9 +18,7 @@ public sealed class SystemFont
     {
         Typeface = typeface;
         font = new(typeface, MeasuredSize) { Hinting = SKFontHinting.None, LinearMetrics = true };
-        // Every Japanese typeface draws this one as a straight, level stroke.
-        using var dash = font.GetTextPath("ー", SKPoint.Empty);
-        StrokeWidth = dash.TightBounds.Height / MeasuredSize;
+        StrokeWidth = Typefaces.StrokeWidth(typeface);
     }
 
     public SKTypeface Typeface { get; }
@@ -35,15 +27,11 @@ public sealed class SystemFont
     public float StrokeWidth { get; }
 
     /// <summary>All that this computer has, the best first.</summary>
-    public static IReadOnlyList<SystemFont> In(FontWeight weight)
-    {
-        var style = new SKFontStyle(weight switch { FontWeight.Medium => 500, FontWeight.Bold => 700, _ => 800 }, (int)SKFontStyleWidth.Normal,
-            SKFontStyleSlant.Upright);
-        SystemFont[] found =
-            [.. Families.Select(family => SKFontManager.Default.MatchFamily(family, style)).OfType<SKTypeface>().Select(typeface => new SystemFont(typeface))];
-        return found.Length > 0 ? found
-            : throw new InvalidOperationException($"This computer has no Japanese font. Install one of: {string.Join(", ", Families)}.");
-    }
+    public static IReadOnlyList<SystemFont> In(FontWeight weight) =>
+        [.. Typefaces.In(Of(weight)).Select(static typeface => new SystemFont(typeface))];
+
+    /// <summary>The same weight in pictures.</summary>
+    internal static Weight Of(FontWeight weight) => weight switch { FontWeight.Medium => Weight.Medium, FontWeight.Bold => Weight.Bold, _ => Weight.ExtraBold };
 
     /// <summary>Tells versions of the typeface apart.</summary>
     public string Revision => ContentBuilder.Fingerprint.Of(Typeface.GetTableData(HeadTable))[..8];

@@ -1,3 +1,4 @@
+using Tivane.Art.Interface;
 using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
@@ -17,9 +18,10 @@ internal static class PageRoom
     private static readonly SystemFont Letters = SystemFont.In(FontWeight.Bold)[0];
     private static readonly Dictionary<char, float> Widths = [];
 
-    /// <summary>The words that don't fit, or none.</summary>
+    /// <summary>The words that don't fit, or none. Only the typeface that stories are written for can tell.</summary>
     public static string? Exceeds(string message)
     {
+        if (Typefaces.Chosen != Typefaces.Designed) return null;
         var words = message.Replace("<firstname>", PlayerName).Split(' ');
         var (line, width) = (1, 0f);
         for (var i = 0; i < words.Length; i++)
