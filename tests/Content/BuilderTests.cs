@@ -41,6 +41,8 @@ public sealed class BuilderTests : IDisposable
         Assert.Single(new Builder(Output).Build([Text("a", "3"), First("3")]));
         Build(First("1"));
         Assert.Equal("1", Read("a.txt"));
+        // These are one file on Windows and macOS.
+        Assert.Single(new Builder(Output).Build([First("1"), Text("A", "1")]));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public sealed class Builder(string output)
     /// <summary>Each takes half a gigabyte.</summary>
     internal const int LargeAtOnce = 4;
 
+    /// <summary>On Windows and macOS, names that differ in case alone are one file.</summary>
+    private static readonly StringComparer FileNames = OperatingSystem.IsLinux() ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase;
+
     private readonly string list = output + ".built";
 
     /// <summary>The names of the jobs that the last build did.</summary>
@@ -33,7 +36,7 @@ public sealed class Builder(string output)
     {
         Directory.CreateDirectory(output);
         using var alone = Lock();
-        var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => AssetPath.Of(file, output)).ToHashSet();
+        var present = Directory.EnumerateFiles(output, "*", OwnFiles).Select(file => AssetPath.Of(file, output)).ToHashSet(FileNames);
         if (present.Count > 0 && !File.Exists(list))
             return [new(output, 0, "This folder holds files that no build has made. Name an empty one, or remove it.")];
 
@@ -42,7 +45,8 @@ public sealed class Builder(string output)
         var due = new List<Job>();
         var isOutdated = false;
         // Of two sources of one file the first keeps it: were it overwritten, nothing would make it anew when the second is gone.
-        var makers = new ConcurrentDictionary<string, Job>();
+        // So for those that are one file only on some systems.
+        var makers = new ConcurrentDictionary<string, Job>(StringComparer.OrdinalIgnoreCase);
         bool Claim(Job job, string path) => ReferenceEquals(makers.GetOrAdd(path, job), job);
         foreach (var (job, exact) in jobs.AsParallel().AsOrdered()
             .Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
@@ -83,7 +87,7 @@ public sealed class Builder(string output)
         Done = [.. made.Keys.Select(job => job.Name)];
         Paths = manifest.Paths.ToHashSet();
         Fingerprints = manifest.Fingerprints;
-        var vanished = present.Except(Paths).ToArray();
+        var vanished = present.Except(Paths, FileNames).ToArray();
         foreach (var path in vanished) File.Delete(Path.Combine(output, path));
         if (isOutdated || due.Count > 0 || vanished.Length > 0) manifest.Write();
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal)];
