@@ -87,7 +87,11 @@ internal static class ProgramFolders
     }
 
     /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
-    private static string Of(string name) =>
-        Path.Combine(AppContext.BaseDirectory, name) is var packed && Directory.Exists(packed) ? packed
-            : Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name));
+    /// <exception cref="OptionException">It is in neither place.</exception>
+    private static string Of(string name)
+    {
+        string[] places = [Path.Combine(AppContext.BaseDirectory, name), Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name))];
+        return Array.Find(places, Directory.Exists)
+            ?? throw new OptionException("The game's content has not been built. Build it with: dotnet run -c Release --project src/ContentBuilder -- build");
+    }
 }
