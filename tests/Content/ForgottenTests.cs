@@ -11,7 +11,7 @@ public sealed class ForgottenTests : IDisposable
         sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
 
     private static readonly Lazy<(HashSet<string> Paths, HashSet<string> Texts)> content = new(static () =>
-        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => Path.GetRelativePath(built, file).Replace('\\', '/'))],
+        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => AssetPath.Of(file, built))],
             TextFiles.IdsIn(SourceFile.In(built))));
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;

@@ -1,4 +1,5 @@
 using System.Text;
+using Tivane.Art.Interface;
 using Tivane.ContentBuilder;
 
 namespace Tivane.Tests.Content;
@@ -30,7 +31,6 @@ public sealed class WrittenStoryTests
     [InlineData("Kuko joyful: Hello!", "Kuko is not on the stage")]
     [InlineData("Hinori: We have 9 doors.", "write it as a word")]
     [InlineData("Hinori:", "There is nothing to read")]
-    [InlineData("The caretaker: This goes on and on, much longer than any window could ever hold, until nobody remembers how it began, and still there is more.", "\"more.\" is left over")]
     [InlineData("entre Kuko middle", "There is no word 'entre'; did you mean 'enter'?")]
     [InlineData("enter Hinori middle", "Hinori is here already")]
     [InlineData("enter Kuko right", "Rui stands there")]
@@ -49,6 +49,15 @@ public sealed class WrittenStoryTests
         var problem = Assert.Single(problems);
         Assert.Equal(6, problem.Line);
         Assert.Contains(told, problem.Message);
+    }
+
+    [Fact]
+    public void APageThatIsTooLongIsToldWhereItsLettersCanBeMeasured()
+    {
+        var (_, problems) = Read(Opening +
+            "The caretaker: This goes on and on, much longer than any window could ever hold, until nobody remembers how it began, and still there is more.");
+        if (Typefaces.Chosen != Typefaces.Designed) Assert.Empty(problems);
+        else Assert.Contains("\"more.\" is left over", Assert.Single(problems).Message);
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public static class MiniCharacterJobs
     {
         var text = new StringBuilder("<Animator>\n");
         foreach (var (number, name) in motions)
-            text.AppendLine(Invariant($"  <State name=\"{number}\" length=\"{Art.Idols.Small.Motions.Of(name).Length}\" loop=\"{(Art.Idols.Small.Motions.Of(name).Loops ? "true" : "false")}\" />"));
+            text.Append(Invariant($"  <State name=\"{number}\" length=\"{Art.Idols.Small.Motions.Of(name).Length}\" loop=\"{(Art.Idols.Small.Motions.Of(name).Loops ? "true" : "false")}\" />\n"));
         return text.Append("</Animator>").ToString();
     }
 

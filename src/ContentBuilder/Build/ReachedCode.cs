@@ -174,10 +174,11 @@ internal static partial class ReachedCode
         {
             var assembly = member.Module.Assembly;
             if (assembly.GetName().Name!.StartsWith(nameof(Tivane), StringComparison.Ordinal)) return true;
-            if (assembly.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) outside.Add($"{member.Module.ModuleVersionId}");
             // Whoever reads a resource may read any, and whoever looks for code by its name may run any.
-            else if (member.Name == nameof(Assembly.GetManifestResourceStream)) outside.UnionWith(resources.GetOrAdd(module.Assembly, ReadResources));
+            if (member.Name == nameof(Assembly.GetManifestResourceStream)) outside.UnionWith(resources.GetOrAdd(module.Assembly, ReadResources));
             else if (LooksForCode(member)) outside.Add($"{module.ModuleVersionId}");
+            // Packages, and in a published folder .NET itself.
+            else if (assembly.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) outside.Add($"{member.Module.ModuleVersionId}");
             return false;
         }
 
