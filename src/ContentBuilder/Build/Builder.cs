@@ -45,7 +45,7 @@ public sealed class Builder(string output)
         var due = new List<Job>();
         var isOutdated = false;
         // Of two sources of one file the first keeps it: were it overwritten, nothing would make it anew when the second is gone.
-        // So for those that are one file only on some systems.
+        // Paths that differ in case alone count as one on every system, because they are one file on Windows.
         var makers = new ConcurrentDictionary<string, Job>(StringComparer.OrdinalIgnoreCase);
         bool Claim(Job job, string path) => ReferenceEquals(makers.GetOrAdd(path, job), job);
         foreach (var (job, exact) in jobs.AsParallel().AsOrdered()

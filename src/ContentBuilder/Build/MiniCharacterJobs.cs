@@ -79,7 +79,10 @@ public static class MiniCharacterJobs
     {
         var text = new StringBuilder("<Animator>\n");
         foreach (var (number, name) in motions)
-            text.Append(Invariant($"  <State name=\"{number}\" length=\"{Art.Idols.Small.Motions.Of(name).Length}\" loop=\"{(Art.Idols.Small.Motions.Of(name).Loops ? "true" : "false")}\" />\n"));
+        {
+            var motion = Art.Idols.Small.Motions.Of(name);
+            text.Append(Invariant($"  <State name=\"{number}\" length=\"{motion.Length}\" loop=\"{(motion.Loops ? "true" : "false")}\" />\n"));
+        }
         return text.Append("</Animator>").ToString();
     }
 
