@@ -21,6 +21,7 @@ public abstract class ApiTest : SceneTest
                   <Object name="Buttons"><Object name="Button"><StandardButton /><Object name="Label"><StandardText /></Object></Object></Object></Object></Scene>
                 """;
         Server = new(Clock);
+        AtEnd(Server.Dispose);
         services = OpenServices();
         Host = new SceneObject("Host", Scene).Add<TestHost>();
     }
@@ -41,12 +42,6 @@ public abstract class ApiTest : SceneTest
             var popup = services.Find("ErrorPopup/Popup");
             return popup is { Active: true } ? popup.Find("Body")!.Get<StandardText>()!.Text : null;
         }
-    }
-
-    public override void Dispose()
-    {
-        Server.Dispose();
-        base.Dispose();
     }
 
     /// <summary>What the reload after an error does: all services begin anew, and the player's files stay.</summary>

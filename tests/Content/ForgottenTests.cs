@@ -7,18 +7,18 @@ namespace Tivane.Tests.Content;
 /// <summary>Whoever adds something to the game, and forgets a part of it, hears where that belongs.</summary>
 public sealed class ForgottenTests : IDisposable
 {
-    private static readonly string built = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content")),
-        sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
+    private static readonly string sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
 
     private static readonly Lazy<(HashSet<string> Paths, HashSet<string> Texts)> content = new(static () =>
-        ([.. Directory.EnumerateFiles(built, "*", SearchOption.AllDirectories).Select(static file => AssetPath.Of(file, built))],
-            TextFiles.IdsIn(SourceFile.In(built))));
+        ([.. Directory.EnumerateFiles(BuiltContent.Folder, "*", SearchOption.AllDirectories).Select(static file => AssetPath.Of(file, BuiltContent.Folder))],
+            TextFiles.IdsIn(SourceFile.In(BuiltContent.Folder))));
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;
 
     public ForgottenTests()
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(built, "Server"), "*.txt")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        foreach (var table in Directory.GetFiles(Path.Combine(BuiltContent.Folder, "Server"), "*.txt"))
+            File.Copy(table, Path.Combine(folder, Path.GetFileName(table)));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

@@ -14,9 +14,10 @@ public sealed class WebViewTests : GameTest
     public WebViewTests()
     {
         SceneTypes.Register(typeof(WebView).Assembly);
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         Loop.Device.OpenPage = page => opened.Add(page.AbsoluteUri);
         driver = new(() => Frames());
+        AtEnd(driver.Dispose);
         server = new(Clock)
         {
             Answer = static call => call.Path switch
@@ -26,6 +27,7 @@ public sealed class WebViewTests : GameTest
                 _ => new("<h1>Nothing</h1>", Status: 404),
             },
         };
+        AtEnd(server.Dispose);
         var services = new SceneObject("Services", Scene);
         services.Add<ConfigService>().Environment = new() { BaseUrl = server.Url };
         services.Add<AssetBundleService>();
@@ -131,13 +133,6 @@ public sealed class WebViewTests : GameTest
     {
         var block = Assert.Single(PageReader.Read("<p>See <b>our</b> <a href=\"x\">new page</a>, <a href='y'>z</a>.</p>"));
         Assert.Equal([new(8, 16, "x"), new(18, 19, "y")], block.Links);
-    }
-
-    public override void Dispose()
-    {
-        driver.Dispose();
-        server.Dispose();
-        base.Dispose();
     }
 
     private void Open(string action) =>

@@ -16,8 +16,9 @@ public sealed class UnrulyPlayerTests : GameTest
     public UnrulyPlayerTests()
     {
         SceneTypes.Register(typeof(TivaneViewBase).Assembly);
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         driver = new(() => Frames());
+        AtEnd(driver.Dispose);
     }
 
     [Fact]
@@ -45,12 +46,6 @@ public sealed class UnrulyPlayerTests : GameTest
             driver.Wait(1);
             Assert.Equal(before, Measure());
         }
-    }
-
-    public override void Dispose()
-    {
-        driver.Dispose();
-        base.Dispose();
     }
 
     private static SceneObject Page => Game.Scenes.Find("GalleryView")!.Roots[0].Find("Page")!;

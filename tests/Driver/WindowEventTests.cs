@@ -7,11 +7,12 @@ namespace Tivane.Tests.Driver;
 /// <summary>What the system reports of the window arrives in the game at its place.</summary>
 public sealed unsafe class WindowEventTests : GameTest
 {
-    private readonly GameWindow window = new("Test", 800, 360, isUnseen: true);
     private readonly WindowEvents events;
 
     public WindowEventTests()
     {
+        var window = new GameWindow("Test", 800, 360, isUnseen: true);
+        AtEnd(window.Dispose);
         events = new(window);
         Loop.Screen.Resize(800, 360);
         Pump();
@@ -79,13 +80,6 @@ public sealed unsafe class WindowEventTests : GameTest
         Assert.False(events.IsClosing);
         Send(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED, _ => { });
         Assert.True(events.IsClosing);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        window.Dispose();
-        GC.SuppressFinalize(this);
     }
 
     private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}.");

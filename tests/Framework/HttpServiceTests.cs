@@ -15,15 +15,10 @@ public abstract class HttpServiceTests : GameTest
     protected HttpServiceTests(TimeProvider? clock) : base(clock)
     {
         server = new(Loop.Options.Clock);
+        AtEnd(server.Dispose);
         service = new SceneObject("Services", Scene).Add<HttpService>();
         host = new SceneObject("Host", Scene).Add<Host>();
         Frames();
-    }
-
-    public override void Dispose()
-    {
-        server.Dispose();
-        base.Dispose();
     }
 
     [Fact]

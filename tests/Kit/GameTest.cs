@@ -5,13 +5,18 @@ namespace Tivane.Tests;
 /// </summary>
 public abstract class GameTest : IDisposable
 {
-    /// <summary>Players' folders have all kinds of names.</summary>
-    private readonly string folder = Directory.CreateTempSubdirectory("tivane #%41 test-").FullName;
+    /// <summary>What ends the running test, the last first.</summary>
+    private static readonly Stack<Action> endings = [];
 
     protected GameTest(TimeProvider? clock = null, Func<GameOptions, GameOptions>? change = null)
     {
+        EndAbandoned();
+        // Players' folders have all kinds of names.
+        var folder = Directory.CreateTempSubdirectory("tivane #%41 test-").FullName;
+        AtEnd(() => Desktop.ProgramFolders.Remove(folder));
         var options = new GameOptions { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") };
         Loop = Begin(change?.Invoke(options) ?? options);
+        AtEnd(() => Loop.Dispose());
         Scene = Loop.Scenes.Create("Test");
     }
 
@@ -23,6 +28,9 @@ public abstract class GameTest : IDisposable
 
     /// <summary>Everything logged so far; a test that expects a failure takes it out.</summary>
     protected List<LogEntry> Entries { get; } = [];
+
+    /// <summary>Ends what a test has begun, such as a server: also when a constructor fails, after which nobody disposes of the test.</summary>
+    protected static void AtEnd(Action end) => endings.Push(end);
 
     /// <summary>Runs frames of a sixtieth of a second, or of the given length.</summary>
     protected void Frames(int count = 1, double seconds = 1 / 60.0)
@@ -63,10 +71,34 @@ public abstract class GameTest : IDisposable
 
     public virtual void Dispose()
     {
-        Loop.Dispose();
-        Desktop.ProgramFolders.Remove(folder);
+        End();
         GC.SuppressFinalize(this);
         Assert.DoesNotContain(Entries, IsFailure);
+    }
+
+    private static void EndAbandoned()
+    {
+        try
+        {
+            End();
+        }
+        catch (Exception)
+        {
+            // The abandoned test has failed already.
+        }
+    }
+
+    private static void End()
+    {
+        if (!endings.TryPop(out var end)) return;
+        try
+        {
+            end();
+        }
+        finally
+        {
+            End();
+        }
     }
 
     private GameLoop Begin(GameOptions options)

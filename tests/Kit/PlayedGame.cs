@@ -23,13 +23,16 @@ public abstract class PlayedGame : GameTest
             IsClockManual = true,
             Chance = new(0),
             StateFolder = Path.Combine(Loop.Storage.Folder, "server"),
-            ContentFolder = ProgramFolders.Content,
+            ContentFolder = BuiltContent.Folder,
             DownloadFolder = ProgramFolders.Delivery,
         });
+        AtEnd(Server.Dispose);
         _ = Server.Start();
         if (!isAtBeginning) Server.Switches.Set("player newcomer");
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
+        AtEnd(static () => BootstrapKernel.ChooseEnvironmentUrl = static configured => configured);
         Driver = Start();
+        AtEnd(() => Driver.Dispose());
     }
 
     protected GameServer Server { get; }
@@ -38,12 +41,8 @@ public abstract class PlayedGame : GameTest
 
     public override void Dispose()
     {
-        Driver.Dispose();
-        BootstrapKernel.ChooseEnvironmentUrl = static configured => configured;
-        var failures = Server.Failures.All;
-        Server.Dispose();
         base.Dispose();
-        Assert.Empty(failures);
+        Assert.Empty(Server.Failures.All);
     }
 
     protected override void Kill()

@@ -308,7 +308,7 @@ public sealed class LiveTests : SceneTest
     [InlineData("another file")]
     public void A_damaged_film_leaves_its_monitor_dark_and_the_others_are_shown(string damage)
     {
-        var packs = Path.Combine(AppContext.BaseDirectory, "../../../packs");
+        var packs = BuiltContent.Packs;
         stage.BringSong(packs, "610000001", "100101", (path, film) => path.Contains("lively") ? film : damage switch
         {
             "cut short" => film[..(film.Length / 20)],

@@ -14,9 +14,11 @@ public sealed class OptionTests : ApiTest
 
     public OptionTests()
     {
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         sample = new(Clock);
+        AtEnd(sample.Dispose);
         driver = new(() => Frames());
+        AtEnd(driver.Dispose);
         Enter();
     }
 
@@ -141,13 +143,6 @@ public sealed class OptionTests : ApiTest
         }
         driver.Tap("Decide");
         Assert.InRange(decided!.Value, value - (value == 0 ? 0 : 1), value + (value == 0 ? 0 : 1));
-    }
-
-    public override void Dispose()
-    {
-        driver.Dispose();
-        sample.Dispose();
-        base.Dispose();
     }
 
     /// <summary>The game is closed and started again on the same device.</summary>

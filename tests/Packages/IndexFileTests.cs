@@ -9,12 +9,10 @@ public sealed class IndexFileTests : GameTest
 {
     private const string Key = "0123456789abcdef0123456789abcdef", Iv = "fedcba9876543210";
 
-    public IndexFileTests() => (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (Lz4Wrap.Wrap, Lz4Wrap.Unwrap);
-
-    public override void Dispose()
+    public IndexFileTests()
     {
-        (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null);
-        base.Dispose();
+        (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (Lz4Wrap.Wrap, Lz4Wrap.Unwrap);
+        AtEnd(static () => (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null));
     }
 
     [Theory]

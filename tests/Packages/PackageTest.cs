@@ -21,6 +21,7 @@ public abstract class PackageTest : ApiTest
         Publish("1.0");
         Server.Answer = Serve;
         Setup();
+        AtEnd(static () => (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null));
     }
 
     /// <summary>The texts among the content, by path.</summary>
@@ -97,12 +98,6 @@ public abstract class PackageTest : ApiTest
     {
         var step = Host.StartStep(routine);
         FramesUntil(() => step.HasEnded);
-    }
-
-    public override void Dispose()
-    {
-        (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null);
-        base.Dispose();
     }
 
     private static IEnumerable<(string, byte[])> Atlas()

@@ -21,6 +21,7 @@ public abstract class PackTest : ApiTest
         Publish("1.0");
         Server.Answer = Serve;
         Setup();
+        AtEnd(static () => (VerdoIndex.CompressHandler, VerdoIndex.DecompressHandler) = (null, null));
     }
 
     /// <summary>What is in the packs, by path.</summary>
@@ -75,12 +76,6 @@ public abstract class PackTest : ApiTest
     {
         var step = Host.StartStep(routine);
         FramesUntil(() => step.HasEnded);
-    }
-
-    public override void Dispose()
-    {
-        (VerdoIndex.CompressHandler, VerdoIndex.DecompressHandler) = (null, null);
-        base.Dispose();
     }
 
     protected void Setup()

@@ -8,15 +8,13 @@ public sealed class ClientTests : ApiTest
 {
     private readonly TestServer sample;
 
-    public ClientTests() => sample = new(Clock);
+    public ClientTests()
+    {
+        sample = new(Clock);
+        AtEnd(sample.Dispose);
+    }
 
     private static StructCache Cache => UserService.Instance.StructCache;
-
-    public override void Dispose()
-    {
-        sample.Dispose();
-        base.Dispose();
-    }
 
     [Fact]
     public void The_first_start_creates_an_account_and_the_second_logs_straight_in()

@@ -22,7 +22,15 @@ public sealed class CrashTests : IDisposable
             var users = new HashSet<string>();
             foreach (var guest in known) Assert.True(users.Add(await LogIn(http, guest)));
             var busy = Enumerable.Range(0, 4).Select(_ => CreateUntilKilled(http, known)).ToArray();
-            while (Count(known) < 40 * (round + 1)) await Task.Delay(5);
+            while (Count(known) < 40 * (round + 1))
+            {
+                if (Array.Find(busy, static task => task.IsCompleted) is { } ended)
+                {
+                    await ended;
+                    Assert.Fail("The server has ended by itself.");
+                }
+                await Task.Delay(5);
+            }
             server.Kill();
             await Task.WhenAll(busy);
             await server.WaitForExitAsync();
@@ -47,7 +55,11 @@ public sealed class CrashTests : IDisposable
         // What doesn't fit into its memory, the database writes down before all is done.
         using (var server = Launch())
         {
-            while (new FileInfo(Path.Combine(state, "state.db-wal")) is not { Exists: true, Length: > 0 }) await Task.Delay(1);
+            while (new FileInfo(Path.Combine(state, "state.db-wal")) is not { Exists: true, Length: > 0 })
+            {
+                Assert.False(server.HasExited, "The server has ended by itself.");
+                await Task.Delay(1);
+            }
             server.Kill();
             await server.WaitForExitAsync();
         }
@@ -119,6 +131,7 @@ public sealed class CrashTests : IDisposable
 
     private Process Launch(params string[] more)
     {
+        Assert.True(Directory.Exists(BuiltContent.Folder));
         string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile, .. more];
         return Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
     }

@@ -47,7 +47,7 @@ internal sealed class TestServer : IDisposable
             IsClockManual = true,
             Chance = new(0),
             StateFolder = Path.Combine(folder, "state"),
-            ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../content"),
+            ContentFolder = BuiltContent.Folder,
             DownloadFolder = Downloads,
             IsForDevelopers = IsForDevelopers,
         });

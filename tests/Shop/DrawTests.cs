@@ -476,12 +476,12 @@ public sealed class DrawTests : PlayedGame
     [Fact]
     public void The_dark_lasts_as_long_as_the_longest_line()
     {
-        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim")))
+        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(BuiltContent.Folder, "Tivane/View/Gacha/Effect/Line.anim")))
             .Find("LinesEffect", 0)!.Length;
         var longest = Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR).Max(static card =>
         {
             var sheet = Engine.CueSheet.Read(card.CardId,
-                File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../packs", PathHelper.CardVoiceCueSheetPath(card.CardId))));
+                File.ReadAllBytes(Path.Combine(BuiltContent.Packs, PathHelper.CardVoiceCueSheetPath(card.CardId))));
             return sheet.LengthOf($"720{card.CardId[2..4]}1{card.CardId[4..]}1") / 1000d;
         });
         Assert.InRange(show, longest + 0.1, longest + 0.7);

@@ -7,9 +7,7 @@ namespace Tivane.Tests.Sounds;
 /// <summary>What is heard together, as it is built.</summary>
 public sealed class BalanceTests : GameTest
 {
-    private static readonly string packs = Path.Combine(Desktop.ProgramFolders.Content, "..", "packs");
-
-    private static readonly IReadOnlyList<SourceFile> sources = [.. SourceFile.In(Path.Combine(Desktop.ProgramFolders.Content, "..", "..", "content"))];
+    private static readonly IReadOnlyList<SourceFile> sources = [.. SourceFile.In(Path.Combine(AppContext.BaseDirectory, "../../../../content"))];
 
     [Fact]
     public void Every_word_is_understood_over_the_music_of_stories_and_no_noise_is_louder()
@@ -43,7 +41,8 @@ public sealed class BalanceTests : GameTest
     }
 
     private static CueSheet Read(string path) =>
-        CueSheet.Read(path, File.ReadAllBytes(Path.Combine(packs, path + ".acb")), () => File.OpenRead(Path.Combine(packs, path + ".awb")));
+        CueSheet.Read(path, File.ReadAllBytes(Path.Combine(BuiltContent.Packs, path + ".acb")),
+            () => File.OpenRead(Path.Combine(BuiltContent.Packs, path + ".awb")));
 
     private static Wave Decode(CueSheet sheet, string cue)
     {

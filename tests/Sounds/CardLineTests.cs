@@ -4,16 +4,14 @@ namespace Tivane.Tests.Sounds;
 
 public sealed class CardLineTests
 {
-    private readonly string artifacts = Path.Combine(AppContext.BaseDirectory, "../../..");
-
     [Fact]
     public void Each_card_speaks_out_of_a_sheet_of_its_own_and_never_for_long()
     {
-        var master = new Master(Path.Combine(artifacts, "content/Server"));
+        var master = new Master(Path.Combine(BuiltContent.Folder, "Server"));
         foreach (var card in master.Of<Card>())
         {
             var path = PathHelper.CardVoiceCueSheetPath(card.CardId);
-            var sheet = CueSheet.Read(path, File.ReadAllBytes(Path.Combine(artifacts, "packs", path)));
+            var sheet = CueSheet.Read(path, File.ReadAllBytes(Path.Combine(BuiltContent.Packs, path)));
             Assert.Equal(card.EnhancedLine == "" ? [card.DrawnLine] : [card.DrawnLine, card.EnhancedLine], sheet.CueNames);
             Assert.All(sheet.CueNames, cue => Assert.InRange(sheet.LengthOf(cue), 1000, 7000));
             if (card.Rarity != RarityType.UR) continue;

@@ -6,19 +6,12 @@ namespace Tivane.Tests.Stage;
 /// <summary>Draws scenes unseen and looks at single pixels of the picture.</summary>
 public abstract class PictureTest : SceneTest
 {
-    private readonly GameWindow window = new("Test", 320, 180, isUnseen: true);
-
     protected PictureTest()
     {
+        var window = new GameWindow("Test", 320, 180, isUnseen: true);
+        AtEnd(window.Dispose);
         Loop.Screen.Resize(320, 180);
         Loop.Display.Batch = new(window.Device);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        window.Dispose();
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>A sprite of single pixels, each as large as the reference screen's units make it.</summary>

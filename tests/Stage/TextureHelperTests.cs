@@ -2,10 +2,12 @@ namespace Tivane.Tests.Stage;
 
 public sealed class TextureHelperTests : GameTest
 {
-    private readonly GameWindow window = new("Test", 64, 64, isUnseen: true);
+    private readonly GameWindow window;
 
     public TextureHelperTests() : base(TimeProvider.System)
     {
+        window = new("Test", 64, 64, isUnseen: true);
+        AtEnd(window.Dispose);
         Loop.Screen.Resize(64, 64);
         Loop.Display.Batch = new(window.Device);
     }
@@ -89,12 +91,6 @@ public sealed class TextureHelperTests : GameTest
         Frames(2);
         var (width, height, seen) = Loop.Display.Screenshot();
         return seen[(height / 2 * width + width / 2) * 4];
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        window.Dispose();
     }
 
     private sealed class OnePicture(byte[] bytes) : IAssetSource

@@ -50,7 +50,7 @@ public sealed class AccountMoveTests : IDisposable
             Clock = new ManualClock(),
             IsClockManual = true,
             StateFolder = Path.Combine(folder, "server"),
-            ContentFolder = ProgramFolders.Content,
+            ContentFolder = BuiltContent.Folder,
             DownloadFolder = ProgramFolders.Delivery,
         });
         _ = server.Start();

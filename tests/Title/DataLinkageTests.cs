@@ -18,18 +18,13 @@ public sealed class DataLinkageTests : PlayedGame
     {
         Loop.Device.Cameras = camera;
         owner = new(() => Server.Url);
+        AtEnd(owner.Dispose);
         Server.Switches.Set("player rich");
         code = owner.Begin().Call("linkage/publish", new DataLinkageCreateStruct { Password = Password });
         Server.Switches.Set("player regular");
     }
 
     private static string LoginFile => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
-
-    public override void Dispose()
-    {
-        owner.Dispose();
-        base.Dispose();
-    }
 
     [Fact]
     public void The_camera_looks_on_until_it_sees_a_code_of_the_game()

@@ -12,8 +12,9 @@ public sealed class ConfirmViewTests : GameTest
     public ConfirmViewTests()
     {
         SceneTypes.Register(typeof(CommonConfirmView).Assembly);
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         driver = new(() => Frames());
+        AtEnd(driver.Dispose);
         var services = new SceneObject("Services", Scene);
         services.Add<AssetBundleService>();
         services.Add<ViewService>();
@@ -109,12 +110,6 @@ public sealed class ConfirmViewTests : GameTest
         Assert.Equal(["one", "two"], lines.Select(line => line.TextId));
         Assert.Equal(ColorHelper.GetColor((int)FontColor.Red, 255), lines.Last().Color);
         driver.Expect("Popup/Background");
-    }
-
-    public override void Dispose()
-    {
-        driver.Dispose();
-        base.Dispose();
     }
 
     private static ButtonContext With(ButtonColor color, Action? action) => new() { Color = color, TextId = "text", OnClick = action };

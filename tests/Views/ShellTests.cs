@@ -5,15 +5,18 @@ namespace Tivane.Tests.Views;
 /// <summary>The game's own start-up scene and views, with everything that accompanies them.</summary>
 public sealed class ShellTests : GameTest
 {
-    private readonly GameWindow window = new("Test", 64, 36, isUnseen: true);
+    private readonly GameWindow window;
 
     public ShellTests()
     {
+        window = new("Test", 64, 36, isUnseen: true);
+        AtEnd(window.Dispose);
         SceneTypes.Register(typeof(ViewService).Assembly);
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         Loop.Screen.Resize(64, 36);
         Loop.Display.Batch = new(window.Device);
         BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        AtEnd(static () => BootstrapKernel.OpenInstead = null);
     }
 
     [Fact]
@@ -25,14 +28,6 @@ public sealed class ShellTests : GameTest
         var before = Measure();
         for (var i = 0; i < 100; i++) ChangeTwice();
         Assert.Equal(before, Measure());
-    }
-
-    public override void Dispose()
-    {
-        BootstrapKernel.OpenInstead = null;
-        base.Dispose();
-        window.Dispose();
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>To another place and back, with a pop-up and a focus screen open that the changes must close.</summary>

@@ -11,8 +11,9 @@ public sealed class TransitionTests : PictureTest
     public TransitionTests()
     {
         SceneTypes.Register(typeof(ViewService).Assembly);
-        Loop.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
         BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        AtEnd(static () => BootstrapKernel.OpenInstead = null);
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         FramesUntil(() => Loop.Scenes.Get<BootstrapKernel>() is { IsSetuped: true } && !InputService.Instance.IsLocked);
         Files["Broken.scene"] = "<Scene><Object name=\"Broken\"><Canvas /><MysteryTourView /></Object></Scene>";
@@ -25,12 +26,6 @@ public sealed class TransitionTests : PictureTest
     private static MiddleLoading Loading => LoadingService.Instance.MiddleLoading!;
 
     private static ViewService Views => ViewService.Instance;
-
-    public override void Dispose()
-    {
-        BootstrapKernel.OpenInstead = null;
-        base.Dispose();
-    }
 
     [Fact]
     public void The_old_screen_covers_the_change_and_fades_in_a_tenth_of_a_second()
