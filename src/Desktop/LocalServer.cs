@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
@@ -33,23 +32,14 @@ internal static class LocalServer
         }
     }
 
-    /// <summary>Runs until it is stopped; false when it can't even start.</summary>
-    public static bool RunAlone(LaunchOptions options)
+    /// <summary>Runs until <paramref name="end"/>; false when it can't even start.</summary>
+    public static bool RunAlone(LaunchOptions options, CancellationToken end)
     {
         options = options with { Port = options.Port == 0 ? UsualPort : options.Port };
         using var server = Create(TimeProvider.System, ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile), options);
-        using var isStopped = new ManualResetEventSlim();
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         if (!server.Start().Result) return false;
         Console.WriteLine($"The server is running. A client plays on it with: ./play --environment {server.EnvironmentUrl}");
-        isStopped.Wait();
+        end.WaitHandle.WaitOne();
         return true;
-
-        void Stop(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            isStopped.Set();
-        }
     }
 }

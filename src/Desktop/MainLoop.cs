@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.InteropServices;
 using SDL;
 using Tivane.SampleServer;
 
@@ -15,16 +14,17 @@ public sealed class MainLoop : IDisposable
     private readonly GameWindow window;
     private readonly WindowEvents events;
     private readonly FramePacer pacer = new();
-    private readonly PosixSignalRegistration[] signals;
+    private readonly CancellationToken end;
     private readonly StartTiming? timing;
     private readonly SceneLoad firstScene;
     private GameServer? server;
-    private volatile bool isClosing;
+    private bool isClosing;
 
     /// <param name="profile">The player's folder, which no other game uses meanwhile.</param>
-    public MainLoop(LaunchOptions options, string profile)
+    /// <param name="end">Closes the game.</param>
+    public MainLoop(LaunchOptions options, string profile, CancellationToken end)
     {
-        this.options = options;
+        (this.options, this.end) = (options, end);
         if (options.TellsTiming) timing = new();
         game = new(new()
         {
@@ -60,8 +60,6 @@ public sealed class MainLoop : IDisposable
         if (options.PictureFolder is { } pictures) game.Device.Pictures = new FolderPictures(pictures);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();
-        // SIGHUP comes when the terminal is closed.
-        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Close));
     }
 
     /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
@@ -82,7 +80,6 @@ public sealed class MainLoop : IDisposable
 
     public void Dispose()
     {
-        foreach (var signal in signals) signal.Dispose();
         game.Dispose();
         window.Dispose();
         server?.Dispose();
@@ -147,7 +144,7 @@ public sealed class MainLoop : IDisposable
         if (game.Options.Clock is ManualClock clock) clock.Advance(1 / 60.0);
         else pacer.Wait();
         events.Pump();
-        isClosing |= events.IsClosing || game.IsQuitting;
+        isClosing |= events.IsClosing || game.IsQuitting || end.IsCancellationRequested;
         game.RunFrame();
         window.Present();
         timing?.Follow();
@@ -163,12 +160,5 @@ public sealed class MainLoop : IDisposable
         {
             throw new OptionException(exception.Message);
         }
-    }
-
-    /// <summary>The first signal ends the game in order; a second one, should that hang, ends it at once.</summary>
-    private void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = !isClosing;
-        isClosing = true;
     }
 }

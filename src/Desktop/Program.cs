@@ -18,8 +18,9 @@ try
         Console.WriteLine(string.Join('\n', lines.Length > 0 ? lines : throw new OptionException(ClassList.Missing(name))));
         return 0;
     }
-    if (options.IsServer) return LocalServer.RunAlone(options) ? 0 : 1;
-    Play(options);
+    using var signals = new EndSignals();
+    if (options.IsServer) return LocalServer.RunAlone(options, signals.Token) ? 0 : 1;
+    Play(options, signals.Token);
     return 0;
 }
 catch (OptionException exception)
@@ -43,13 +44,13 @@ catch (Exception exception)
 [MethodImpl(MethodImplOptions.NoInlining)]
 static void LoadSamples() => Samples.Register();
 
-static void Play(LaunchOptions options)
+static void Play(LaunchOptions options, CancellationToken end)
 {
     if (!options.HasOwnProfile)
     {
         var profile = ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile);
         using var claim = ProgramFolders.Claim(profile);
-        using var loop = new MainLoop(options, profile);
+        using var loop = new MainLoop(options, profile, end);
         loop.Run();
         return;
     }
@@ -58,8 +59,8 @@ static void Play(LaunchOptions options)
     {
         // Who gives a profile has played the runs before.
         if (options.Run is { } run)
-            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = passing });
-        Play(options with { ProfileFolder = passing });
+            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = passing }, end);
+        Play(options with { ProfileFolder = passing }, end);
     }
     finally
     {
