@@ -38,7 +38,7 @@ internal static class LocalServer
         options = options with { Port = options.Port == 0 ? UsualPort : options.Port };
         using var server = Create(TimeProvider.System, ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile), options);
         if (!server.Start().Result) return false;
-        Console.WriteLine($"The server is running. A client plays on it with: ./play --environment {server.EnvironmentUrl}");
+        Console.WriteLine($"The server is running. A client plays on it with the option --environment {server.EnvironmentUrl}");
         end.WaitHandle.WaitOne();
         return true;
     }

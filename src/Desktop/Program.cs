@@ -26,7 +26,7 @@ try
 catch (OptionException exception)
 {
     Console.Error.WriteLine(exception.Message);
-    Console.Error.WriteLine("./play --help lists all options.");
+    Console.Error.WriteLine("--help lists all options.");
     return 2;
 }
 catch (Exception exception) when (exception is DriverException or WindowException)

@@ -73,7 +73,7 @@ public sealed class Assets : IDisposable
 
     /// <summary>The asset; its absence is a mistake of the content.</summary>
     public T Load<T>(string path) where T : Asset => Find<T>(path)
-        ?? throw new FileNotFoundException($"No {typeof(T).Name} at '{path}'. Paths are relative to content/, and ./play builds new files first.");
+        ?? throw new FileNotFoundException($"No {typeof(T).Name} at '{path}'. Paths are relative to content/, and new files have to be built first.");
 
     public Asset? Find(Type type, string path) => mounts.Of(path) is { } mounted ? Find(type, path, mounted) : null;
 

@@ -88,7 +88,7 @@ public sealed record PictureFile
     }
 
     private static InvalidDataException Damaged(string path) =>
-        new($"The built picture '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+        new($"The built picture '{path}' is damaged. Remove artifacts/content and build it anew.");
 
     private static PictureFile ReadWhole(string path, byte[] bytes)
     {

@@ -50,7 +50,7 @@ public static class FontFile
         }
     }
 
-    private static InvalidDataException Damaged(string path) => new($"The font '{path}' is damaged. Remove artifacts/content, and ./play builds it anew.");
+    private static InvalidDataException Damaged(string path) => new($"The font '{path}' is damaged. Remove artifacts/content and build it anew.");
 
     private static Font ReadWhole(string path, byte[] bytes)
     {
