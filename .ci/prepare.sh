@@ -108,7 +108,8 @@ build() {
 # What was built from unchanged sources, and is still there, need not be looked through.
 build_content() {
     local built=$root/artifacts/bin/content.built made=$root/artifacts
-    if is_built content src content && [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
+    # A new font may be the one that all letters are designed with.
+    if is_built content src content /usr/share/fonts ~/.local/share/fonts 2> /dev/null && [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
     touch "$built.begun"
     (cd "$root" && dotnet artifacts/bin/ContentBuilder/release/Tivane.ContentBuilder.dll build) || return
     mv "$built.begun" "$built"
