@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Desktop;
 
-/// <summary>Ctrl+C, a closed terminal (SIGHUP) and the system ask the program to end. It then does so in order, with its files saved.</summary>
+/// <summary>Ctrl+C, a closed terminal (SIGHUP) and the system ask the program to end. It then does so in order, and deletes a passing profile.</summary>
 internal sealed class EndSignals : IDisposable
 {
     private readonly CancellationTokenSource end = new();
