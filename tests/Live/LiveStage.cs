@@ -22,7 +22,7 @@ public sealed class LiveStage
     public LiveStage(Scene scene)
     {
         SceneTypes.Register(typeof(SoundGamePlayer).Assembly);
-        Game.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         var services = new SceneObject("Services", scene);
         services.Add<AssetBundleService>();
         services.Add<BindoraService>();
