@@ -59,7 +59,7 @@ internal static class ProgramFolders
     public static void Remove(string profile)
     {
         const int most = 100;
-        var problem = "";
+        var problem = "A file in it is still open.";
         for (var tries = 0; Directory.Exists(profile); tries++)
         {
             if (tries == most)

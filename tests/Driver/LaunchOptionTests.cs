@@ -47,9 +47,13 @@ public sealed class LaunchOptionTests
         ProgramFolders.Claim(profile).Dispose();
         var claim = Path.Combine(profile, "in-use");
         File.Delete(claim);
-        // Nobody can write there, not even an administrator.
-        File.CreateSymbolicLink(claim, "/sys/kernel/notes");
-        if (File.Exists(claim)) Assert.Contains("can't write", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+        // Linux lets nobody write there, not even an administrator.
+        const string unwritable = "/sys/kernel/notes";
+        if (File.Exists(unwritable))
+        {
+            File.CreateSymbolicLink(claim, unwritable);
+            Assert.Contains("can't write", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+        }
         Directory.Delete(profile, recursive: true);
     }
 }

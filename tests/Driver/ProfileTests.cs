@@ -9,14 +9,14 @@ public sealed class ProfileTests : PlayedGame
     public void A_game_that_has_ended_holds_no_file_of_its_profile_open()
     {
         GoHome();
-        if (Directory.Exists(OpenFiles)) Assert.NotEmpty(InProfile());
+        if (OperatingSystem.IsLinux()) Assert.NotEmpty(InProfile());
     }
 
     public override void Dispose()
     {
         base.Dispose();
         // A download that was under way still has to notice that the server is gone.
-        if (Directory.Exists(OpenFiles) && !SpinWait.SpinUntil(() => InProfile().Length == 0, TimeSpan.FromSeconds(5))) Assert.Empty(InProfile());
+        if (OperatingSystem.IsLinux() && !SpinWait.SpinUntil(() => InProfile().Length == 0, TimeSpan.FromSeconds(5))) Assert.Empty(InProfile());
     }
 
     private string[] InProfile() => [.. Directory.EnumerateFiles(OpenFiles).Select(static file => new FileInfo(file).LinkTarget)

@@ -55,7 +55,9 @@ internal sealed class TestProcess
         return process == null || process.WaitForExit(ending) && process.ExitCode == 0 ? [] : [await Fail("After the last test")];
     }
 
-    /// <summary>The process itself: reads tests, one a line, and answers each with a line.</summary>
+    /// <summary>
+    /// The process itself: reads tests, one a line, and answers each with a line. All run on its main thread, because macOS opens windows nowhere else.
+    /// </summary>
     public static int Serve()
     {
         var answers = Console.Out;

@@ -194,6 +194,8 @@ public sealed class PackageDeliveryTests : PackageTest
         var bytes = File.ReadAllBytes(file);
         if (length == int.MaxValue) bytes = bytes[..place];
         else bytes.AsSpan(place < 0 ? bytes.Length + place : place, length).Fill(0xfe);
+        // The game still reads it, and Windows lets nobody write into a file that is read.
+        File.Delete(file);
         File.WriteAllBytes(file, bytes);
         Start();
         TakeCalls();

@@ -47,7 +47,7 @@ public sealed class MasterCheckTests : IDisposable
     {
         Assert.Empty(MasterCheck.Find(folder));
         Write(name, text);
-        Assert.StartsWith(Path.Combine(folder, name + ".txt") + message, Assert.Single(MasterCheck.Find(folder)).ToString());
+        Assert.StartsWith(Path.GetFullPath(Path.Combine(folder, name + ".txt")) + message, Assert.Single(MasterCheck.Find(folder)).ToString());
     }
 
     [Fact]
