@@ -76,7 +76,8 @@ public abstract class GameTest : IDisposable
         Assert.DoesNotContain(Entries, IsFailure);
     }
 
-    private static void EndAbandoned()
+    /// <summary>Ends the game of an earlier test whose constructor has failed. One game runs at a time.</summary>
+    internal static void EndAbandoned()
     {
         try
         {

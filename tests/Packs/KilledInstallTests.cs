@@ -12,6 +12,7 @@ public sealed class KilledInstallTests : IDisposable
 
     public KilledInstallTests()
     {
+        GameTest.EndAbandoned();
         var jobs = Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"Movie/{number}.usm", new byte[1 << 20])])).ToArray();
         var builder = new Builder(Path.Combine(folder, "built"));
         builder.Build([.. Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"{number}/noise.txt", Noise(number))]))]);
