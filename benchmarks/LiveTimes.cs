@@ -28,7 +28,7 @@ public static class LiveTimes
         using var game = new GameLoop(new() { Clock = clock, ProfileFolder = profile, BuiltInFolder = Packs });
         game.Log.IsOutputOn = false;
         if (window is not null) game.Display.Batch = new(window.Device);
-        var stage = new LiveStage(game.Scenes.Create("Benchmark"));
+        var stage = new LiveStage(game.Scenes.Create("Benchmark"), Path.Combine(AppContext.BaseDirectory, "../../../content"));
         stage.BringSong(Packs, Music, Card);
         var notes = LiveStage.ReadChart(Music, DifficultyType.Expert);
         foreach (var note in notes) stage.Hand.Touch(note.Time, note.Lane, note.Length);

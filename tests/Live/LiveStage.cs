@@ -19,10 +19,11 @@ public sealed class LiveStage
     private string song = Silence;
     private string leader = "";
 
-    public LiveStage(Scene scene)
+    /// <param name="content">The folder of the built content.</param>
+    public LiveStage(Scene scene, string content)
     {
         SceneTypes.Register(typeof(SoundGamePlayer).Assembly);
-        Game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
+        Game.Assets.Mount(new FolderSource(content));
         var services = new SceneObject("Services", scene);
         services.Add<AssetBundleService>();
         services.Add<BindoraService>();

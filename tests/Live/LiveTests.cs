@@ -12,7 +12,7 @@ public sealed class LiveTests : SceneTest
 
     public LiveTests()
     {
-        stage = new(Scene);
+        stage = new(Scene, BuiltContent.Folder);
         Loop.Assets.Mount(Files);
         Frames();
     }
