@@ -83,8 +83,7 @@ public sealed class LoginTests : ApiTest
     [Fact]
     public void A_full_disk_is_called_that()
     {
-        if (!File.Exists("/dev/full")) return;
-        File.CreateSymbolicLink(SavePath + ".new", "/dev/full");
+        if (!FullDisk.TryPut(SavePath + ".new")) return;
         Login();
         Assert.False(Service.IsLogined);
         Assert.Contains(WebRequest.StorageError, ErrorText);

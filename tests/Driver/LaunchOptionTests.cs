@@ -46,14 +46,15 @@ public sealed class LaunchOptionTests
         using (ProgramFolders.Claim(profile)) Assert.Contains("running already", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
         ProgramFolders.Claim(profile).Dispose();
         var claim = Path.Combine(profile, "in-use");
-        File.Delete(claim);
-        // Linux lets nobody write there, not even an administrator.
-        const string unwritable = "/sys/kernel/notes";
-        if (File.Exists(unwritable))
+        if (OperatingSystem.IsLinux())
         {
-            File.CreateSymbolicLink(claim, unwritable);
-            Assert.Contains("can't write", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+            // An administrator may write to read-only files, but not to this one.
+            File.Delete(claim);
+            File.CreateSymbolicLink(claim, "/sys/kernel/notes");
         }
+        else File.SetAttributes(claim, FileAttributes.ReadOnly);
+        if (File.Exists(claim)) Assert.Contains("can't write", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+        if (!OperatingSystem.IsLinux()) File.SetAttributes(claim, FileAttributes.Normal);
         Directory.Delete(profile, recursive: true);
     }
 }

@@ -117,9 +117,8 @@ public sealed class PackageDeliveryTests : PackageTest
         Start();
         if (failure == "full disk")
         {
-            if (!File.Exists("/dev/full")) return;
             // The next download's place.
-            File.CreateSymbolicLink(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"), "/dev/full");
+            if (!FullDisk.TryPut(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"))) return;
         }
         else Instead["Tivane-Far"] = bytes => failure switch
         {

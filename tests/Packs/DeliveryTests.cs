@@ -70,8 +70,7 @@ public sealed class DeliveryTests : PackTest
         var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
         if (failure == "full disk")
         {
-            if (!File.Exists("/dev/full")) return;
-            File.CreateSymbolicLink(installPath + ".new", "/dev/full");
+            if (!FullDisk.TryPut(installPath + ".new")) return;
         }
         else
         {

@@ -28,9 +28,8 @@ public sealed class PreferencesTests : GameTest
         Assert.Equal(LogKind.Warning, Assert.Single(Entries).Kind);
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
 
-        if (!File.Exists("/dev/full")) return;
         Directory.Delete(FilePath + ".new");
-        File.CreateSymbolicLink(FilePath + ".new", "/dev/full");
+        if (!FullDisk.TryPut(FilePath + ".new")) return;
         Loop.Preferences.Set("volume", "4");
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
         Assert.Null(new FileInfo(FilePath + ".new").LinkTarget);

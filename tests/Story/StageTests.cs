@@ -157,6 +157,8 @@ public sealed class StageTests : PlayedGame
     [InlineData("while it is open", false)]
     public void What_is_damaged_costs_a_story_only_itself(string place, bool isWhole)
     {
+        // Windows lets nobody write into an open file.
+        if (place == "while it is open" && OperatingSystem.IsWindows()) return;
         string[][] script = [.. Read("350010101").Take(40)];
         var (packages, packs) = (new List<string>(), new List<string>());
         ScenarioHelper.GetUseScenarioAssetNames(Script(script), packages, packs);
@@ -188,6 +190,8 @@ public sealed class StageTests : PlayedGame
         {
             if (place == "on the server") Server.Switches.Set("status 404 " + fileName);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // An unloaded package stays open until its memory is collected.
+            if (place != "while it is open") File.Delete(path);
             File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)(place == "while it is open" ? length / 2 : length))]);
         }
     }
