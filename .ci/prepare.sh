@@ -109,7 +109,8 @@ build() {
 build_content() {
     local built=$root/artifacts/bin/content.built made=$root/artifacts
     # A new font may be the one that all letters are designed with.
-    if is_built content src content /usr/share/fonts ~/.local/share/fonts 2> /dev/null && [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
+    if is_built content src content /usr/share/fonts ~/.local/share/fonts 2> /dev/null &&
+        [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
     touch "$built.begun"
     (cd "$root" && dotnet artifacts/bin/ContentBuilder/release/Tivane.ContentBuilder.dll build) || return
     mv "$built.begun" "$built"

@@ -13,7 +13,7 @@ public sealed class MiniCharacterTests : PictureTest
     public MiniCharacterTests()
     {
         SceneTypes.Register(typeof(MiniCharacter).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         new SceneObject("Services", Scene).Add<AssetBundleService>();
         figure = Enter();
     }

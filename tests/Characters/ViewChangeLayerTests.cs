@@ -7,7 +7,7 @@ public sealed class ViewChangeLayerTests : ViewTest
     [Fact]
     public void A_figure_is_drawn_with_the_change_of_screens_until_her_own_screen_is_there()
     {
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         Files["A.scene"] = "<Scene><Object name=\"View\"><TestView /><Object name=\"Figure\" layer=\"UI\"><MiniCharacter /><MiniCharacterViewChangeLayerHandler /></Object></Object></Scene>";
         var context = new TestView.Context { WaitsWhere = "loads" };
         var figure = Add("A", context).Object.GetBelow<MiniCharacter>()!;

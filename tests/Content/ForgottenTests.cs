@@ -10,14 +10,14 @@ public sealed class ForgottenTests : IDisposable
     private static readonly string sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
 
     private static readonly Lazy<(HashSet<string> Paths, HashSet<string> Texts)> content = new(static () =>
-        ([.. Directory.EnumerateFiles(BuiltContent.Folder, "*", SearchOption.AllDirectories).Select(static file => AssetPath.Of(file, BuiltContent.Folder))],
-            TextFiles.IdsIn(SourceFile.In(BuiltContent.Folder))));
+        ([.. new FolderSource(Desktop.ProgramFolders.Content).Paths],
+            TextFiles.IdsIn(SourceFile.In(Desktop.ProgramFolders.Content))));
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;
 
     public ForgottenTests()
     {
-        foreach (var table in Directory.GetFiles(Path.Combine(BuiltContent.Folder, "Server"), "*.txt"))
+        foreach (var table in Directory.GetFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server"), "*.txt"))
             File.Copy(table, Path.Combine(folder, Path.GetFileName(table)));
     }
 

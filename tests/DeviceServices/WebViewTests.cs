@@ -14,7 +14,7 @@ public sealed class WebViewTests : GameTest
     public WebViewTests()
     {
         SceneTypes.Register(typeof(WebView).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         Loop.Device.OpenPage = page => opened.Add(page.AbsoluteUri);
         driver = new(() => Frames());
         AtEnd(driver.Dispose);

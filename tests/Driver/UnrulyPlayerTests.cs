@@ -16,7 +16,7 @@ public sealed class UnrulyPlayerTests : GameTest
     public UnrulyPlayerTests()
     {
         SceneTypes.Register(typeof(TivaneViewBase).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         driver = new(() => Frames());
         AtEnd(driver.Dispose);
     }

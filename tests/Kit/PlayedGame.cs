@@ -23,7 +23,7 @@ public abstract class PlayedGame : GameTest
             IsClockManual = true,
             Chance = new(0),
             StateFolder = Path.Combine(Loop.Storage.Folder, "server"),
-            ContentFolder = BuiltContent.Folder,
+            ContentFolder = ProgramFolders.Content,
             DownloadFolder = ProgramFolders.Delivery,
         });
         AtEnd(Server.Dispose);

@@ -12,7 +12,7 @@ public sealed class LiveTests : SceneTest
 
     public LiveTests()
     {
-        stage = new(Scene, BuiltContent.Folder);
+        stage = new(Scene, Desktop.ProgramFolders.Content);
         Loop.Assets.Mount(Files);
         Frames();
     }

@@ -14,7 +14,7 @@ public sealed class OptionTests : ApiTest
 
     public OptionTests()
     {
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         sample = new(Clock);
         AtEnd(sample.Dispose);
         driver = new(() => Frames());

@@ -11,8 +11,6 @@ public sealed class NextVersion(string folder)
 
     private const string Effects = "Se/Se.acb";
 
-    private static string Packs => Path.Combine(ProgramFolders.Content, "..", Delivery.SoundFolder);
-
     /// <summary>Texts among the content, by path: those that are new or changed.</summary>
     public Dictionary<string, string> Texts { get; } = [];
 
@@ -48,11 +46,11 @@ public sealed class NextVersion(string folder)
 
     /// <summary>Without songs and movies, which nobody asks for on the way home.</summary>
     private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(
-        kind => Directory.GetFiles(Path.Combine(Packs, kind), "*", SearchOption.AllDirectories))
-        .Select(file => AssetPath.Of(file, Packs))
-        .Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(Packs, path)))]));
+        kind => Directory.GetFiles(Path.Combine(BuiltContent.Packs, kind), "*", SearchOption.AllDirectories))
+        .Select(file => AssetPath.Of(file, BuiltContent.Packs))
+        .Select(path => new Job(path, "", () => [(path, path == Effects ? MakeEffects() : File.ReadAllBytes(Path.Combine(BuiltContent.Packs, path)))]));
 
     private byte[] MakeEffects() =>
-        CueSheet.Write(CueNames.In(Effects, File.ReadAllBytes(Path.Combine(Packs, Effects)))
+        CueSheet.Write(CueNames.In(Effects, File.ReadAllBytes(Path.Combine(BuiltContent.Packs, Effects)))
             .Select(name => new CueDraft(name, EffectLength) { Samples = new short[EffectLength * 2] }), null);
 }

@@ -131,7 +131,7 @@ public sealed class CrashTests : IDisposable
 
     private Process Launch(params string[] more)
     {
-        Assert.True(Directory.Exists(BuiltContent.Folder));
+        Assert.True(Directory.Exists(Desktop.ProgramFolders.Content));
         string[] arguments = [Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--server", "--port", $"{port}", "--profile", profile, .. more];
         return Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
     }

@@ -14,7 +14,7 @@ public sealed class DamageTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-damage-").FullName;
     private readonly Database database;
-    private readonly Master master = new(Path.Combine(BuiltContent.Folder, "Server"));
+    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
 
     public DamageTests() => database = new(folder);
 

@@ -13,7 +13,7 @@ public sealed class MasterCheckTests : IDisposable
         Write("Offer", "# Jobs\n\nOfferId | Type | Idols | Story | Goods\n1 | Interview | 1 2 | |\n2 | Interview | | |");
         Write("Letter", "LetterId | CharacterId | Sender | Words\n1 | 2 | Mika | Hello");
         foreach (var name in (string[])["Card", "Item"])
-            File.Copy(Path.Combine(BuiltContent.Folder, "Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
+            File.Copy(Path.Combine(Desktop.ProgramFolders.Content, "Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
         // What cards can do, and how they come, is no part of this.
         File.WriteAllText(Path.Combine(folder, "Card.txt"),
             File.ReadAllText(Path.Combine(folder, "Card.txt")).Split('\n').First(static line => line.StartsWith("CardId")));

@@ -7,7 +7,7 @@ public sealed class PreparedPlayerTests : IDisposable
 {
     private readonly TestServer server = new();
     private readonly TestPlayer player;
-    private readonly Master master = new(Path.Combine(BuiltContent.Folder, "Server"));
+    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
 
     public PreparedPlayerTests() => player = new(server);
 
@@ -20,7 +20,7 @@ public sealed class PreparedPlayerTests : IDisposable
     [Fact]
     public void Every_prepared_player_can_play()
     {
-        var names = Directory.GetFiles(Path.Combine(BuiltContent.Folder, "Server/Players"))
+        var names = Directory.GetFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server/Players"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).ToList();
         Assert.Contains("newcomer", names);
         foreach (var name in names)

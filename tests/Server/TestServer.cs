@@ -47,7 +47,7 @@ internal sealed class TestServer : IDisposable
             IsClockManual = true,
             Chance = new(0),
             StateFolder = Path.Combine(folder, "state"),
-            ContentFolder = BuiltContent.Folder,
+            ContentFolder = Desktop.ProgramFolders.Content,
             DownloadFolder = Downloads,
             IsForDevelopers = IsForDevelopers,
         });

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Server;
 /// <summary>What training boards take, and what they make of cards.</summary>
 public sealed class TrainingTests : IDisposable
 {
-    private readonly Master master = new(Path.Combine(BuiltContent.Folder, "Server"));
+    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;

@@ -161,7 +161,7 @@ public sealed class VisitTests : IDisposable
                     .. motion.ParticleList!.ListData.Select(static thing => "Particle/" + thing.Id)];
                 Assert.All(things,
                     static thing =>
-                        Assert.True(File.Exists(Path.Combine(BuiltContent.Folder, "Tivane/MiniCharacter", thing + ".prefab")), thing));
+                        Assert.True(File.Exists(Path.Combine(Desktop.ProgramFolders.Content, "Tivane/MiniCharacter", thing + ".prefab")), thing));
             }
             met.UnionWith(idols.Select(static idol => idol.CharacterId));
             server.Running.Switches.Set("skip 86400");

@@ -476,7 +476,7 @@ public sealed class DrawTests : PlayedGame
     [Fact]
     public void The_dark_lasts_as_long_as_the_longest_line()
     {
-        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(BuiltContent.Folder, "Tivane/View/Gacha/Effect/Line.anim")))
+        var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim")))
             .Find("LinesEffect", 0)!.Length;
         var longest = Server.Master.Of<Card>().Where(static card => card.Rarity == RarityType.UR).Max(static card =>
         {

@@ -7,7 +7,7 @@ public sealed class CardLineTests
     [Fact]
     public void Each_card_speaks_out_of_a_sheet_of_its_own_and_never_for_long()
     {
-        var master = new Master(Path.Combine(BuiltContent.Folder, "Server"));
+        var master = new Master(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
         foreach (var card in master.Of<Card>())
         {
             var path = PathHelper.CardVoiceCueSheetPath(card.CardId);

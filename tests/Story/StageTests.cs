@@ -32,7 +32,7 @@ public sealed class StageTests : PlayedGame
 
     /// <summary>The main story; the others are made of the same.</summary>
     public static TheoryData<string> Stories =>
-        [.. Directory.EnumerateFiles(Path.Combine(BuiltContent.Folder, "Server", "Script"), "35*")
+        [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script"), "35*")
             .Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
 
     /// <param name="story">Its id; none for the rehearsal.</param>
@@ -203,7 +203,7 @@ public sealed class StageTests : PlayedGame
 
     private static string[][] Read(string story)
     {
-        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "Server", "Script", story + ".json")));
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script", story + ".json")));
         return [.. file.RootElement.GetProperty("Commands").EnumerateArray()
             .Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
     }

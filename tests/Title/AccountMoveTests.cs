@@ -50,7 +50,7 @@ public sealed class AccountMoveTests : IDisposable
             Clock = new ManualClock(),
             IsClockManual = true,
             StateFolder = Path.Combine(folder, "server"),
-            ContentFolder = BuiltContent.Folder,
+            ContentFolder = ProgramFolders.Content,
             DownloadFolder = ProgramFolders.Delivery,
         });
         _ = server.Start();

@@ -12,7 +12,7 @@ public sealed class ConfirmViewTests : GameTest
     public ConfirmViewTests()
     {
         SceneTypes.Register(typeof(CommonConfirmView).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         driver = new(() => Frames());
         AtEnd(driver.Dispose);
         var services = new SceneObject("Services", Scene);

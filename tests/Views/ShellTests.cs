@@ -12,7 +12,7 @@ public sealed class ShellTests : GameTest
         window = new("Test", 64, 36, isUnseen: true);
         AtEnd(window.Dispose);
         SceneTypes.Register(typeof(ViewService).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         Loop.Screen.Resize(64, 36);
         Loop.Display.Batch = new(window.Device);
         BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));

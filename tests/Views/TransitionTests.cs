@@ -11,7 +11,7 @@ public sealed class TransitionTests : PictureTest
     public TransitionTests()
     {
         SceneTypes.Register(typeof(ViewService).Assembly);
-        Loop.Assets.Mount(new FolderSource(BuiltContent.Folder));
+        Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         AtEnd(static () => BootstrapKernel.OpenInstead = null);
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
