@@ -19,9 +19,10 @@ public sealed class LanguageTests : SceneTest
     [Fact]
     public void A_text_knows_one_and_many()
     {
-        Open("""{"Key":"A","Value":"Clear {0:#,0} {0:song|songs} on {1} {1:day|days}"}""");
+        Open("""{"Key":"A","Value":"Clear {0} {0:song|songs} on {1} {1:day|days}"},{"Key":"Year","Value":"since {0:0}"}""");
         Assert.Equal(["Clear 1 song on 2 days", "Clear 1,000 songs on 1 day", "Clear 0 songs on  days"],
             new object?[][] { [1, 2], [1000, "1"], [0L, null] }.Select(static values => LanguageService.Instance.Text("A", values)));
+        Assert.Equal("since 2026", LanguageService.Instance.Text("Year", 2026));
     }
 
     [Fact]

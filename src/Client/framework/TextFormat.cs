@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Fills texts as <see cref="string.Format(string, object?[])"/> does, and chooses between one and many besides: <c>{0} {0:song|songs}</c>.</summary>
+/// <summary>
+/// Fills texts as <see cref="string.Format(string, object?[])"/> does, and chooses between one and many besides: <c>{0} {0:song|songs}</c>. Whole numbers
+/// without a format have separators, as in 1,000; <c>{0:0}</c> leaves them out, for a year.
+/// </summary>
 public sealed class TextFormat : IFormatProvider, ICustomFormatter
 {
     private static readonly TextFormat shared = new();
@@ -14,6 +17,7 @@ public sealed class TextFormat : IFormatProvider, ICustomFormatter
     {
         [var one, var many] => $"{arg}" == "1" ? one : many,
         { Length: > 2 } => throw new FormatException($"'{format}' should be one word for one and one for many."),
+        null when arg is int or long => $"{arg:#,0}",
         _ => (arg as IFormattable)?.ToString(format, null) ?? $"{arg}",
     };
 }

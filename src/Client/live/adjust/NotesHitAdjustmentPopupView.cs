@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -120,7 +119,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     {
         if (tapSlider is not { } slider) return;
         slider.Slider.SetQuietly(Round(slider.Slider.Value));
-        valueText?.SetTextParams(slider.Slider.Value.ToString("f1", CultureInfo.InvariantCulture));
+        valueText?.SetTextParams(slider.Slider.Value);
     }
 
     private void OnDecide()

@@ -44,7 +44,7 @@ public sealed class SnsContent : Component
             // More posts than there is room for are left out.
             snsContentStructList = [.. reply.SnsContentList.ListData.OrderBy(static post => post.DisplayOrder).Take(snsContentObjectList.Count)];
         });
-        followerCountText.SetTextParams(follower.ToString("#,0", CultureInfo.InvariantCulture));
+        followerCountText.SetTextParams(follower);
         snsContentCountText.SetTextParams(snsContentObject.Children.Count);
         for (var i = 0; i < snsContentStructList.Count; i++)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Collections;
 
 namespace Tivane;
@@ -49,7 +48,7 @@ public sealed class SnsContentObject : Component
     {
         niceCountText.FontColor = IsPressed ? FontColor.Red : FontColor.DarkGray;
         AnimationHelper.SkipAnimation(niceIconAnimator, NiceIconStateName);
-        niceCountText.SetTextParams(Count.ToString("#,0", CultureInfo.InvariantCulture));
+        niceCountText.SetTextParams(Count);
     }
 
     /// <summary>Likes it, or no longer. She says thank you for a like.</summary>
