@@ -136,7 +136,7 @@ internal sealed class Shop : Area
         var results = new ShopGoodsBuyResultList();
         foreach (var gift in ContentOf(goods))
         {
-            var before = gift.HeldBy(Call.Player, Master);
+            var before = Held(gift);
             // Money is asked for only while there is room, but a payment may come through later.
             gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : gift.MostIn(Master));
             var shown = gift.Show(Master);
@@ -148,12 +148,15 @@ internal sealed class Shop : Area
                 TypeId = gift.Id,
                 Name = name,
                 BeforeQuantity = before,
-                AfterQuantity = gift.HeldBy(Call.Player, Master),
+                AfterQuantity = Held(gift),
             });
         }
         Of<Spending>().Bought[goods.ShopGoodsId] = BoughtOf(goods) + quantity;
         return results;
     }
+
+    /// <summary>Bought stars are all counted, from whatever store.</summary>
+    private int Held(Gift gift) => gift.Id == PaidStars ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
 
     private PaymentShopGoodsStruct ShowPaid(ShopGoods goods)
     {

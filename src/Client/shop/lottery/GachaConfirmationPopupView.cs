@@ -43,7 +43,8 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
     {
         var option = context.GachaPlayCountStruct ?? new();
         var cost = new StarCost(option.Quantity, context.PayQuantity, context.FreeQuantity);
-        if (Array.Find(popupTexts, row => row.useType == context.UseType) is { } text) useQuantityText.SetTextId(text.bodyTextId, cost.Need);
+        if (Array.Find(popupTexts, row => row.useType == context.UseType) is { } text)
+            useQuantityText.SetTextId(text.bodyTextId, cost.Need, LanguageService.Instance.Text($"ItemName{context.ItemId}"));
         gachaCountText.SetTextParams(LanguageService.Instance.Text(context.GachaTitle), option.PlayCount);
         quantityText.SetTextParams(cost.Held);
         needCostText.SetTextParams(cost.Need);
@@ -90,6 +91,7 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         public override IEnumerator FillSample()
         {
             if (UseType == GachaUseType.None) UseType = GachaUseType.Stone;
+            if (UseType == GachaUseType.Item && ItemId.Length == 0) ItemId = "1";
             (GachaTitle, FreeQuantity, PayQuantity) = ("LotteryName1", 300, 20);
             GachaPlayCountStruct ??= new() { PlayCount = 10, Quantity = UseType == GachaUseType.Item ? 10 : 250 };
             yield break;

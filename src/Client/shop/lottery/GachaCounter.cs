@@ -101,10 +101,10 @@ public sealed class GachaCounter : Component
             new(needQuantity, money.PaidStone, money.FreeStone, IsPaidOnly: gachaStruct.UseType == GachaUseType.ChargedStone)));
     }
 
-    private void OpenTicketShortagePopupView() => Tell("Popup015");
+    private void OpenTicketShortagePopupView() => Tell("Popup015", needQuantity, LanguageService.Instance.Text($"ItemName{gachaStruct.ItemId}"));
 
     private void OpenFriendPointShortagePopupView() => Tell("Popup014");
 
-    private void Tell(string textId) =>
-        ViewService.Instance.AddView(new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, isDisplayBackground = true });
+    private void Tell(string textId, params object?[] values) => ViewService.Instance.AddView(
+        new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, BodyTextParameters = values, isDisplayBackground = true });
 }
