@@ -20,6 +20,8 @@ public sealed class TutorialPart1CompleteView : TivaneViewBase, IViewDidLoadHand
         yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.Part1Complete);
         UserService.Instance.StructCache.Clear();
         GlobalMenuService.Instance.DestroyGlobalMenu();
+        // The story would be seen again as soon as this view has closed.
+        if (ViewService.Instance.GetView<ScenarioView>() is { } story) yield return ViewService.Instance.RemoveView(story);
         ViewService.Instance.ChangeView(new TitleView.Context());
     }
 
