@@ -21,7 +21,11 @@ public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IVie
         ViewService.Instance.AddView(new IdolMenuTrainingEnhanceConfirmPopupView.Context
         {
             Cards = cards,
-            StartEnhance = () => Close(() => context.StartEnhance?.Invoke(cards)),
+            StartEnhance = () =>
+            {
+                context.StartEnhance?.Invoke(cards);
+                Close();
+            },
         });
     }
 
@@ -32,7 +36,7 @@ public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IVie
         /// <summary>The card that is to be enhanced.</summary>
         public UserCardBaseStruct? SelectCard;
 
-        /// <summary>Gets the chosen copies, when both pop-ups have closed.</summary>
+        /// <summary>Gets the chosen copies while both pop-ups close.</summary>
         public Action<List<UserCardBaseStruct>>? StartEnhance;
 
         public override IEnumerator FillSample()

@@ -18,7 +18,12 @@ public sealed class IdolMenuTrainingEnhanceConfirmPopupView : FramedPopupView, I
         yield break;
     }
 
-    private void OnDecide() => Close(context.StartEnhance);
+    private void OnDecide()
+    {
+        if (IsClosing) return;
+        context.StartEnhance?.Invoke();
+        Close();
+    }
 
     public sealed class Context : TivaneViewContext
     {
