@@ -52,7 +52,7 @@ public sealed class ForgottenTests : IDisposable
         "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
     [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
     [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story comes to an end, and these missions begin anew")]
-    [InlineData("ScoreUnit", "Easy | 100102 | 15", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
+    [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
     [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
     [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.",

@@ -35,9 +35,10 @@ public sealed class MonthTests : IDisposable
             units.Clear();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
             if (day == 1)
-                Assert.All(server.Running.Master.Of<Playmusic>(),
-                    song => Assert.InRange(RankOf(song), RankType.C,
-                        song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
+                Assert.All(Songs, song => Assert.InRange(RankOf(song, Well), song.Difficulty <= DifficultyType.Normal ? RankType.C : RankType.None,
+                    song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
+            if (day == 21)
+                Assert.All(Songs, song => Assert.Equal(song.Difficulty < DifficultyType.Expert, RankOf(song, Well) == RankType.S));
             Read();
             TakeMissions();
             Draw();
@@ -64,27 +65,28 @@ public sealed class MonthTests : IDisposable
         Assert.True(lastRewardOn is 0 or > 20, $"All rewards of the event were there on day {lastRewardOn}.");
     }
 
+    /// <summary>On Expert the trained one needs more than nine notes of ten.</summary>
     [Fact]
     public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
     {
-        var first = Start("6100000011");
+        units.Add(Start(Songs["6100000011"]));
+        Assert.All(Songs, song => Assert.NotEqual(RankType.S, RankOf(song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect)));
         server.Running.Switches.Set("player veteran");
         player.LogIn();
-        var trained = Start("6100000011");
-        foreach (var song in server.Running.Master.Of<Playmusic>())
-        {
-            Assert.True(Play(first, song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect) < Needed(song),
-                $"{song.PlaymusicId} is too easy.");
-            Assert.True(Play(trained, song, static _ => Judgement.Perfect) >= Needed(song), $"{song.PlaymusicId} is too hard.");
-        }
-
-        int Needed(Playmusic song) => LiveCalls.RanksOf(song, server.Running.Master).Single(static rank => rank.Rank == RankType.S).Score;
+        units.Clear();
+        // Until everybody has offered his help for songs of each attribute.
+        for (var i = 0; i < 4; i++) units.AddRange(Songs.Where(static song => song.Difficulty == DifficultyType.Easy).Select(Start));
+        Assert.All(Songs, song => Assert.Equal(RankType.S, RankOf(song, static _ => Judgement.Perfect)));
+        Assert.All(Songs.Where(static song => song.Difficulty == DifficultyType.Expert),
+            song => Assert.NotEqual(RankType.S, RankOf(song, static note => note % 10 == 0 ? Judgement.Miss : Judgement.Perfect)));
     }
 
-    /// <summary>What the best of his units would get for a song that he sings well.</summary>
-    private RankType RankOf(Playmusic song)
+    private Table<Playmusic> Songs => server.Running.Master.Of<Playmusic>();
+
+    /// <summary>What the best of his units would get for a song.</summary>
+    private RankType RankOf(Playmusic song, Func<int, Judgement> judge)
     {
-        var score = units.Max(unit => Play(unit, song, Well));
+        var score = units.Max(unit => Play(unit, song, judge));
         return LiveCalls.RanksOf(song, server.Running.Master).Where(rank => score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max();
     }
 
@@ -120,14 +122,15 @@ public sealed class MonthTests : IDisposable
     }
 
     /// <summary>His strongest unit, with the strongest helper.</summary>
-    private LiveStartStruct Start(string playmusicId)
+    private LiveStartStruct Start(Playmusic song)
     {
-        player.Call("deck/deckselectrecommend", new DeckSelectRecommendStruct { DeckIndex = 1 });
+        var attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
+        player.Call("deck/deckselectrecommend", new DeckSelectRecommendStruct { DeckIndex = 1, MusicAttribute = attribute });
         var helpers = player.Call("supporter/supportselectdisplaystructnew", new SupportSelectDisplayStruct());
         var best = helpers.SupporterList.ListData.MaxBy(static helper => helper.Rock + helper.Pops + helper.Ballade)!;
         player.Call("deck/collectdeckselectdeck",
             new DeckSelectDisplayStruct { SupporterListVersion = helpers.SupporterListVersion, SupporterPlayerId = best.PlayerId });
-        return player.Call("live/livestartstructnew", new LiveStartStruct(playmusicId, new(1), new(), isAuto: false, LiveBoostType.None));
+        return player.Call("live/livestartstructnew", new LiveStartStruct(song.PlaymusicId, new(1), new(), isAuto: false, LiveBoostType.None));
     }
 
     /// <returns>His rank; nothing when he has no stamina left for a song.</returns>
@@ -136,29 +139,32 @@ public sealed class MonthTests : IDisposable
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
         var open = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.Where(static song => song.UnlockText.Length == 0)
             .Select(static song => song.MusicId).ToHashSet();
-        var song = server.Running.Master.Of<Playmusic>().Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId))
+        var song = Songs.Where(song => song.Difficulty == difficulty && song.Stamina <= stamina && open.Contains(song.MusicId))
             .MinBy(song => (stamina + int.Parse(song.MusicId)) % 7);
         if (song is null) return null;
-        units.Add(Start(song.PlaymusicId));
+        units.Add(Start(song));
         var score = Play(units[^1], song, Well);
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
     }
 
-    /// <summary>The score that the stage would show, with what leader and helper add to it.</summary>
+    /// <summary>The score that the stage would show. The cards' own skills act for about half of the song.</summary>
     private int Play(LiveStartStruct start, Playmusic song, Func<int, Judgement> judge)
     {
         start.LiveMusic!.Attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
         var (score, combo, total) = (new LiveGameScore(), 0, 0);
         score.Initialize(start, false);
-        foreach (var effect in new[] { start.LiveUserDeck!.LiveLeaderSkill, start.LiveSupporter?.LiveLearderSkill }.OfType<LiveSkillStruct>()
-            .SelectMany(static skill => skill.EffectList!.ListData))
-            foreach (var member in score.CharacterParamList)
-            {
-                var more = effect.EffectValue / 10_000f;
-                if (effect.EffectType is SkillEffectType.RockScoreUp or SkillEffectType.AllScoreUp) member.RockEffect += more;
-                if (effect.EffectType is SkillEffectType.PopsScoreUp or SkillEffectType.AllScoreUp) member.PopsEffect += more;
-                if (effect.EffectType is SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp) member.BalladeEffect += more;
-            }
+        var slots = start.LiveUserDeck!.LiveUserDeckSlotList!.ListData;
+        IEnumerable<(LiveSkillStruct? Skill, float Share)> skills = [(start.LiveUserDeck.LiveLeaderSkill, 1), (start.LiveSupporter?.LiveLearderSkill, 1),
+            .. slots.Select(static slot => (slot.LiveCardSkill, 0.5f))];
+        foreach (var (skill, share) in skills)
+            foreach (var effect in skill?.EffectList?.ListData ?? [])
+                foreach (var member in score.CharacterParamList.Take(slots.Count))
+                {
+                    var more = effect.EffectValue / 10_000f * share;
+                    if (effect.EffectType is SkillEffectType.RockScoreUp or SkillEffectType.AllScoreUp) member.RockEffect += more;
+                    if (effect.EffectType is SkillEffectType.PopsScoreUp or SkillEffectType.AllScoreUp) member.PopsEffect += more;
+                    if (effect.EffectType is SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp) member.BalladeEffect += more;
+                }
         for (var note = 1; note <= server.Running.Master.NotesIn(song); note++)
         {
             var judgement = judge(note);

@@ -52,13 +52,18 @@ internal sealed class Playmusic
     public int Level;
     public int Stamina;
 
-    /// <summary>What these get who hit everything, without skills and items.</summary>
+    /// <summary>The score of these members for a flawless song, with average skills and without items.</summary>
     public int ScoreOf(IEnumerable<TrainedCard> members, Master master)
     {
-        var attribute = master.Of<Music>()[MusicId].Attribute;
+        var (attribute, skills) = (master.Of<Music>()[MusicId].Attribute, master.Of<ScoreUnit>()[$"{Difficulty}"].Skills / 100f);
         var score = new LiveGameScore();
         score.CharacterParamList.AddRange(members.Select(
-            card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)));
+            card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)
+            {
+                RockEffect = skills,
+                PopsEffect = skills,
+                BalladeEffect = skills,
+            }));
         var total = 0;
         for (var combo = 1; combo <= master.NotesIn(this); combo++) total = score.AddScore(LivePlayerParameter.InsideResultType.Perfect, combo);
         return total;
