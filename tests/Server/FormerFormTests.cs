@@ -186,6 +186,21 @@ public sealed class FormerFormTests : IDisposable
         Assert.Contains("700000002", Friends(FriendType.Friend));
     }
 
+    /// <summary>Two songs are not counted yet.</summary>
+    [Fact]
+    public void What_friends_have_sung_is_told_once_by_the_day_up_to_which_it_was_counted()
+    {
+        Keep(15, ("Appearances", """{"Counted":{"1":NOW},"OnStage":[NOW,NOW],"Days":{}}"""));
+        player.LogIn();
+        Assert.Equal([2, 0], Enumerable.Range(0, 2).Select(_ =>
+        {
+            player.LogIn();
+            var count = player.Call<HomeStruct>("home/collect", new() { IsLogin = true }).SupportCount;
+            player.Call<HomeStruct>("home/collect");
+            return count;
+        }));
+    }
+
     [Fact]
     public void A_damaged_part_is_passed_over_and_costs_no_other_one()
     {

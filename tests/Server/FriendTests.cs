@@ -216,11 +216,11 @@ public sealed class FriendTests : IDisposable
         Assert.Equal((0, 0), Come());
 
         foreach (var name in new[] { Quick, Asking, AskingToo }) Ask(name);
-        // Had the clock only been ahead, he would not come again a day later.
+        // Three days are the most, and all of it is told when he returns.
         Skip(30 * 86_400);
-        Assert.InRange(Come().Count, 1, 20);
+        Assert.InRange(Come().Count, 21, 30);
         Skip(86_400);
-        Assert.InRange(Come().Count, 200, 310);
+        Assert.InRange(Come().Count, 1, 13);
     }
 
     [Theory]

@@ -75,7 +75,8 @@ public sealed class WrongClockTests : IDisposable
         // They don't come again when that day does.
         for (var i = 1; i <= 2; i++) Come(Day);
         if (wrong < ConstList.MAX_UNIX_TIME) Come(wrong - today - 2 * Day + Hour);
-        Compare(sings ? ["mission/", "otice"] : []);
+        // Friends' points for such a day are his for good: it never comes.
+        Compare(sings ? ["mission/", "otice"] : [], wrong < ConstList.MAX_UNIX_TIME ? [] : ["money"]);
 
         void Come(long later)
         {
@@ -145,7 +146,7 @@ public sealed class WrongClockTests : IDisposable
         foreach (var day in days) Come(DateTimeOffset.Parse(day + "T05:00Z").ToUnixTimeSeconds());
         var before = beginner.Call<UserMoneyStruct>("user/usermoney").FriendPoint;
         for (var later = 0; later < 3; later++) Come(today + later * Day);
-        Assert.InRange(beginner.Call<UserMoneyStruct>("user/usermoney").FriendPoint - before, 0, 35_000);
+        Assert.InRange(beginner.Call<UserMoneyStruct>("user/usermoney").FriendPoint - before, 0, 5_000);
 
         void Come(long time)
         {

@@ -66,7 +66,7 @@ internal sealed class Home : Area
     private void Tell(HomeStruct home, Appearances appearances)
     {
         var (tidings, friends) = (Of<Tidings>(), With<Friends>().All(FriendType.Friend));
-        var count = appearances.Count(Now, Of<Visits>().LastBefore(Now), (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
+        var count = appearances.Count(Now, (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
         if (count > 0) Gift.Of(ItemCategory.FriendPoint, count * ConstList.USED_SUPPORTER_POINT, Master).GiveTo(Call.Player, Master);
         tidings.Appearances += count;
         if (tidings.Appearances == 0) return;

@@ -14,9 +14,6 @@ internal sealed class Visits
     /// <summary>A day before the first one of all. One of their clocks was wrong: his next visit tells which.</summary>
     public long Doubtful;
 
-    /// <summary>The last day before this one on which he has come; this one when it is the first.</summary>
-    public long LastBefore(long now) => Counted.Where(day => day < Calendar.DayOf(now)).DefaultIfEmpty(Calendar.DayOf(now)).Max();
-
     /// <summary>Whether this visit has been counted already or not: what is asked for beside the home screen comes before it or after it.</summary>
     public bool IsFirstDay(long now) => Days == 0 || Days == 1 && Calendar.DayOf(LastAt) == Calendar.DayOf(now);
 

@@ -1,62 +1,39 @@
 namespace Tivane.SampleServer;
 
 /// <summary>How often friends have taken the player's favourite card on stage.</summary>
-internal sealed class Appearances : IBegins, IAges
+internal sealed class Appearances : IBegins
 {
-    /// <summary>More than these bring nothing.</summary>
-    private const int MostInADay = 10;
+    /// <summary>More than these bring nothing. Of a long absence only the last days count.</summary>
+    private const int MostInADay = 10, MostDays = 3;
 
-    /// <summary>How far beyond his last visit they are counted at once.</summary>
-    private const int DaysAhead = 2;
+    /// <summary>When they were last counted.</summary>
+    public Moments Counted = [];
 
-    /// <summary>Nobody looks longer for a helper who isn't there any more. Otherwise a clock that was years behind would bring millions of points.</summary>
-    private const int MostDays = 31;
-
-    /// <summary>
-    /// Up to when they are counted, by the moment from which on they are. What has been between two of these is counted only once, whichever clock did it.
-    /// </summary>
-    public Turns<long> Counted = [];
-
-    /// <summary>When players of this server have sung with her and it hasn't been counted yet.</summary>
-    public List<long> OnStage = [];
-
-    /// <summary>How many there were on each day.</summary>
+    /// <summary>How many were counted for each day.</summary>
     public Turns<int> Days = [];
 
-    public void Add(long now)
-    {
-        if (OnStage.Count < MostDays * MostInADay && OnStage.Count(at => Calendar.DayOf(at) == Calendar.DayOf(now)) < MostInADay) OnStage.Add(now);
-    }
+    /// <summary>Those with players of this server that are not counted yet, by the day.</summary>
+    public Turns<int> OnStage = [];
 
-    public void Begin(Player player, Master master, long now) => Counted.Keep(now, now);
+    public void Begin(Player player, Master master, long now) => Counted.Start(now);
 
-    public void Revise(Player player, Master master, long now)
-    {
-        if (Counted.Keys.All(since => since > now)) Counted.Keep(now, now);
-    }
-
-    /// <param name="now">This moment.</param>
-    /// <param name="lastDay">
-    /// The last day before this one on which he has come. What has been since then counts up to the next day; all else does when he comes
-    /// on another day, for a clock that is far ahead will be right by then.
-    /// </param>
+    /// <param name="now">The end of the time that is counted; it begins with the last count.</param>
     /// <param name="countVisits">How often friends have come between two times: each time they play a song with her.</param>
-    /// <returns>What has come since the last count.</returns>
-    public int Count(long now, long lastDay, Func<long, long, int> countVisits)
+    public int Count(long now, Func<long, long, int> countVisits)
     {
-        var (since, end, count) = (Counted.Keys.Where(since => since <= now).Max(), Math.Min(now, (lastDay + DaysAhead) * Calendar.SecondsOfDay), 0);
-        var at = Counted[since];
-        if (at >= end) return 0;
-        if (end - at > MostDays * Calendar.SecondsOfDay) since = at = end - MostDays * Calendar.SecondsOfDay;
-        while (at < end)
+        var (last, today, count) = (Counted.Last(now), Calendar.DayOf(now), 0);
+        Counted.Start(now);
+        // The clock is behind all earlier counts: nothing can have happened since.
+        if (last == 0) return 0;
+        for (var day = Math.Max(Calendar.DayOf(last), today - MostDays + 1); day <= today; day++)
         {
-            var day = Calendar.DayOf(at);
-            var until = Math.Min(end, (day + 1) * Calendar.SecondsOfDay);
-            var more = Math.Min(MostInADay - Days.GetValueOrDefault(day), countVisits(at, until) + OnStage.RemoveAll(sung => sung < until || sung > now));
+            var begin = day * Calendar.SecondsOfDay;
+            OnStage.Remove(day, out var songs);
+            songs += countVisits(Math.Max(last, begin), Math.Min(now, begin + Calendar.SecondsOfDay));
+            var more = Math.Min(songs, MostInADay - Days.GetValueOrDefault(day));
             Days.Count(day, more);
-            (at, count) = (until, count + more);
+            count += more;
         }
-        Counted.Keep(since, at);
         return count;
     }
 }

@@ -63,7 +63,7 @@ internal sealed class OtherPlayers : Area
     /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>
     public void Thank(string playerId)
     {
-        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().Add(Now);
+        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().OnStage.Count(Calendar.DayOf(Now), 1);
     }
 
     private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);

@@ -30,6 +30,7 @@ internal static class FormerForms
         (12, SongsAskedForNoRank),
         (13, StoriesAskedForLess),
         (14, RewardsFollowedFromPoints),
+        (15, AppearancesWereCountedAhead),
     ];
 
     /// <summary>The version in which everything is kept.</summary>
@@ -245,6 +246,15 @@ internal static class FormerForms
             var most = points.Select(static entry => (int)entry.Value!).DefaultIfEmpty().Max();
             return new JsonArray([.. Enumerable.Range(1, required.Count(points => points <= most)).Select(static id => JsonValue.Create(id))]);
         }
+    }
+
+    /// <summary>Up to when they were counted stood beside the first moment of that time, and what players had sung was a list of moments.</summary>
+    private static void AppearancesWereCountedAhead(FormerPlayer player)
+    {
+        if (player["Appearances"] is not { } appearances || appearances["Counted"] is not JsonObject counted) return;
+        appearances["Counted"] = new JsonArray([.. counted.Select(static entry => entry.Value!.DeepClone())]);
+        appearances["OnStage"] = new JsonObject(ListIn(appearances, "OnStage").GroupBy(static at => Calendar.DayOf((long)at!))
+            .Select(static day => KeyValuePair.Create($"{day.Key}", (JsonNode?)day.Count())));
     }
 
     private static JsonNode? Take(JsonObject part, string field) => part.Remove(field, out var value) ? value : null;
