@@ -66,6 +66,43 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(songs + 1, Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived).Count);
     }
 
+    /// <summary>The server's clock begins on Wednesday, the first of April 2026. The one of the very first visit may have been wrong.</summary>
+    [Theory]
+    [InlineData(0, 0, "3 5 20")]
+    [InlineData(24, 0, "2 2 6")]
+    [InlineData(0, -9000, "3 5 20")]
+    [InlineData(0, 365, "3 5 20")]
+    public void Nobody_is_asked_for_days_that_were_over_before_he_came(int first, int wrong, string goals)
+    {
+        Skip(first + wrong);
+        using var newcomer = new TestPlayer(server).Begin();
+        if (wrong != 0) Come();
+        Skip(-wrong);
+        List<MissionStruct> visits;
+        do
+        {
+            visits = Come();
+            Assert.Equal(goals, string.Join(' ', visits.Select(static mission => mission.NeedCount)));
+            Assert.All(visits, mission => Assert.Equal($"Drop in on {mission.NeedCount} days", Text(mission)));
+            Skip(1);
+        }
+        while (DateTime.UnixEpoch.AddSeconds(newcomer.ServerTime).DayOfWeek != DayOfWeek.Sunday);
+        Assert.All(visits.SkipLast(1), static mission => Assert.True(mission.IsWaiting));
+        // He is no newcomer any more, and has missed Monday.
+        Skip(1);
+        Assert.Equal([3, 6], Come().SkipLast(1).Select(static mission => mission.NeedCount));
+
+        List<MissionStruct> Come()
+        {
+            newcomer.LogIn().Call<HomeStruct>("home/collect");
+            var top = newcomer.Call<MissionTopStruct>("mission/collect");
+            var all = top.WeeklyMission!.MissionList.ListData.Concat(top.SpecialMission!.MissionList.ListData).ToList();
+            return [.. new[] { "107-", "108-", "4-" }.Select(id => all.Find(mission => mission.MissionId.StartsWith(id))!)];
+        }
+
+        void Skip(int days) => server.Running.Switches.Set($"skip {days * Day}");
+    }
+
     [Fact]
     public void The_last_of_a_group_brings_what_there_is_for_all()
     {

@@ -84,7 +84,8 @@ internal sealed class Master(string folder)
             Add(MusicCalls.TitleOf(music.MusicId), music.Title);
         }
         foreach (var (id, text) in SkillTexts.Of(this, Find).ToList()) Add(id, text);
-        foreach (var mission in Of<Mission>()) Add(mission.TextId, TextFormat.Fill(Find("Deed" + mission.Deed), [mission.Times]));
+        foreach (var mission in Of<Mission>())
+            foreach (var times in mission.AllTimes) Add(mission.TextIdOf(times), TextFormat.Fill(Find("Deed" + mission.Deed), [times]));
         return record;
 
         string Find(string id) => record.Values[record.Ids.IndexOf(id)];

@@ -17,6 +17,16 @@ internal sealed class Visits
     /// <summary>Whether this visit has been counted already or not: what is asked for beside the home screen comes before it or after it.</summary>
     public bool IsFirstDay(long now) => Days == 0 || Days == 1 && Calendar.DayOf(LastAt) == Calendar.DayOf(now);
 
+    /// <summary>
+    /// The first day on which he could come since a given one: for a newcomer, that of his first visit. Who has a single earlier visit counts as
+    /// a newcomer, because the clock may have been wrong then.
+    /// </summary>
+    public long FirstDayFrom(long day, long now)
+    {
+        var since = Counted.FindAll(counted => counted >= day);
+        return Days - since.Count > 1 ? day : since.Append(Calendar.DayOf(now)).Min();
+    }
+
     /// <returns>How many days count now: one with the first visit of a day.</returns>
     public int Count(long now)
     {

@@ -18,6 +18,10 @@ internal sealed class MissionGroup : INeedsTexts
     /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
     public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
 
+    /// <summary>When a turn begins. Missions that last for ever have one, and its end is beyond all calendars.</summary>
+    public long BeginOf(long turn) =>
+        Lasts switch { MissionSpan.Week => Calendar.BeginOfWeek(turn), MissionSpan.Month => Calendar.BeginOfMonth(turn), _ => turn * ConstList.MAX_UNIX_TIME };
+
     IEnumerable<string> INeedsTexts.TextIds => [.. Music.Length > 0 ? Array.Empty<string>() : ["MissionGroup" + MissionGroupId]];
 }
 
@@ -40,7 +44,10 @@ internal sealed class Mission : INeedsTexts
     public MissionSceneType Scene;
     public List<Gift> Goods = [];
 
-    public string TextId => "MissionText" + MissionId;
+    /// <summary>Every number that players are asked for: days of a week or a month may be fewer.</summary>
+    public IEnumerable<int> AllTimes => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
+
+    public string TextIdOf(int times) => $"MissionText{MissionId}-{times}";
 
     IEnumerable<string> INeedsTexts.TextIds => [$"Deed{Deed}"];
 }
@@ -119,7 +126,16 @@ internal sealed class Missions : Area
 
     private bool IsReceived(Mission row) => Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
 
-    private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= row.Times;
+    private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= TimesOf(row);
+
+    /// <summary>Nobody is asked for days that were over before he came.</summary>
+    private int TimesOf(Mission row)
+    {
+        var group = GroupOf(row);
+        if (row.Deed != Deed.Login || group.Lasts == MissionSpan.Ever) return row.Times;
+        var (first, next) = (Calendar.DayOf(group.BeginOf(TurnOf(group))), Calendar.DayOf(group.BeginOf(TurnOf(group) + 1)));
+        return (int)Math.Min(row.Times, next - Of<Visits>().FirstDayFrom(first, Now));
+    }
 
     private int CountOf(Mission row)
     {
@@ -151,19 +167,12 @@ internal sealed class Missions : Area
     private MissionStruct Show(Mission row) => new()
     {
         MissionId = IdOf(row),
-        Text = row.TextId,
+        Text = row.TextIdOf(TimesOf(row)),
         Count = CountOf(row),
-        NeedCount = row.Times,
+        NeedCount = TimesOf(row),
         Present = new() { PresentGoodsList = row.Goods.Show(Master) },
         IsReceived = IsReceived(row),
         SceneType = row.Scene,
-        ExpireDate = $"{EndOf(GroupOf(row).Lasts)}",
-    };
-
-    private long EndOf(MissionSpan span) => span switch
-    {
-        MissionSpan.Week => Calendar.BeginOfWeek(Calendar.WeekOf(Now) + 1),
-        MissionSpan.Month => Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1),
-        _ => ConstList.MAX_UNIX_TIME,
+        ExpireDate = $"{GroupOf(row).BeginOf(TurnOf(GroupOf(row)) + 1)}",
     };
 }
