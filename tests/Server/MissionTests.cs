@@ -120,6 +120,30 @@ public sealed class MissionTests : IDisposable
             player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
     }
 
+    [Theory]
+    [InlineData("normal")]
+    [InlineData("drop mission/receivepresent")]
+    [InlineData("lose mission/receivepresent")]
+    public void A_missions_drink_waits_in_the_present_box_once_whatever_becomes_of_the_answer(string fault)
+    {
+        server.Running.Switches.Set("player diligent");
+        player.LogIn();
+        var mission = Weekly().MissionList.ListData.Find(static mission => mission.Present.PresentGoodsList.ListData[0].Type == PresentType.Stamina)!;
+        Assert.Equal("LoginBonus006", mission.Present.PresentGoodsList.ListData[0].Description);
+        var (stamina, drinks) = (Stamina(), Drinks());
+        server.Running.Switches.Set(fault);
+        Assert.Equal(fault == "normal", Record.Exception(() => Receive(mission)) is null);
+        server.Running.Switches.Set("normal");
+        player.LogIn();
+        for (var tap = 0; tap < 2; tap++) Receive(mission);
+        Assert.Equal((stamina, drinks + 1), (Stamina(), Drinks()));
+
+        int Stamina() => player.Call<UserParameterStruct>("user/userparameter").Stamina;
+
+        int Drinks() => player.Call<PresentBoxStruct>("present/collect").PresentList.ListData
+            .Where(present => present.PresentGoods.Id == mission.Present.PresentGoodsList.ListData[0].Id).Sum(static present => present.PresentGoods.Quantity);
+    }
+
     [Fact]
     public void The_last_panel_opens_its_song_and_home_hears_of_it()
     {

@@ -55,7 +55,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         }
     }
 
-    /// <summary>The same for what comes at a time of its own: a drink waits in the player's box until he is thirsty.</summary>
+    /// <summary>The same for what calendars, missions and events give: a drink waits in the player's box until he is thirsty.</summary>
     /// <param name="words">What stands on it there, by their text id.</param>
     public void BringTo(Player player, Master master, string words)
     {
@@ -160,4 +160,8 @@ internal static class Goods
     };
 
     public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
+
+    /// <inheritdoc cref="Gift.ShowBrought"/>
+    public static PresentGoodsList ShowBrought(this IEnumerable<Gift> goods, Master master) =>
+        new() { ListData = [.. goods.Select(gift => gift.ShowBrought(master))] };
 }

@@ -60,7 +60,7 @@ internal sealed class LoginBonuses : Area
                 {
                     LoginCount = i + 1,
                     IsSpecial = day.IsSpecial,
-                    PresentGoodsList = new() { ListData = [.. (day == today ? received : day.Goods).Select(gift => gift.ShowBrought(Master))] },
+                    PresentGoodsList = (day == today ? received : day.Goods).ShowBrought(Master),
                 })] },
         };
     }

@@ -104,16 +104,18 @@ internal sealed class Missions : Area
         var rows = Master.Of<Mission>().Where(row => isMeant(row) && IsWaiting(row)).ToList();
         foreach (var row in rows)
         {
-            row.Goods.GiveTo(Call.Player, Master);
+            Give(row.Goods);
             Mark(Of<ReceivedMissions>().Single, row.MissionId, GroupOf(row));
         }
         foreach (var group in rows.Select(GroupOf).Distinct())
         {
             if (IsComplete(group.MissionGroupId) || !Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
-            group.Goods.GiveTo(Call.Player, Master);
+            Give(group.Goods);
             Mark(Of<ReceivedMissions>().Whole, group.MissionGroupId, group);
         }
         return rows.Count > 0;
+
+        void Give(List<Gift> goods) => goods.ForEach(gift => gift.BringTo(Call.Player, Master, "PresentBox019"));
 
         void Mark(Dictionary<string, Turns<bool>> received, string id, MissionGroup group)
         {
@@ -158,7 +160,7 @@ internal sealed class Missions : Area
         {
             MissionGroupId = IdOf(group),
             MissionList = new() { ListData = [.. id == MissionGroup.Beginner ? missions : missions.OrderByDescending(static mission => mission.IsWaiting)] },
-            Present = new() { PresentGoodsList = group.Goods.Show(Master) },
+            Present = new() { PresentGoodsList = group.Goods.ShowBrought(Master) },
             IsReceived = IsComplete(id) || group.Music.Length > 0 && !With<MusicCalls>().IsLocked(Master.Of<Music>()[group.Music]),
             PresentText = group.Music.Length > 0 ? MusicCalls.TitleOf(group.Music) : Master.TextOf("MissionGroup" + id),
         };
@@ -170,7 +172,7 @@ internal sealed class Missions : Area
         Text = row.TextIdOf(TimesOf(row)),
         Count = CountOf(row),
         NeedCount = TimesOf(row),
-        Present = new() { PresentGoodsList = row.Goods.Show(Master) },
+        Present = new() { PresentGoodsList = row.Goods.ShowBrought(Master) },
         IsReceived = IsReceived(row),
         SceneType = row.Scene,
         ExpireDate = $"{GroupOf(row).BeginOf(TurnOf(GroupOf(row)) + 1)}",
