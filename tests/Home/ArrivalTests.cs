@@ -86,6 +86,34 @@ public sealed class ArrivalTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    [Fact]
+    public void The_greeting_brings_what_each_bonus_without_a_calendar_has_today()
+    {
+        Server.Switches.Set("player regular");
+        GoToTitle();
+        APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
+        {
+            OnReceive = static home => home.LoginBonusList = new() { ListData = [Bonus(2, 10, 20), Bonus(3, 1, 2, 3), Bonus(1, 7), Bonus(2, 5)] },
+        });
+        Until(() =>
+        {
+            if (!IsOpen<LoginBonusView>() && !InputService.Instance.IsLocked) Enter();
+            return IsOpen<LoginBonusView>();
+        });
+        Assert.Equal(["×20", "×3", "×7"], ViewService.Instance.GetView<LoginBonusView>()!.Object.GetAllBelow<ItemAcceptObject>()
+            .Select(static gift => gift.Object.GetBelow<StandardText>()!.Text));
+
+        static LoginBonusStruct Bonus(int today, params int[] quantities) => new()
+        {
+            LoginCount = today,
+            LoginBonusPresentList = new() { ListData = [.. quantities.Select(static (quantity, i) => new LoginBonusPresentStruct
+            {
+                LoginCount = i + 1,
+                PresentGoodsList = new() { ListData = [new() { Id = "101", Quantity = quantity }] },
+            })] },
+        };
+    }
+
     /// <summary>From wherever he is to a quiet room.</summary>
     /// <returns>What he has been shown at home on the way.</returns>
     private List<string> Arrive()

@@ -145,7 +145,7 @@ public sealed class GreetingTests : PlayedGame
     }
 
     private LoginBonusView.Context Greeting(HomeStruct home) =>
-        new() { Message = home.LoginText, VoiceId = home.LoginVoiceId, LoginBonusStruct = home.LoginBonusList!.ListData[2], OnClose = () => closed++ };
+        new() { Message = home.LoginText, VoiceId = home.LoginVoiceId, Goods = home.LoginBonusList!.ListData[2].GoodsOfToday, OnClose = () => closed++ };
 
     private static SceneObject Child(ViewService.ViewBase view, string name) => Below(view.Object).First(child => child.Name == name);
 

@@ -34,7 +34,7 @@ public sealed partial class HomeView
             {
                 Message = isTutorial ? "TutorialWelcome001" : home.LoginText,
                 VoiceId = isTutorial ? tutorialVoiceId : home.LoginVoiceId,
-                LoginBonusStruct = bonuses.Find(static bonus => bonus.Type == LoginBonusType.Normal),
+                Goods = [.. bonuses.Where(static bonus => bonus.Type == LoginBonusType.Normal).SelectMany(static bonus => bonus.GoodsOfToday)],
             });
         }
         BeAtHome();

@@ -12,13 +12,17 @@ public sealed class LoginBonusStruct : BaseStruct
     /// <summary>The day at which the player is.</summary>
     public int LoginCount;
     public LoginBonusPresentList? LoginBonusPresentList;
+
+    /// <summary>Empty where no day is today's.</summary>
+    public List<PresentGoodsStruct> GoodsOfToday =>
+        LoginBonusPresentList?.ListData.Find(day => day.LoginCount == LoginCount)?.PresentGoodsList?.ListData ?? [];
 }
 
 public sealed class LoginBonusList : BaseList<LoginBonusStruct>;
 
 public enum LoginBonusType
 {
-    /// <summary>The same every day; the greeting brings it.</summary>
+    /// <summary>The greeting brings it.</summary>
     Normal = 0,
 
     /// <summary>With a calendar of its own.</summary>

@@ -6,6 +6,10 @@ namespace Tivane;
 /// <summary>The player's favourite idol greets him, and gives him what there is every day.</summary>
 public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
+    /// <summary>So many gifts fit side by side in the scene's size. More of them are smaller.</summary>
+    private const int LargeGifts = 3;
+    private const float SmallScale = 0.76f;
+
     private readonly string bonusAnimatorName = "bonus", bonusLoopAnimatiorName = "loop2";
     private readonly List<AcceptItem> gifts = [];
     private readonly List<ItemAcceptObject> cells = [];
@@ -54,7 +58,8 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         talkText.VisibleCount = 0;
         talkText.SetTextId(context.Message);
         yield return sheetLoader.LoadCue(context.VoiceId);
-        yield return AcceptItem.Load(context.LoginBonusStruct?.LoginBonusPresentList?.ListData.FirstOrDefault()?.PresentGoodsList?.ListData ?? [], gifts);
+        yield return AcceptItem.Load(context.Goods, gifts);
+        if (gifts.Count > LargeGifts) giftGroup.Transform.Scale *= SmallScale;
         foreach (var gift in gifts) cells.Add(giftObject.Create<ItemAcceptObject>(giftGroup, cell => cell.SetItem(gift)));
     }
 
@@ -148,13 +153,13 @@ public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewD
         public string VoiceId = "";
         public Action? OnClose;
 
-        /// <summary>The bonus of every day. Without goods, she only greets.</summary>
-        public LoginBonusStruct? LoginBonusStruct;
+        /// <summary>What all bonuses without a calendar bring today. Without goods, she only greets.</summary>
+        public List<PresentGoodsStruct> Goods = [];
 
         public override IEnumerator FillSample()
         {
             Message = "TutorialWelcome001";
-            LoginBonusStruct = new() { LoginBonusPresentList = new() { ListData = [new() { PresentGoodsList = PresentGoodsList.Sample }] } };
+            Goods = PresentGoodsList.Sample.ListData;
             yield break;
         }
     }
