@@ -46,6 +46,39 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
     }
 
+    /// <summary>The game has ended while he was on stage, and comes back as another version.</summary>
+    [Theory]
+    [InlineData("\"10\"", "\"9999\"")]
+    [InlineData("6100000011", "6109999999")]
+    [InlineData("\"CardId\":\"1", "\"CardId\":\"9")]
+    [InlineData("\"7000000", "\"7990000")]
+    public void What_was_on_stage_can_be_withdrawn_and_is_his_again_with_its_row(string id, string unknown)
+    {
+        GoOnStage();
+        Rewrite([(id, unknown)]);
+        player.ComeHome();
+        player.Call("live/livestartstructnew", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        Rewrite([(unknown, id)]);
+        player.ComeHome();
+        Assert.Equal(2, Cakes());
+    }
+
+    /// <summary>His server has been renewed while he sang. Without the song there is no result, and he gets back what it took.</summary>
+    [Theory]
+    [InlineData("\"10\"", "\"9999\"", false)]
+    [InlineData("6100000011", "6109999999", true)]
+    public void A_song_can_end_without_what_was_withdrawn_meanwhile(string id, string unknown, bool isRefused)
+    {
+        GoOnStage();
+        Rewrite([(id, unknown)]);
+        var result = player.Ask("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
+        Assert.Equal(isRefused ? ErrorCode.Outdated : null, (result as ErrorStruct)?.ErrorCode);
+        player.ComeHome();
+        Rewrite([(unknown, id)]);
+        player.ComeHome();
+        Assert.Equal(isRefused ? 2 : 1, Cakes());
+    }
+
     [Fact]
     public void One_part_that_fails_is_left_out_of_the_replies_and_named_and_all_else_goes_on()
     {
@@ -91,6 +124,22 @@ public sealed class RevisionTests : IDisposable
         player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
         player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck");
     }
+
+    /// <summary>With a cake, and a friend's help.</summary>
+    private void GoOnStage()
+    {
+        var offered = player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
+        player.Call("deck/collectdeckselectdeck", new DeckSelectDisplayStruct
+        {
+            SupporterListVersion = offered.SupporterListVersion,
+            SupporterPlayerId = offered.SupporterList.ListData[0].PlayerId,
+        });
+        player.Call("live/livestartstructnew",
+            new LiveStartStruct("6100000011", new(1), new() { ListData = [new() { ItemId = "10" }] }, false, LiveBoostType.None));
+        Assert.Equal(1, Cakes());
+    }
+
+    private int Cakes() => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "10")?.Quantity ?? 0;
 
     private bool IsPaid() => player.Call<HomeStruct>("home/collect").LoginBonusList!.Count > 0;
 

@@ -55,6 +55,8 @@ internal sealed class CardBox : IBegins, IAges, IEssential
         List<OwnedCard> all = [.. Cards, .. Waiting, .. Unknown];
         LastId = Math.Max(LastId, all.Max(static card => int.TryParse(card.Id, out var id) ? id : 0));
         foreach (var twin in all.Except(all.DistinctBy(static card => card.Id)).ToArray()) twin.Id = $"{++LastId}";
+        // Nobody can play without cards.
+        if (Cards.Count == 0) Begin(player, master, now);
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
     }

@@ -36,7 +36,8 @@ internal sealed class LiveResults : Area
         var live = Of<StartedLive>();
         if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
         live.IsOpen = false;
-        var (playmusic, closed) = (Master.Of<Playmusic>()[live.PlaymusicId], With<MainStory>().Closed());
+        var playmusic = Master.Of<Playmusic>().Find(live.PlaymusicId) ?? throw new Refusal(ErrorCode.Outdated, "This song has been withdrawn.");
+        var closed = With<MainStory>().Closed();
         var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
         {
             Rank = LiveCalls.RanksOf(playmusic, Master).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
@@ -110,7 +111,7 @@ internal sealed class LiveResults : Area
     {
         var (attribute, eventId) = (Master.Of<Music>()[playmusic.MusicId].Attribute, Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId);
         var more = 1
-            + used.Select(id => Master.Of<Item>()[id]).Where(static item => item.EffectType == ItemEffectType.DropUp)
+            + used.Select(Master.Of<Item>().Find).OfType<Item>().Where(static item => item.EffectType == ItemEffectType.DropUp)
                 .Sum(static item => item.EffectValue) / 10_000f;
         var items = new LiveResultItemList();
         foreach (var drop in Master.Of<LiveDrop>()

@@ -29,7 +29,9 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     public static Gift Of(ItemCategory category, int quantity, Master master) =>
         new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
 
-    /// <summary>Nobody keeps a drink: its stamina is his at once, also above the maximum.</summary>
+    /// <summary>
+    /// Nobody keeps a drink: its stamina is his at once, also above the maximum. An item that the table has lost is kept, and seen when it is back.
+    /// </summary>
     public void GiveTo(Player player, Master master) => GiveTo(player, master, MostIn(master));
 
     /// <param name="most">How many of an item he can keep. Whatever he has above that stays.</param>
@@ -113,7 +115,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     private Item? DrinkIn(Master master) => master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink ? drink : null;
 
-    private PresentType TypeIn(Master master) => IsCard(master) ? PresentType.Card : master.Of<Item>()[Id] switch
+    private PresentType TypeIn(Master master) => IsCard(master) ? PresentType.Card : master.Of<Item>().Find(Id) switch
     {
         { Category: ItemCategory.Gold } => PresentType.Coin,
         { Category: ItemCategory.Medal } => PresentType.Medal,
