@@ -69,7 +69,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("SideStory", "360010009 | 1 | 3 | 20",
         "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("EventStory", "380001003 | 800000001 | 3 | 3200")]
-    [InlineData("EventStory", "380001009 | 800000001 | 4 | 5000", "There is no text 'EventStory380001009'", "There is no Server/Script/380001009.json for it")]
+    [InlineData("EventStory", "380001009 | 800000001 | 4 | 5000", "There is no Server/Script/380001009.json for it")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
     public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
     {

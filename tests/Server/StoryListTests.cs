@@ -25,6 +25,16 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
+    public void An_events_rewards_name_its_stories_as_their_list_does()
+    {
+        var titles = Events(January).ListData.ToDictionary(static story => story.ScenarioId, static story => story.Title);
+        var rewards = Area<Events>(January).Rewards(new() { EventId = "800000001" }).ListData.FindAll(
+            static reward => reward.Category == EventRewardType.Story);
+        Assert.NotEmpty(rewards);
+        Assert.All(rewards, reward => Assert.Equal(titles[reward.ImageId], master.TextOf(reward.Name)));
+    }
+
+    [Fact]
     public void An_event_tells_its_stories_for_points_and_they_stay_open_when_it_begins_anew()
     {
         var steps = master.Of<EventStory>().Where(static story => story.EventId == "800000001").Select(static story => story.RequiredPoint).ToList();

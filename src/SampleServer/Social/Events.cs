@@ -165,7 +165,7 @@ internal sealed class Events : Area
         RequiredPoint = story.RequiredPoint,
         Category = EventRewardType.Story,
         ImageId = story.ScenarioId,
-        Name = story.RewardName,
+        Name = story.TitleId,
         Quantity = 1,
         IsReceived = HasEarned(story),
     };

@@ -19,7 +19,7 @@ internal enum StoryTime
 }
 
 /// <summary>A row of what is told at events.</summary>
-internal sealed class EventStory : INeedsTexts
+internal sealed class EventStory
 {
     public string ScenarioId = "";
     public string EventId = "";
@@ -28,10 +28,8 @@ internal sealed class EventStory : INeedsTexts
     /// <summary>An event's first story is there from the beginning, the others are among its rewards.</summary>
     public int RequiredPoint;
 
-    /// <summary>What it is called in the list of rewards, which tells nobody its title.</summary>
-    public string RewardName => "EventStory" + ScenarioId;
-
-    IEnumerable<string> INeedsTexts.TextIds => RequiredPoint > 0 ? [RewardName] : [];
+    /// <summary>The text id of its title, for the list of rewards.</summary>
+    public string TitleId => "EventStory" + ScenarioId;
 }
 
 /// <summary>The day on which a player has begun.</summary>
