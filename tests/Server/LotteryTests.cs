@@ -113,7 +113,7 @@ public sealed class LotteryTests : IDisposable
         // Free stars don't count.
         player.Refused("gacha/draw", First(paid));
         server.Running.Switches.Set("give 103 75");
-        var week = long.Parse(paid.EndDate) - player.ServerTime;
+        var week = long.Parse(paid.EndDate) + 1 - player.ServerTime;
         server.Running.Switches.Set($"skip {week + 3500}");
         var draw = player.Call("gacha/draw", First(paid));
         Assert.Equal((50, 300), (Money.PaidStone, Money.FreeStone));
@@ -144,7 +144,7 @@ public sealed class LotteryTests : IDisposable
         var lottery = Lineup.First(static lottery => lottery.ItemId == "4");
         player.Call("gacha/draw", First(lottery));
         Assert.Equal(25, Medals);
-        server.Running.Switches.Set($"skip {long.Parse(lottery.EndDate) - player.ServerTime}");
+        server.Running.Switches.Set($"skip {long.Parse(lottery.EndDate) + 1 - player.ServerTime}");
         Assert.Equal(0, Medals);
         player.Refused("gacha/draw", First(Lineup.First(static lottery => lottery.ItemId == "4")));
         // He had it open, and draws as often as they last: his client hears how many are left.
@@ -171,7 +171,7 @@ public sealed class LotteryTests : IDisposable
     {
         var master = server.Running.Master;
         var open = OpenLottery.At(master.Of<Lottery>()["3"], Time(today) + Day - 1, master);
-        Assert.Equal((name, $"{Time(start)}", $"{Time(end)}"), ("LotteryName" + open.Theme.ThemeId, open.StartDate, open.EndDate));
+        Assert.Equal((name, $"{Time(start)}", $"{Time(end) - 1}"), ("LotteryName" + open.Theme.ThemeId, open.StartDate, open.EndDate));
         Assert.Equal(open, OpenLottery.Find(open.Id, Time(today), master));
         // Profiles tell the same day.
         var idol = master.Of<Idol>()[open.Theme.Idols[1]];

@@ -37,8 +37,8 @@ public sealed class MissionTests : IDisposable
             (player.NoticesOf(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
 
         var end = long.Parse(song.ExpireDate);
-        Assert.Equal(DayOfWeek.Monday, DateTime.UnixEpoch.AddSeconds(end).DayOfWeek);
-        server.Running.Switches.Set($"skip {end - player.ServerTime - 1}");
+        Assert.Equal("Sunday 23:59", $"{DateTime.UnixEpoch.AddSeconds(end):dddd HH:mm}");
+        server.Running.Switches.Set($"skip {end - player.ServerTime}");
         Assert.Equal(song.MissionId, Weekly().MissionList.ListData.Find(static mission => mission.IsReceived)!.MissionId);
         server.Running.Switches.Set("skip 1");
         Sing(songs);

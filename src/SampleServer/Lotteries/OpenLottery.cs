@@ -19,7 +19,7 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
 
     public string StartDate => $"{Begin * Calendar.SecondsOfDay}";
 
-    public string EndDate => $"{(Begin > 0 ? End * Calendar.SecondsOfDay : ConstList.MAX_UNIX_TIME)}";
+    public string EndDate => $"{(Begin > 0 ? End * Calendar.SecondsOfDay - 1 : ConstList.MAX_UNIX_TIME)}";
 
     /// <summary>The last day of a lottery before a birthday is the day itself.</summary>
     public bool IsBirthdayAt(long now) => Lottery.Turn == LotteryTurn.Birthday && Calendar.DayOf(now) == End - 1;

@@ -18,9 +18,13 @@ internal sealed class MissionGroup : INeedsTexts
     /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
     public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
 
-    /// <summary>When a turn begins. Missions that last for ever have one, and its end is beyond all calendars.</summary>
-    public long BeginOf(long turn) =>
-        Lasts switch { MissionSpan.Week => Calendar.BeginOfWeek(turn), MissionSpan.Month => Calendar.BeginOfMonth(turn), _ => turn * ConstList.MAX_UNIX_TIME };
+    /// <summary>The first and the last second of a turn.</summary>
+    public (long Begin, long End) TimesOf(long turn) => Lasts switch
+    {
+        MissionSpan.Week => (Calendar.BeginOfWeek(turn), Calendar.BeginOfWeek(turn + 1) - 1),
+        MissionSpan.Month => (Calendar.BeginOfMonth(turn), Calendar.BeginOfMonth(turn + 1) - 1),
+        _ => (0, ConstList.MAX_UNIX_TIME),
+    };
 
     IEnumerable<string> INeedsTexts.TextIds => [.. Music.Length > 0 ? Array.Empty<string>() : ["MissionGroup" + MissionGroupId]];
 }
@@ -133,10 +137,9 @@ internal sealed class Missions : Area
     /// <summary>Nobody is asked for days that were over before he came.</summary>
     private int TimesOf(Mission row)
     {
-        var group = GroupOf(row);
-        if (row.Deed != Deed.Login || group.Lasts == MissionSpan.Ever) return row.Times;
-        var (first, next) = (Calendar.DayOf(group.BeginOf(TurnOf(group))), Calendar.DayOf(group.BeginOf(TurnOf(group) + 1)));
-        return (int)Math.Min(row.Times, next - Of<Visits>().FirstDayFrom(first, Now));
+        if (row.Deed != Deed.Login) return row.Times;
+        var (begin, end) = GroupOf(row).TimesOf(TurnOf(GroupOf(row)));
+        return (int)Math.Min(row.Times, Calendar.DayOf(end) - Of<Visits>().FirstDayFrom(Calendar.DayOf(begin), Now) + 1);
     }
 
     private int CountOf(Mission row)
@@ -175,6 +178,6 @@ internal sealed class Missions : Area
         Present = new() { PresentGoodsList = row.Goods.ShowBrought(Master) },
         IsReceived = IsReceived(row),
         SceneType = row.Scene,
-        ExpireDate = $"{GroupOf(row).BeginOf(TurnOf(GroupOf(row)) + 1)}",
+        ExpireDate = $"{GroupOf(row).TimesOf(TurnOf(GroupOf(row))).End}",
     };
 }

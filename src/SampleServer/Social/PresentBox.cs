@@ -29,7 +29,7 @@ internal sealed class PresentBox : IBegins
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())
-            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt > now)
+            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 - 1 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt >= now)
                 Put(row.Goods, row.Words, now, endsAt);
     }
 
@@ -62,10 +62,12 @@ internal sealed class Present
 
     /// <summary>When it came or, in the history, when it was taken.</summary>
     public long At;
+
+    /// <summary>The last second in which it can be taken.</summary>
     public long EndsAt;
 
     /// <summary>What waits for ever does so after all calendars have ended, too.</summary>
-    public bool IsOver(long now) => EndsAt < ConstList.MAX_UNIX_TIME && EndsAt <= now;
+    public bool IsOver(long now) => EndsAt < ConstList.MAX_UNIX_TIME && EndsAt < now;
 }
 
 internal sealed class Presents : Area

@@ -119,8 +119,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         var shop = medalShopList.Find(shop => shop.MedalShopId == medalShopId);
         var (start, end) = (TimeHelper.ToDateTime(shop?.StartAt ?? ""), TimeHelper.ToDateTime(shop?.EndAt ?? ""));
         shopLimit.Active = start is not null && end is not null;
-        shopStartLimit.SetTextParams($"{start:yyyy/MM/dd HH:mm:ss}");
-        shopEndLimit.SetTextParams($"{end:yyyy/MM/dd HH:mm:ss}");
+        if (start is { } from) shopStartLimit.SetTextParams(TimeHelper.GetDateTimeString(from));
+        if (end is { } until) shopEndLimit.SetTextParams(TimeHelper.GetDateTimeString(until));
     }
 
     private void OnBack() => ViewService.Instance.ChangeView(new HomeView.Context());

@@ -1,4 +1,3 @@
-using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -6,8 +5,6 @@ namespace Tivane;
 /// <summary>A mission: what to do, how far the player has come, and what it brings.</summary>
 public sealed class MissionObject : Component
 {
-    private const string DateTimeFormat = "yyyy/MM/dd HH:mm:ss";
-
     [FromScene] private Image icon = null!;
     [FromScene] private StandardText quantity = null!, description = null!, progress = null!;
 
@@ -39,7 +36,7 @@ public sealed class MissionObject : Component
     private static void ShowEnd(StandardText text, DateTime? end, bool isMeant)
     {
         text.Object.Parent!.Active = isMeant && end is not null;
-        if (end is { } time) text.SetTextParams(time.ToString(DateTimeFormat, CultureInfo.InvariantCulture));
+        if (end is { } time) text.SetTextParams(TimeHelper.GetDateTimeString(time));
     }
 
     private void OnClickReceiveButton() => onReceive(this);

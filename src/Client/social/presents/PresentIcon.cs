@@ -3,8 +3,6 @@ namespace Tivane;
 /// <summary>A present that can be taken.</summary>
 public sealed class PresentIcon : PresentObject
 {
-    private const string ExpireDateFormat = "yyyy/MM/dd HH:mm";
-
     [FromScene] private StandardText obtainDate = null!, expireDate = null!;
     [FromScene] private StandardButton receiveButton = null!;
     private Action<PresentIcon> onReceive = static _ => { };
@@ -17,8 +15,8 @@ public sealed class PresentIcon : PresentObject
     {
         (Present, this.onReceive) = (present, onReceive);
         Show(present.PresentGoods, present.Description);
-        ShowDate(obtainDate, present.Date, DateFormat);
-        ShowDate(expireDate, present.ExpireDate, ExpireDateFormat);
+        ShowDate(obtainDate, present.Date, WriteDay);
+        ShowDate(expireDate, present.ExpireDate, TimeHelper.GetDateTimeString);
     }
 
     /// <summary>It has been asked for once. What had to stay can be asked for again when the page is opened anew.</summary>

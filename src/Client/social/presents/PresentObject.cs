@@ -5,8 +5,6 @@ namespace Tivane;
 /// <summary>A row of the box: a thing with the words on it. The number of anything but items shows in no row.</summary>
 public abstract class PresentObject : Component
 {
-    protected const string DateFormat = "yyyy/MM/dd";
-
     [FromScene] private Image icon = null!;
     [FromScene] private StandardText description = null!, quantity = null!;
 
@@ -18,11 +16,13 @@ public abstract class PresentObject : Component
         quantity.Object.Parent!.Active = goods.Type == PresentType.Item;
     }
 
+    protected static string WriteDay(DateTime day) => day.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
+
     /// <summary>A date that is none, or lies beyond all time, is not shown.</summary>
-    protected static void ShowDate(StandardText text, string unixTime, string format)
+    protected static void ShowDate(StandardText text, string unixTime, Func<DateTime, string> write)
     {
         var date = TimeHelper.ToDateTime(unixTime);
         text.Object.Parent!.Active = date is not null;
-        if (date is { } day) text.SetTextParams(day.ToString(format, CultureInfo.InvariantCulture));
+        if (date is { } day) text.SetTextParams(write(day));
     }
 }
