@@ -170,6 +170,39 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void The_cue_to_clap_stands_until_the_last_announced_clap_is_judged_and_comes_back_after_a_skill()
+    {
+        Files["Tivane/LiveData/Claps/notes_1.csv"] = "4000,0,0,2,\n5100,1,0,2,\n5700,2,0,2,\n";
+        Begin("Claps", DifficultyType.Easy, 7000, isAuto: true);
+        var cue = Player.Object.GetAllBelow<CanvasGroup>().Single(static group => group.Object.Name == "Clap");
+        var (isSkillShown, seen) = (false, new List<(long Time, float Alpha)>());
+        PlayUntil(() =>
+        {
+            var now = Player.GetSoundTime();
+            if (!isSkillShown && now > 4100)
+            {
+                isSkillShown = true;
+                Player.PlaySkillAction(-1, 0);
+            }
+            if (now > 0) seen.Add((now, cue.Alpha));
+            return now > 6000;
+        }, 60);
+        // It fades in when half of a note's way is left, and out when the note is judged or the skill comes.
+        Assert.All(Between(0, 2700), static alpha => Assert.Equal(0, alpha));
+        Assert.All(Between(2950, 3900), static alpha => Assert.Equal(1, alpha));
+        Assert.All(Between(4350, 4420), static alpha => Assert.Equal(0, alpha));
+        Assert.All(Between(4650, 5600), static alpha => Assert.Equal(1, alpha));
+        Assert.All(Between(5900, 6000), static alpha => Assert.Equal(0, alpha));
+
+        IEnumerable<float> Between(long from, long to)
+        {
+            var alphas = seen.Where(frame => frame.Time >= from && frame.Time <= to).Select(static frame => frame.Alpha).ToList();
+            Assert.NotEmpty(alphas);
+            return alphas;
+        }
+    }
+
+    [Fact]
     public void A_pause_holds_the_song_and_the_notes_together()
     {
         Files["Tivane/LiveData/Pause/notes_1.csv"] = "3000,0,0,0,\n3300,1,900,0,\n5000,2,0,0,\n";

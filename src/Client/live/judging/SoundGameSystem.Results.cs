@@ -69,22 +69,19 @@ public sealed partial class SoundGameSystem
     /// <summary>A clap note announces itself, so that the audience can join.</summary>
     public void EnableClap()
     {
-        if (Player.IsNowUseSkillMonitor() || Player.DisableMonitor) return;
-        if (clapNotesCount == 0 && clapAnime is { } cue)
-        {
-            cue.Play("ClapTextIn");
-            clapNotesFlag = true;
-        }
         clapNotesCount++;
+        if (clapNotesFlag || Player.IsNowUseSkillMonitor() || Player.DisableMonitor) return;
+        clapAnime?.Play("ClapTextIn");
+        clapNotesFlag = true;
     }
 
-    /// <param name="force">Take the cue away, whatever else is announced.</param>
+    /// <param name="force">Take the cue away until the next announcement, although no clap note has been judged.</param>
     public void DisableClap(bool force)
     {
-        clapNotesCount--;
-        if (clapNotesCount >= 1 && !force) return;
-        if (clapNotesFlag) clapAnime?.Play("ClapTextOut");
-        (clapNotesCount, clapNotesFlag) = (0, false);
+        if (!force) clapNotesCount--;
+        if (!clapNotesFlag || clapNotesCount > 0 && !force) return;
+        clapAnime?.Play("ClapTextOut");
+        clapNotesFlag = false;
     }
 
     /// <summary>Takes the words of the last judgements away: shown again, they would begin anew.</summary>
