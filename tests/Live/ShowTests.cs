@@ -192,22 +192,61 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void What_the_closing_has_put_away_stays_away_and_no_word_comes_twice()
+    public void A_pause_hides_the_field_and_everything_goes_on_from_where_it_was()
     {
         Begin();
         Until(static () => Player.MissCount > 3);
-        Assert.NotEmpty(Words());
-        Player.Pause(true);
-        Driver.Wait(1);
-        Player.Pause(false);
-        Frames(1);
-        Assert.Empty(Words());
+        // A rank's letter, a skill's banner, the cue to clap and the word of a miss are all on their way.
+        while (Player.GetLiveRankPar() < 0.5f) Player.Taped(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+        var field = Player.Object.Find("Field")!;
+        field.Find("Fit/Skill")!.Get<Animator>()!.SetBool("Fire", true);
+        SoundGameSystem.Instance.EnableClap();
+        for (var pause = 0; pause < 2; pause++)
+        {
+            Frames(5);
+            var before = Moving();
+            Assert.Superset(new HashSet<string> { "PassedB Show", "Skill Show", "Clap ClapTextIn", "TapResultObject LiveResultTextAnime" },
+                before.Select(static shown => shown.State).ToHashSet());
+            Driver.Press(KeyCode.Escape);
+            Assert.Equal((true, 0f), (Player.PauseFlag, CanvasGroup.AlphaOf(field)));
+            Driver.Wait(1);
+            Driver.Press(KeyCode.Escape);
+            Assert.Equal((true, 1f), (Player.PauseFlag, CanvasGroup.AlphaOf(field)));
+            Until(static () => !Player.PauseFlag);
+            Assert.All(Moving().Zip(before), static pair =>
+            {
+                Assert.Equal(pair.Second.State, pair.First.State);
+                Assert.Equal(pair.Second.Seconds, pair.First.Seconds, 0.05);
+            });
+        }
+
+        // The button appears anew when it answers again.
+        static List<(string State, double Seconds)> Moving() =>
+        [
+            .. from root in Player.Object.Scene.Roots
+               from animator in root.GetAllBelow<Animator>()
+               where animator.Object.Name is not ("Pause" or "CountDown") && animator.CurrentState() is not null
+               let state = animator.CurrentState()!
+               select ($"{animator.Object.Name} {state.Name}", (double)animator.NormalizedTime() * state.Length),
+        ];
+    }
+
+    [Fact]
+    public void A_pause_in_the_last_moment_holds_the_closing_and_what_that_has_put_away_stays_away()
+    {
+        Begin();
+        Until(static () => Player.GetSoundTime() > 1000);
         // The song itself ends with its last sound, the show a moment later.
         var cue = Player.LiveStartStruct!.LiveMusic!.SoundSource;
         var song = SoundUlvoService.Instance.GetCueSheet($"LiveMusic/{cue}.acb")!.LengthOf(cue);
         Assert.InRange(song - Player.NotesRecorder.GetEndTime(), 200, 4000);
         Assert.InRange(Player.GetSoundMaxTime() - song, 2000, 4500);
         Player.SetBgmTime(Player.GetSoundMaxTime() - 1500);
+        Until(static () => Player.GetSoundTime() > Player.GetSoundMaxTime() - 300);
+        Driver.Press(KeyCode.Escape);
+        Assert.True(Player.PauseFlag);
+        Driver.Wait(1);
+        Driver.Press(KeyCode.Escape);
         var (live, field) = (Player.Object.Scene, Player.Object.GetAllBelow<LiveScoreCounter>()[0].Object.Parent!);
         Until(static () => Player.Get<LiveDirectedManager>()!.NowPhase == LiveDirectedManager.Phase.Result);
         // Nor does the stage go dark before the result has come.
@@ -250,11 +289,6 @@ public sealed class ShowTests : PlayedGame
         row.SetFlag((uint)(LiveEffectRecorder.DataFlag.Monitor | LiveEffectRecorder.DataFlag.Left | LiveEffectRecorder.DataFlag.On | melody), 0);
         Monitors.EffectCall(row);
     }
-
-    /// <summary>What judgements have left on the lanes.</summary>
-    private static IEnumerable<Image> Words() =>
-        Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Image>())
-            .Where(static word => word is { Object.Name: "TapResultObject", Sprite: not null, Color.A: > 0 });
 
     /// <summary>How many milliseconds a dancer is behind the song.</summary>
     private static double OffBeat(DanceMiniCharacter dancer)

@@ -84,12 +84,6 @@ public sealed partial class SoundGameSystem
         clapNotesFlag = false;
     }
 
-    /// <summary>Takes the words of the last judgements away: shown again, they would begin anew.</summary>
-    public void ClearResults()
-    {
-        foreach (var lane in buttonInfoList) lane.ClearResult();
-    }
-
     private static LivePlayerParameter.InsideResultType GradeOf(Result result) => result switch
     {
         Result.Perfect or Result.LongNotesPerfect => LivePlayerParameter.InsideResultType.Perfect,

@@ -239,12 +239,6 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             TapLineImage = TapLineEffect?.Get<Renderer>();
             PerfectModeAnimator = PerfectMode?.Get<Animator>();
             ResultTexture = TapResultObject?.Get<Image>();
-            ClearResult();
-        }
-
-        /// <summary>Its word is over, and is not shown again.</summary>
-        internal void ClearResult()
-        {
             if (ResultTexture is { } result) (result.Sprite, result.Color) = (null, Color.White.WithAlpha(0));
             TapResultObject?.Play("LiveResultTextAnime", 0, 1);
         }

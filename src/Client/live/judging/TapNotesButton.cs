@@ -18,12 +18,6 @@ public sealed class TapNotesButton : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent pointer) => Lift(pointer.Time);
 
-    /// <summary>The pause hides the button under the finger, and nobody tells of its leaving then.</summary>
-    protected override void OnDisable()
-    {
-        while (Press) OnPointerUp();
-    }
-
     private void Touch(double time)
     {
         fingers++;

@@ -20,8 +20,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>How long the last word before the song may still be fading, in seconds.</summary>
     private const double WordFades = 1;
 
-    /// <summary>Hidden while the live is paused.</summary>
-    [FromScene] private List<SceneObject> hideObjects = [];
+    /// <summary>Not drawn behind the pause pop-up. They stay active, for whatever is activated begins anew.</summary>
+    [FromScene] private List<CanvasGroup> hideObjects = [];
 
     /// <summary>Switched off when the live ends.</summary>
     [FromScene] private List<SceneObject> finalizeDeactiveObjects = [];
@@ -38,8 +38,6 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>When the song was at its beginning, or would have been without its pauses; compared with <see cref="Time.RealMoment"/>.</summary>
     private double songBegin;
     private int keepFrameCount = -1;
-    private bool isHidden;
-    private bool isPutAway;
 
     /// <summary>The moment of the song at which the resting pictures come back; none while they are there.</summary>
     private long? restingEnd;
@@ -132,9 +130,10 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         PauseFlag = sw;
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
+        // Dancers first: what still moves then is held by the effects, which give it back the speed of this moment. A dancer's changes in each frame.
+        danceCharaManager?.Pause(sw);
         liveEffectManager?.Pause(sw);
         liveMonitorManager?.Pause(sw);
-        danceCharaManager?.Pause(sw);
         liveCyalumeController?.Pause(sw);
         if (sw)
         {
@@ -147,11 +146,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>Hides the playing field behind the pause pop-up, or shows it again as it was.</summary>
     public void HideObjects(bool sw)
     {
-        // What the closing has put away stays away.
-        if (isHidden == sw || isPutAway) return;
-        isHidden = sw;
-        foreach (var shown in hideObjects) shown.Active = !sw;
-        if (!sw && SoundGameSystem.IsValid) SoundGameSystem.Instance.ClearResults();
+        foreach (var field in hideObjects) field.Alpha = sw ? 0 : 1;
     }
 
     /// <summary>Leaves the live before its end.</summary>
@@ -174,7 +169,6 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     /// <summary>The show is over: puts the stage away and lets go of the music.</summary>
     public void FinishGameDirected()
     {
-        isPutAway = true;
         Hide(finalizeDeactiveObjects);
         liveMonitorManager?.Terminate();
         if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;

@@ -1,10 +1,11 @@
 namespace Tivane;
 
-/// <summary>Plays the song's effect timeline on the stage.</summary>
+/// <summary>Plays the song's effect timeline on the stage, and holds all that moves there while the live is paused.</summary>
 public sealed class LiveEffectManager : Component
 {
     private readonly LiveEffectRecorder liveEffectRecorder = new();
     private readonly List<ParticleSystem> particleSystems = new(64);
+    private readonly List<(Animator Animator, float Speed)> animators = new(64);
     private LiveCyalumeController? cyalumeController;
     private LiveMonitorManager? monitorManager;
 
@@ -45,8 +46,8 @@ public sealed class LiveEffectManager : Component
         if (pauseFlag == sw) return;
         pauseFlag = sw;
         liveEffectRecorder.Pause(sw);
-        if (sw) HoldParticles();
-        else LetParticlesGo();
+        if (sw) Hold();
+        else LetGo();
     }
 
     private void Begin(LiveEffectRecorder.LiveEffectAtom atom)
@@ -56,17 +57,26 @@ public sealed class LiveEffectManager : Component
         else if (atom.IsCyalume) cyalumeController?.Set(atom.Index, atom.Param00, atom.Param01, atom.Param02);
     }
 
-    private void HoldParticles()
+    private void Hold()
     {
-        foreach (var root in Object.Scene.Roots) root.CollectBelow(particleSystems);
+        foreach (var root in Object.Scene.Roots)
+        {
+            root.CollectBelow(particleSystems);
+            foreach (var animator in root.GetAllBelow<Animator>())
+                if (animator.Speed != 0) animators.Add((animator, animator.Speed));
+        }
         particleSystems.RemoveAll(static particles => !particles.IsPlaying);
         foreach (var particles in particleSystems) particles.Pause();
+        foreach (var (animator, _) in animators) animator.Speed = 0;
     }
 
-    private void LetParticlesGo()
+    private void LetGo()
     {
         foreach (var particles in particleSystems)
             if (particles.Exists()) particles.Play();
+        foreach (var (animator, speed) in animators)
+            if (animator.Exists()) animator.Speed = speed;
         particleSystems.Clear();
+        animators.Clear();
     }
 }
