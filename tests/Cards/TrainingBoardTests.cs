@@ -156,6 +156,36 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Expect("\"Filtered\"");
     }
 
+    [Fact]
+    public void Of_a_board_that_is_known_as_a_whole_each_enhancement_shows_the_way_and_its_branches_up_to_the_next_one()
+    {
+        foreach (var line in (string[])["player trained", "give 100101 1 Level=7", "give 100101 2"]) Server.Switches.Set(line);
+        Driver.Open(nameof(IdolMenuTrainingView));
+        APIService.Instance.AddReceiver(new APIReceiver<TrainingBoardStruct> { OnReceive = TellAll });
+        var card = Cards.Single(static card => card is { CardId: "100101", Level: 7 });
+        ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context { TrainingCharacter = card });
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Assert.Equal([3009, 3010, 3011, 3012, 3106, 3107, 3108], Hidden());
+        var way = Board.Object.GetBelow<IdolMenuTrainingBoardManager>()!;
+        var opening = way.StartStep(way.UpdateSquares(Square(3008).BoardNode, TrainingBoardMaterialType.Card, null,
+            [.. Cards.Where(static card => card is { CardId: "100101", Level: 0 }).TakeLast(2)]));
+        Until(() => opening.HasEnded);
+        Assert.Equal([3011, 3012, 3108], Hidden());
+
+        static void TellAll(TrainingBoardStruct board)
+        {
+            // The main line, and what grows from it.
+            foreach (var (id, parent, layer) in ((int, int, int)[])[(3009, 3008, 0), (3010, 3009, 0), (3011, 3010, 0), (3012, 3011, 0),
+                (3106, 3010, 1), (3107, 3010, -1), (3108, 3011, 1)])
+                if (!board.Nodes.Exists(node => node.NodeId == id))
+                    board.Nodes.Add(new() { NodeId = id, ParentNodeId = parent, BranchLayer = layer, NodeType = TrainingBoardNodeType.Parameter });
+            board.Nodes.Find(static node => node.NodeId == 3010)!.NodeType = TrainingBoardNodeType.Enhance;
+        }
+
+        static IEnumerable<int> Hidden() =>
+            Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Where(static square => square.IsHide).Select(static square => square.BoardNode.NodeId).Order();
+    }
+
     /// <param name="fault">What happens to the request.</param>
     /// <param name="level">Of the card afterwards.</param>
     /// <param name="copies">How many of its copies are left.</param>

@@ -174,7 +174,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         return [.. range.OrderBy(static square => square.BoardNode.BranchLayer).ThenBy(static square => square.BoardNode.NodeId)];
     }
 
-    /// <summary>The hidden squares learn what they are, up to the next enhancement, and what has grown beside them is added.</summary>
+    /// <summary>The hidden squares of the main line are shown as what they are now, up to the next enhancement, and the branches beside them.</summary>
     private IEnumerator ContinueCreateMainRoad()
     {
         var closed = allSquares.Where(static square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false })
@@ -185,6 +185,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             hidden.SetSquare(node, OnClickSquare, IsLast(node), GetOpenedSquareBranch(node), isHide: false);
             if (node.NodeType == TrainingBoardNodeType.Enhance) break;
         }
+        // Each comes after the one from which it grows.
+        foreach (var hidden in allSquares.Where(static square => square is { IsHide: true, BoardNode.BranchLayer: not branchLayerMainLine }))
+            if (Find(hidden.BoardNode.ParentNodeId) is { IsHide: false }) hidden.OnHideSquare(true);
         yield return CreateSubRoad();
     }
 

@@ -115,11 +115,10 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         (road.LocalPosition, road.Angles) = (new(tip / 2, 0), new(0, 0, MathF.Atan2(tip.Y, tip.X) * 180 / MathF.PI));
     }
 
-    /// <summary>Only closed squares are ever hidden, so that it need not be told of what only open ones show.</summary>
     public void OnHideSquare(bool isActive)
     {
         IsHide = !isActive;
-        foreach (var image in parameterTypeImage.Concat(Roads).Append(beforeImage)) image.CachedImage.Enabled = isActive;
+        Get<CanvasGroup>()!.Alpha = isActive ? 1 : 0;
     }
 
     /// <summary>It is larger than all others.</summary>
