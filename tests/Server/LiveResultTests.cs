@@ -63,7 +63,9 @@ public sealed class LiveResultTests : IDisposable
         foreach (var id in chapter)
         {
             Assert.Equal("", Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario!.ScenarioId);
-            player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
+            var end = player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
+            Assert.Equal(chapter.SkipWhile(read => read != id).Skip(1).Take(1), end.UnLockScenarioList!.ListData.Select(static opened => opened.ScenarioId));
+            Assert.Empty(end.UnLockMusicList!.ListData);
         }
         Assert.Equal(StatusCode.Error, player.Call("scenario/play", new ScenarioPlayStruct("350010201")).StatusCode);
         player.Call<ScenarioTopStruct>("scenario/collect");

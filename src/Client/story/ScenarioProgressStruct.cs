@@ -15,6 +15,10 @@ public sealed class ScenarioProgressStruct : BaseStruct
     public ScenarioProgressDetailList ProgressInfoList = new();
     public PresentStruct Present = new();
 
+    /// <summary>The songs that open with the end of this story, and below them the stories. No screen shows either.</summary>
+    public UnLockMusicList? UnLockMusicList;
+    public UnLockScenarioList? UnLockScenarioList;
+
     public override string Key => ScenarioId;
 }
 

@@ -42,11 +42,11 @@ internal sealed class Friendships : Area
             .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
-        var open = OpenStories().Select(static story => story.ScenarioId).ToHashSet();
+        var open = With<StoryTop>().Open.Select(static story => story.ScenarioId).ToHashSet();
         // Twice in a unit she is still one.
         var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);
         foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? Leading : Together), most);
-        var opened = OpenStories().Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
+        var opened = With<StoryTop>().Open.Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
         return new()
         {
             ListData = [.. members.Select(member => new LiveResultCharacterStruct
@@ -75,16 +75,6 @@ internal sealed class Friendships : Area
                 voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
         };
     }
-
-    /// <summary>What idols and their cards tell him by now.</summary>
-    private IEnumerable<UnLockScenarioStruct> OpenStories() =>
-    [
-        .. from story in With<SideStories>().Collect().ListData where story.IsUnlocked select Show(story, ScenarioType.Side, story.CharacterId),
-        .. from story in With<SecretStories>().Collect().ListData where story.IsUnlocked select Show(story, ScenarioType.Secret, story.CharacterId),
-    ];
-
-    private static UnLockScenarioStruct Show(ScenarioStruct story, ScenarioType type, string characterId) =>
-        new() { ScenarioId = story.ScenarioId, Type = (int)type, ScenarioNo = story.ScenarioNo, Title = story.Title, CharacterId = characterId };
 
     private int PointsOf(string characterId) => Of<Intimacies>().Points.GetValueOrDefault(characterId);
 

@@ -83,16 +83,7 @@ internal sealed class MainStory : StoryArea
         var rows = Episodes;
         Of<SungStories>().Ids.UnionWith(rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before))
             .Select(static row => row.ScenarioId));
-        if (Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is not { } opened)
-            return new();
-        return new()
-        {
-            ScenarioId = opened.ScenarioId,
-            Type = (int)ScenarioType.Main,
-            PartNo = opened.PartNo,
-            ChapterNo = opened.ChapterNo,
-            ScenarioNo = opened.ScenarioNo,
-            Title = opened.Title,
-        };
+        return Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is { } opened
+            ? StoryTop.Announce(opened) : new();
     }
 }

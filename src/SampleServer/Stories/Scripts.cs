@@ -32,8 +32,14 @@ internal sealed class Scripts : Area
     {
         var story = Find(request.ScenarioId);
         if (!story.IsUnlocked && Of<BegunStory>().Id != story.ScenarioId) throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
-        var reply = new ScenarioProgressStruct { ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus };
+        // No song waits for a story.
+        var reply = new ScenarioProgressStruct
+        {
+            ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus, UnLockMusicList = new(), UnLockScenarioList = new(),
+        };
+        var open = With<StoryTop>().Open.Select(static story => story.ScenarioId).ToHashSet();
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
+        reply.UnLockScenarioList.ListData.AddRange(With<StoryTop>().Open.Where(story => !open.Contains(story.ScenarioId)));
         With<Deeds>().Count(Deed.Story);
         var gift = new Gift("101", StonesForReading);
         gift.GiveTo(Call.Player, Master);

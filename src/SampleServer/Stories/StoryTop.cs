@@ -11,6 +11,9 @@ internal sealed class StoryTop : Area
     /// <summary>What the player can read now or later, of every kind.</summary>
     public IEnumerable<ScenarioStruct> All => Lists.SelectMany(static list => Enumerable.Range(0, list.Count).Select(place => (ScenarioStruct)list[place]));
 
+    /// <summary>What the player can read now, as replies announce it.</summary>
+    public IEnumerable<UnLockScenarioStruct> Open => All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
+
     private BaseList[] Lists => [With<MainStory>().Collect(), With<SideStories>().Collect(), With<SecretStories>().Collect(), With<EventStories>().Collect()];
 
     /// <summary>Brings all that the story menus list.</summary>
@@ -30,6 +33,20 @@ internal sealed class StoryTop : Area
             throw new Refusal(Refusal.Unknown, $"There is no part {request.PartNo}.");
         Of<StoryAccess>().HasChosenPart = true;
         return request;
+    }
+
+    public static UnLockScenarioStruct Announce(ScenarioStruct story)
+    {
+        var news = new UnLockScenarioStruct { ScenarioId = story.ScenarioId, ScenarioNo = story.ScenarioNo, Title = story.Title };
+        (var type, news.PartNo, news.ChapterNo, news.CharacterId) = story switch
+        {
+            MainScenarioStruct main => (ScenarioType.Main, main.PartNo, main.ChapterNo, ""),
+            SideScenarioStruct side => (ScenarioType.Side, 0, 0, side.CharacterId),
+            SecretScenarioStruct secret => (ScenarioType.Secret, 0, 0, secret.CharacterId),
+            _ => (ScenarioType.Event, 0, 0, ""),
+        };
+        news.Type = (int)type;
+        return news;
     }
 
     [Notice(MenuType.Scenario)]
