@@ -56,6 +56,23 @@ public sealed class ShopTests : PlayedGame
     }
 
     [Fact]
+    public void Stars_have_their_pictures_also_when_the_server_leaves_their_category_out()
+    {
+        Driver.Open(nameof(LiveSelectView));
+        APIService.Instance.AddReceiver(new APIReceiver<ShopStruct>
+        {
+            OnReceive = static shop =>
+            {
+                foreach (var goods in shop.PaymentShopGoodsList.ListData) goods.Category = default;
+            },
+        });
+        ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star });
+        Driver.View(nameof(ShopView));
+        var rows = ViewService.Instance.GetView<ShopView>()!.Object.GetAllBelow<ShopStarListItem>();
+        Until(() => rows[0].Object.GetAllBelow<Image>().Exists(static image => image.Sprite?.Path == "Tivane/Item/Frame/stars1.png"));
+    }
+
+    [Fact]
     public void Without_enough_stars_the_way_leads_to_the_star_tab_of_the_same_shop()
     {
         Driver.Open("ShopView InitialTab=Stamina");

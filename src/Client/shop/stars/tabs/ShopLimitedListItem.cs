@@ -15,6 +15,8 @@ public sealed class ShopLimitedListItem : ShopListItemBase
         if (long.TryParse(item.EndAt, NumberStyles.None, CultureInfo.InvariantCulture, out var end)) ShowDate(timeLimitText, TimeHelper.ToDateTime(end));
     }
 
+    protected override string PicturePathOf(ShopGoodsBaseStruct item) => PathHelper.LimitItemIconPath(item.Image);
+
     private void OnShowDetail() =>
         ViewService.Instance.AddView(new ShopItemDetailView.Context { BodyText = LanguageService.Instance.Text("Shop027", description) });
 }

@@ -35,8 +35,7 @@ public abstract class ShopListItemBase : Component
 
     protected abstract void OnItemSet(ShopGoodsBaseStruct item);
 
-    protected virtual string PicturePathOf(ShopGoodsBaseStruct item) =>
-        item.Category == ShopCategory.Limit ? PathHelper.LimitItemIconPath(item.Image) : PathHelper.ItemIconPath(item.Image);
+    protected virtual string PicturePathOf(ShopGoodsBaseStruct item) => PathHelper.ItemIconPath(item.Image);
 
     /// <summary>Day and weekday, as they are written where the texts come from.</summary>
     protected static void ShowDate(StandardText text, DateTime date)

@@ -6,4 +6,7 @@ public sealed class ShopStaminaListItem : ShopListItemBase
     {
         // Name, picture and price say it all.
     }
+
+    protected override string PicturePathOf(ShopGoodsBaseStruct item) =>
+        item.Category == ShopCategory.Limit ? PathHelper.LimitItemIconPath(item.Image) : base.PicturePathOf(item);
 }
