@@ -10,6 +10,25 @@ public sealed class HomeTests : PlayedGame
     private static GlobalMenuFooter Footer => GlobalMenuService.Instance.Footer!;
 
     [Fact]
+    public void Debug_switches_are_there_for_developers_and_keep_what_they_are_set_to()
+    {
+        Driver.Open(nameof(HeaderMenuPopupView));
+        Driver.ExpectNone("Debug");
+        ConfigService.Instance.Config.IsDevelopment = true;
+        Driver.Open(nameof(HeaderMenuPopupView));
+        Driver.Tap("Debug/AutoPlay");
+        Kill();
+        GoHome();
+        Assert.False(DebugSwitches.IsOn(DebugSwitches.AutoPlay));
+        ConfigService.Instance.Config.IsDevelopment = true;
+        Driver.Open(nameof(HeaderMenuPopupView));
+        Assert.Equal([("HideFrameRate", false), ("AutoPlay", true)],
+            ViewService.Instance.GetView<HeaderMenuPopupView>()!.Object.GetAllBelow<StandardToggle>().Select(static toggle => (toggle.Object.Name, toggle.IsOn)));
+        Driver.Open(nameof(LiveView));
+        Assert.True(SoundGamePlayer.Instance.AutoPlay);
+    }
+
+    [Fact]
     public void Stamina_grows_as_on_the_server_also_while_the_bar_is_hidden()
     {
         GoHome();

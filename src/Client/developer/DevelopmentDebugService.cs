@@ -21,6 +21,7 @@ public sealed class DevelopmentDebugService : Component, IUpdate
         frameCount++;
         var elapsed = Game.Time.RealNow - prevTime;
         if (elapsed < Period) return;
+        text.Enabled = !DebugSwitches.IsOn(DebugSwitches.HideFrameRate);
         text.Text = builder.Clear().Append(CultureInfo.InvariantCulture, $"fps: {(int)(frameCount / elapsed)}").ToString();
         (frameCount, prevTime) = (0, Game.Time.RealNow);
     }

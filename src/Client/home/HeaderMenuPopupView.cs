@@ -22,6 +22,10 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
     /// <summary>The page's path below the information address.</summary>
     [FromScene] private string inquiryUrl = "";
 
+    /// <summary>Holds the <see cref="DebugSwitches"/>, each named like its object.</summary>
+    [FromScene] private SceneObject debugToggleRoot = null!;
+    [FromScene] private Toggle[] debugToggles = [];
+
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         var isBrowser = PlatformHelper.PlatformType == PlatformType.WebGl;
@@ -33,6 +37,8 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
         gridLayputGroup.Columns = isBrowser ? pcConstraintCount : spConstraintCount;
         var notices = UserService.Instance.StructCache.Get<MenuNoticeList>()?.ListData;
         foreach (var badge in headerMenuNews) badge.NewObject!.Active = notices?.Find(notice => notice.Type == badge.MenuType)?.IsNew == true;
+        debugToggleRoot.Active = ConfigService.Instance.Config.IsDevelopment;
+        foreach (var toggle in debugToggles) toggle.SetQuietly(DebugSwitches.IsOn(toggle.Object.Name));
         yield break;
     }
 
@@ -59,6 +65,8 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
     private void OnClickLicenseButton() => CloseAndAdd(new LicensePopupView.Context());
 
     private void OnInquiryButton() => InformationPage.Ask("Embed.Title013", InformationPage.AddressOf(inquiryUrl));
+
+    private void OnToggleDebug(Toggle toggle) => DebugSwitches.Set(toggle.Object.Name, toggle.IsOn);
 
     private void ClosePopupChangeView(TivaneViewContext context) => Close(() => ViewService.Instance.ChangeView(context));
 

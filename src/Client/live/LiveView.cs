@@ -19,7 +19,8 @@ public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
         var context = viewLoadEvent.GetContext<Context>()!;
         yield return LoadContent(context.LiveStartStruct);
         soundGamePlayer!.EditNotesdifficulty = context.Param;
-        soundGamePlayer.SetupSoundGame(context.PlayBgm, context.PlaySpeed, context.IsAuto, context.ReplayMode, context.LiveStartStruct);
+        soundGamePlayer.SetupSoundGame(context.PlayBgm, context.PlaySpeed, context.IsAuto || DebugSwitches.IsOn(DebugSwitches.AutoPlay), context.ReplayMode,
+            context.LiveStartStruct);
         yield return Wait.Until(() => soundGamePlayer.SetupFlag || soundGamePlayer.IsSetupOver);
         AddLoaded();
     }
