@@ -14,6 +14,7 @@ public sealed class WrittenStoryTests
         pose     Hinori wave    2
         mood     gentle         1
         mood     joyful         2
+        mood     worried        3
         overlay  crying         Option/{0}/tears
         motion   shaking        Shake
         balloon  note           7
@@ -58,6 +59,17 @@ public sealed class WrittenStoryTests
             "The caretaker: This goes on and on, much longer than any window could ever hold, until nobody remembers how it began, and still there is more.");
         if (Typefaces.Chosen != Typefaces.Designed) Assert.Empty(problems);
         else Assert.Contains("\"more.\" is left over", Assert.Single(problems).Message);
+    }
+
+    [Fact]
+    public void WhoeverWavesStopsWhileSheIsWorried()
+    {
+        var (story, problems) = Read(Opening + "mood Rui worried\nHinori worried, crying: Where is everybody?\nHinori joyful: There!\nmood Hinori worried\nmood Hinori joyful");
+        Assert.Empty(problems);
+        // Rui's hand is on her hip in any mood.
+        Assert.Equal(["1021", "3021", "3021", "1022", "1021", "1022", "1021"], story.Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[2]));
+        Assert.Equal(["10223", "10212"], story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[4]));
+        Assert.Equal("Option/1022/tears", story.Commands.First(static command => command[0] == "Talk")[10]);
     }
 
     [Fact]

@@ -22,6 +22,11 @@ internal sealed class StoryStage
 
     private const string SceneChange = "SceneChange";
 
+    private const string UsualPose = "1", OtherPose = "2";
+
+    /// <summary>Worried, sad and sulking, by their numbers in stage.names: whoever greets in her usual pose takes the other one meanwhile.</summary>
+    private static readonly HashSet<string> lowMoods = ["3", "6", "7"];
+
     private static readonly Dictionary<string, int> Spots = new()
     {
         ["far left"] = -480, ["left"] = -240, ["near left"] = -160, ["middle"] = 0, ["near right"] = 160, ["right"] = 240, ["far right"] = 480,
@@ -339,14 +344,14 @@ internal sealed class StoryStage
         var isHere = figures.TryGetValue(idol, out var figure);
         if (!isHere && (mood ?? overlay ?? balloon ?? motion ?? pose) is not null)
             throw new StoryMistake($"{idol.Name} is not on the stage: let her 'enter' first, or leave out how she looks.");
-        if (figure is not null && pose is not null && pose != figure.Pose)
-        {
-            // A face fits only the pose that it was drawn for, so all of her changes.
-            figure = figures[idol] = figure with { Pose = pose, Mood = mood ?? figure.Mood, Overlay = OverlayOf(idol, figure with { Pose = pose }, overlay) };
-            Dress(idol, figure);
-        }
-        if (mood is null && overlay is null || figure is null) return ("0", figure?.Overlay ?? "", balloon ?? "0", motion ?? "ZoomIn");
-        figure = figures[idol] = figure with { Mood = mood ?? figure.Mood, Overlay = OverlayOf(idol, figure, overlay) };
+        if (figure is null) return ("0", "", balloon ?? "0", motion ?? "ZoomIn");
+        var next = figure with { Pose = pose ?? figure.Pose, Mood = mood ?? figure.Mood };
+        var isMoving = Body(idol, next) != Body(idol, figure);
+        if (mood is not null || overlay is not null || isMoving) next = next with { Overlay = OverlayOf(idol, next, overlay) };
+        figure = figures[idol] = next;
+        // A face fits only the pose that it was drawn for, so all of her changes.
+        if (isMoving) Dress(idol, figure);
+        if (mood is null && overlay is null) return ("0", figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
         return (Face(idol, figure), figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
     }
 
@@ -405,13 +410,14 @@ internal sealed class StoryStage
         figure = figure with
         {
             Dress = directions.Take("dress") ?? (figure.Dress.Length > 0 ? figure.Dress : "02"),
-            Pose = directions.Take("pose", idol.Name) ?? (figure.Pose.Length > 0 ? figure.Pose : "1"),
+            Pose = directions.Take("pose", idol.Name) ?? (figure.Pose.Length > 0 ? figure.Pose : UsualPose),
             Mood = directions.Take("mood") ?? (figure.Mood.Length > 0 ? figure.Mood : "1"),
         };
         return figure with { Overlay = OverlayOf(idol, figure, directions.Take("overlay")) };
     }
 
-    private static string Body(Performer idol, Figure figure) => $"{idol.Id}{figure.Dress}{figure.Pose}";
+    private static string Body(Performer idol, Figure figure) =>
+        $"{idol.Id}{figure.Dress}{(figure.Pose == UsualPose && idol.IsGreeting && lowMoods.Contains(figure.Mood) ? OtherPose : figure.Pose)}";
 
     private static string Face(Performer idol, Figure figure) => Body(idol, figure) + figure.Mood;
 

@@ -48,6 +48,14 @@ internal static class EventPictures
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
+    /// <summary>Lanterns rise by the sea, and the tram waits for whoever is still on the way.</summary>
+    public static void LastTram(SKCanvas canvas)
+    {
+        StoryPlace.All[StoryPlace.Night + 1](canvas);
+        using (new Painter(canvas).Space(SKMatrix.CreateScale(0.46f, 0.46f).PostConcat(SKMatrix.CreateTranslation(6, 270)))) new Tram(canvas) { Aboard = [2, 3, 4, 5, 7, 9] }.Draw();
+        StoryMenuPictures.Lanterns(new(canvas));
+    }
+
     private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, static canvas =>
     {
         Plate(canvas, 96, 72, [(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)]);

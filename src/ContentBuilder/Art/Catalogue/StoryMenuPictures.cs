@@ -101,8 +101,8 @@ internal static class StoryMenuPictures
             place(canvas);
             var painter = new Painter(canvas);
             decorate(painter);
-            foreach (var ((idol, pose), x, y) in idols.Zip((float[])[296, 100, 486], (float[])[400, 426, 424]).Reverse())
-                new StandingFigure(Cast.Of(idol), pose).DrawAt(canvas, x, y, 0.68f, Cast.Of(idol).Smile);
+            StandingFigure.DrawTogether(canvas, [.. idols.Zip((float[])[296, 100, 486], (float[])[400, 426, 424]).Reverse().Select(static place =>
+                (new StandingFigure(Cast.Of(place.First.Id), place.First.Pose.Within(160, 160)), place.Second, place.Third, 0.68f, Cast.Of(place.First.Id).Smile))]);
             Sky.Glints(painter, new(0, 0, 1280, 720), 40, idols[0].Id, SKColors.White, new(0xFF, 0xF0, 0xB0));
             var text = new Lettering(canvas);
             var key = Tone.Of(Cast.Of(idols[0].Id).Key);
@@ -116,7 +116,7 @@ internal static class StoryMenuPictures
     ];
 
     /// <summary>They rise into the night.</summary>
-    private static void Lanterns(Painter painter)
+    public static void Lanterns(Painter painter)
     {
         var random = new Random(4);
         for (var i = 0; i < 26; i++)

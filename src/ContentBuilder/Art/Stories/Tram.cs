@@ -17,11 +17,11 @@ public sealed class Tram(SKCanvas canvas)
     /// <summary>From the left to the right; the one in the middle is the door.</summary>
     private static readonly (float X, float Width, (int Idol, Pose Pose, Expression Face)[] Riders)[] windows =
     [
-        (96, 228, [(5, Poses.Wave, Smile), (7, Poses.Cheer with { HeadTurn = 0.2f }, Smile)]),
-        (340, 212, [(8, Poses.Gentle, Calm with { Mouth = MouthState.Open }), (3, Poses.Proud with { HeadTurn = 0.3f }, Calm)]),
-        (568, 144, [(1, Poses.Wave with { HeadTurn = 0 }, Smile)]),
-        (728, 212, [(6, Poses.Shy with { HeadTilt = 13 }, new(Mood.Gentle, EyeState.Closed, MouthState.Small)), (2, Poses.Gentle with { HeadTurn = -0.6f }, Calm)]),
-        (956, 228, [(4, Poses.Wave with { HeadTurn = -0.4f }, Smile), (9, Poses.Proud with { HeadTurn = -0.6f }, new(Mood.Joyful, EyeState.Smiling, MouthState.Wide))]),
+        (96, 228, [(5, Riding(0.5f, 6), Smile), (7, Riding(0.2f, 5), Smile)]),
+        (340, 212, [(8, Riding(-0.4f, 6), Calm with { Mouth = MouthState.Open }), (3, Riding(0.3f, -5), Calm)]),
+        (568, 144, [(1, Riding(0, 6), Smile)]),
+        (728, 212, [(6, Riding(0.6f, 13), new(Mood.Gentle, EyeState.Closed, MouthState.Small)), (2, Riding(-0.6f, 6), Calm)]),
+        (956, 228, [(4, Riding(-0.4f, 6), Smile), (9, Riding(-0.6f, -5), new(Mood.Joyful, EyeState.Smiling, MouthState.Wide))]),
     ];
 
     private readonly Painter painter = new(canvas) { Line = 3 };
@@ -56,6 +56,9 @@ public sealed class Tram(SKCanvas canvas)
         }
     }
 
+    /// <summary>Her arms stay down: a window would cut them off.</summary>
+    private static Pose Riding(float headTurn, float headTilt) => Poses.Shy with { HeadTurn = headTurn, HeadTilt = headTilt };
+
     private void Window(float x, float width, (int Idol, Pose Pose, Expression Face)[] riders)
     {
         var (isDoor, middle) = (riders.Length == 1, x + width / 2);
@@ -64,13 +67,11 @@ public sealed class Tram(SKCanvas canvas)
         using (painter.Inside(glass))
         {
             Sky.Fill(canvas, new(x, 170, x + width, bottom), new(0xFF, 0xF2, 0xC4), new(0xFF, 0xD4, 0x92), new(0xF4, 0xAE, 0x86));
-            for (var i = 0; i < riders.Length; i++)
-            {
-                var (idol, pose, face) = riders[i];
-                if (!Aboard.Contains(idol)) continue;
-                var at = middle + (i - (riders.Length - 1) / 2f) * 104;
-                new StandingFigure(Cast.Of(idol).In(Outfit.Everyday), pose).DrawAt(canvas, at, isDoor ? 312 : 306, isDoor ? 0.6f : 0.47f, face);
-            }
+            var (y, scale) = isDoor ? (312f, 0.6f) : (306f, 0.47f);
+            StandingFigure.DrawTogether(canvas, [.. from rider in riders.Index()
+                let aside = (rider.Index - (riders.Length - 1) / 2f) * 104
+                where Aboard.Contains(rider.Item.Idol)
+                select (new StandingFigure(Cast.Of(rider.Item.Idol).In(Outfit.Everyday), rider.Item.Pose), middle + aside, y, scale, rider.Item.Face)]);
         }
         painter.Line = 8;
         painter.Outline(glass, new(0xC9, 0x7C, 0x6E));
