@@ -2,6 +2,7 @@ using SkiaSharp;
 using Tivane.Art.Cards;
 using Tivane.Art.Drawing;
 using Tivane.Art.Idols;
+using Tivane.Art.Idols.Body;
 using Tivane.Art.Idols.Head;
 using Tivane.Art.Live;
 using Tivane.Art.Scenery;
@@ -38,7 +39,8 @@ internal static class CutInFilms
         // She comes up quickly, then nods along.
         var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
         var nod = MathF.Sin(time * MathF.Tau);
-        new StandingFigure(idol, scene.Pose with { HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
+        // The film shows little more than her face, so her hands stay out of it.
+        new StandingFigure(idol, Poses.Shy with { HeadTurn = scene.Pose.HeadTurn, HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
             .DrawAt(canvas, box.MidX, box.MidY + 8 + 60 * (1 - arrival) + 3 * MathF.Abs(nod), 0.75f, Face(scene, time));
         Sparks(painter, idol, time);
         // It begins with a glint, through which she is seen already, and ends in her colour.

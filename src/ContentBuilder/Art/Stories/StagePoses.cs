@@ -19,10 +19,14 @@ public static class StagePoses
     private static readonly Pose Explain = new("explain", new(44, -40, Gesture.Relaxed, -30), new(30, 158, Gesture.Point, 4), new(-3, -3, 8), new(6, 5, 20))
     { Shoulders = -3, Hips = 6, Sway = -9, Lean = 1, HeadTurn = 0.5f, HeadTilt = -4 };
 
+    /// <summary>Both hands on her hips: it should have begun by now.</summary>
+    private static readonly Pose Impatient = new("impatient", new(44, -40, Gesture.Relaxed, -30), new(44, -40, Gesture.Relaxed, -30), new(8, 4, 20), new(-3, -3, 8))
+    { Shoulders = 3, Hips = -5, Sway = 8, Lean = -1, HeadTurn = 0.5f, HeadTilt = -4 };
+
     private static readonly Pose AtEase = new("at ease", new(14, -6), new(15, -4), new(-3, -3, 8), new(4, 5, 18))
     { Shoulders = -3, Hips = 4, Sway = -6, HeadTurn = 0.45f, HeadTilt = 4 };
 
-    private static readonly Pose[] Others = [Restless, Ponder, Explain, Poses.Proud, Eager, Poses.Gentle, Explain, AtEase, Ponder];
+    private static readonly Pose[] Others = [Restless, Ponder, Explain, Poses.Proud, Eager, Poses.Gentle, Impatient, AtEase, Ponder];
 
     /// <summary>Some greet the player wherever they stand, with a hand held up. That doesn't go with every mood.</summary>
     public static bool IsGreeting(int idol) => Of(idol)[0] is { Left.IsRaised: true } or { Right.IsRaised: true };
