@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Tivane.Art.Catalogue;
 using Tivane.Art.Rendering;
@@ -109,19 +110,19 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void PicturesSeenInPerspectiveKeepSmallerCopiesAndTheirDistance()
+    public void EveryPictureKeepsSmallerCopiesInWhichNoneMixesWithItsNeighbour()
     {
-        Picture Filled(string name, SKColor color) => new(name, 20, 10, canvas => canvas.Clear(color)) { IsInWorld = true };
-        var assets = Build(Filled("alone.png", SKColors.Red), Filled("note.png", SKColors.Red) with { Atlas = Atlas },
-            Filled("ring.png", SKColors.Blue) with { Atlas = Atlas });
-        Assert.Equal(Art.Rendering.Atlas.Halvings, assets.Load<Texture>("alone.png").Halvings);
-
-        var (note, ring) = (assets.Load<Sprite>("note.png"), assets.Load<Sprite>("ring.png"));
-        Assert.Equal(Art.Rendering.Atlas.Halvings, note.Texture.Halvings);
-        // In the smallest copy two pixels lie between them: none mixes both.
-        var size = new Vector2(note.Texture.Width, note.Texture.Height);
-        var gap = Vector2.Max(note.UvMin - ring.UvMax, ring.UvMin - note.UvMax) * size;
-        Assert.True(MathF.Max(gap.X, gap.Y) >= 2 << Art.Rendering.Atlas.Halvings, $"only {gap} between them");
+        Picture Filled(string name, float width, float height, SKColor color) => new(name, width, height, canvas => canvas.Clear(color)) { Scale = 1, Atlas = Atlas };
+        var assets = Build(Filled("red.png", 21, 10, SKColors.Red), Filled("lime.png", 6, 13, SKColors.Lime), Filled("blue.png", 11, 7, SKColors.Blue),
+            Filled("alone.png", 30, 17, SKColors.Red) with { Atlas = null });
+        foreach (var name in (string[])["red.png", "alone.png"])
+        {
+            var texture = assets.Load<Sprite>(name).Texture;
+            Assert.Equal(Texture.LoadedHalvings, texture.Halvings);
+            var copies = MemoryMarshal.Cast<byte, uint>(texture.Pixels!.Bytes[(int)texture.ByteCount..]);
+            Assert.Equal(texture.Width / 2 * (texture.Height / 2) + texture.Width / 4 * (texture.Height / 4), copies.Length);
+            Assert.All(copies.ToArray(), static pixel => Assert.True(pixel is 0 or 0xFF0000FF or 0xFF00FF00 or 0xFFFF0000, $"{pixel:X8} is a mixture"));
+        }
     }
 
     [Fact]

@@ -74,14 +74,28 @@ public sealed class BatchTests : IDisposable
         }, (12, 15), (20, 15), (20, 5), (35, 15), (2, 38)));
     }
 
-    [Fact]
-    public void A_picture_that_keeps_smaller_copies_is_shown_small_without_losing_pixels()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.5f)]
+    [InlineData(2)]
+    [InlineData(2.5f)]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void A_picture_stays_sharp_down_to_half_its_size_and_is_smooth_below(float reduction)
     {
-        // White lines with seven black ones between them: single samples would meet all or nothing.
-        var pixels = new byte[64 * 64 * 4];
-        for (var i = 0; i < pixels.Length; i++) pixels[i] = i % 4 == 3 || i / 4 % 8 == 0 ? (byte)255 : (byte)0;
-        var picture = new Texture(64, 64, TextureFormat.Rgba, pixels) { Halvings = 3 };
-        Assert.Equal(["202020", "202020", "202020"], Draw(() => Fill(-0.2f, -0.2f, 0.2f, 0.2f, Color.White, picture), (18, 18), (20, 20), (21, 19)));
+        var side = (int)(Size * reduction);
+        // Lines a pixel wide: single samples would meet one or the other.
+        var pixels = new byte[side * side * 4];
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = i % 4 == 3 || i / 4 % side % 2 == 0 ? (byte)255 : (byte)0;
+        string[] Show(int halvings)
+        {
+            using var picture = new Texture(side, side, TextureFormat.Rgba, pixels) { Halvings = halvings };
+            return Draw(() => Fill(-1, -1, 1, 1, Color.White, picture), [.. Enumerable.Range(0, Size).Select(static x => (x, 20))]);
+        }
+        var shown = Show(Texture.LoadedHalvings);
+        if (reduction <= 2) Assert.Equal(Show(0), shown);
+        else Assert.All(shown, static pixel => Assert.Equal("808080", pixel));
     }
 
     [Fact]

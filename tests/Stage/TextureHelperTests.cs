@@ -73,7 +73,7 @@ public sealed class TextureHelperTests : GameTest
         var pixels = new byte[256 * 256 * 4];
         Array.Fill<byte>(pixels, 255);
         var source =
-            new OnePicture(new PictureFile { Size = new(256, 256), Width = 256, Height = 256, Packed = PictureFile.Pack(pixels), Halvings = 2 }.Write());
+            new OnePicture(new PictureFile { Size = new(256, 256), Width = 256, Height = 256, Packed = PictureFile.Pack(pixels) }.Write());
         Loop.Assets.Mount(source);
         var load = Loop.Assets.Begin<Texture>("white.png", source);
         FramesUntil(() => load.IsDone);

@@ -41,7 +41,6 @@ public static class PictureJobs
         yield return (path, new PictureFile
         {
             Size = new(atlas.Width, atlas.Height), Width = atlas.Width, Height = atlas.Height, Packed = PictureFile.Pack(atlas.Pixels),
-            Halvings = HalvingsOf(pictures),
         }.Write());
         foreach (var (picture, at) in atlas.Places)
             yield return (picture.Picture.Path, (Describe(picture) with { Atlas = path, Left = at.X, Top = at.Y }).Write());
@@ -51,11 +50,8 @@ public static class PictureJobs
     {
         // Untrimmed: a texture of its own may be stretched over a whole rectangle.
         var rendered = RenderedPicture.Of(picture, trimmed: false);
-        return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels), Halvings = HalvingsOf([picture]) }).Write());
+        return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels) }).Write());
     }
-
-    private static int HalvingsOf(IReadOnlyList<Picture> pictures) =>
-        pictures.Any(picture => picture.IsInWorld) ? Atlas.Halvings : pictures is [{ IsShrunk: true }] ? 1 : 0;
 
     private static PictureFile Describe(RenderedPicture rendered) => new()
     {

@@ -11,7 +11,7 @@ namespace Tivane.Engine;
 public sealed record PictureFile
 {
     /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
-    public const byte Version = 3;
+    public const byte Version = 4;
 
     private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version
 
@@ -39,9 +39,6 @@ public sealed record PictureFile
     public bool Smooth { get; init; } = true;
     public bool Repeats { get; init; }
 
-    /// <summary>See <see cref="Texture"/>.</summary>
-    public int Halvings { get; init; }
-
     /// <summary>What <see cref="Pack"/> made of its pixels; empty in an atlas.</summary>
     public ReadOnlyMemory<byte> Packed { get; init; }
 
@@ -52,6 +49,9 @@ public sealed record PictureFile
         var packed = new byte[LZ4Codec.MaximumOutputSize(pixels.Length)];
         return packed.AsMemory(0, LZ4Codec.Encode(pixels, packed, LZ4Level.L06_HC));
     }
+
+    /// <summary>The copies are made here: sent along, they would make every download larger by a fifth.</summary>
+    private int Halvings => Smooth && Format == TextureFormat.Rgba ? Texture.LoadedHalvings : 0;
 
     internal PixelMemory Unpack() => PixelMemory.Unpack(Packed.Span, Width, Height, Format, Halvings) ?? throw Damaged(Path);
 
@@ -70,7 +70,6 @@ public sealed record PictureFile
         writer.Write((byte)Format);
         writer.Write(Smooth);
         writer.Write(Repeats);
-        writer.Write((byte)Halvings);
         writer.Write(Packed.Span);
         return stream.ToArray();
     }
@@ -109,7 +108,6 @@ public sealed record PictureFile
             Format = (TextureFormat)reader.ReadByte(),
             Smooth = reader.ReadBoolean(),
             Repeats = reader.ReadBoolean(),
-            Halvings = reader.ReadByte(),
             Packed = bytes.AsMemory((int)reader.BaseStream.Position),
         };
     }

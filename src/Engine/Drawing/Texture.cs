@@ -32,7 +32,13 @@ public sealed class Texture : Asset, IDisposable
     public bool Repeats { get; init; }
 
     /// <summary>
-    /// How often the graphics card halves it for showing it from afar. Without that, what is drawn at less than half its size flickers when it moves.
+    /// How often a loaded picture is halved. The smallest copy is a quarter of its size and gives the mean of four pixels at half of that, so a
+    /// picture is smooth down to an eighth.
+    /// </summary>
+    public const int LoadedHalvings = 2;
+
+    /// <summary>
+    /// How many smaller copies the graphics card keeps. Without them, what is shown at less than half its size is rough, and flickers when it moves.
     /// </summary>
     public int Halvings { get; init; }
 

@@ -26,7 +26,7 @@ internal static class DormitoryPictures
             canvas.Scale(Width / IdolRoom.Width);
             new IdolRoom(canvas, idol).Draw();
         })
-        { Scale = 4, IsInWorld = true }),
+        { Scale = 4 }),
         new("Tivane/Dormitory/locked.png", Width, Height, Shutter) { Atlas = Atlases.Home },
         new("Tivane/Dormitory/picked.png", Width, Height, static (canvas, box) =>
         {

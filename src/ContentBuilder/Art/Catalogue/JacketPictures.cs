@@ -45,8 +45,8 @@ internal static class JacketPictures
     /// <summary>A song's cover; and what the jukebox shows beside it: its record, and its colours in a whole room.</summary>
     private static IEnumerable<Picture> Played(string id, Action<SKCanvas> draw) =>
     [
-        Jacket($"Tivane/Jacket/{id}/{id}.png", OnStage, draw) with { Atlas = null, IsShrunk = true },
-        new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)) { IsShrunk = true },
+        Jacket($"Tivane/Jacket/{id}/{id}.png", OnStage, draw) with { Atlas = null },
+        new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)),
         new($"Tivane/Jacket/{id}/room.png", 1280, Backdrop.Height, canvas =>
         {
             // Blurred, colours turn greyer than they were.

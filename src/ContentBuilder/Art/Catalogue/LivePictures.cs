@@ -36,8 +36,8 @@ internal static class LivePictures
 
     private static string Name(Enum kind) => kind.ToString().ToLowerInvariant();
 
-    /// <summary>What is written over the stage; it is never seen from afar.</summary>
-    private static Picture Flat(string name, float width, float height, float reach, Action<SKCanvas> draw) => Around(name, width, height, reach, draw) with { Atlas = Atlases.LiveWords, IsInWorld = false };
+    /// <summary>What is written over the stage.</summary>
+    private static Picture Flat(string name, float width, float height, float reach, Action<SKCanvas> draw) => Around(name, width, height, reach, draw) with { Atlas = Atlases.LiveWords };
 
     /// <summary>What is never written while notes fly.</summary>
     private static Picture Shout(string name, float width, float height, float reach, string text, float size) =>
@@ -48,5 +48,5 @@ internal static class LivePictures
         canvas.Translate(width / 2, height / 2);
         draw(canvas);
     })
-    { Atlas = Atlases.Live, Reach = reach, IsInWorld = true };
+    { Atlas = Atlases.Live, Reach = reach };
 }

@@ -37,5 +37,5 @@ public static class MiniCharacterPictures
         canvas.Translate(-Space.Left, -Space.Top);
         FigureOf(idol).DrawPart(new Painter(canvas), picture.Part, picture.Look);
     })
-    { Atlas = $"{FolderOf(dress)}/Parts.atlas", IsInWorld = true, Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
+    { Atlas = $"{FolderOf(dress)}/Parts.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 }

@@ -55,7 +55,7 @@ internal static class OwnedCardPictures
             canvas.Scale(1 / scale);
             new Card(scene, rarity).Draw(canvas, view);
         })
-        { Scale = view == CardView.Small ? 2 : scale, IsShrunk = view == CardView.Middle, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
+        { Scale = view == CardView.Small ? 2 : scale, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
     /// <summary>

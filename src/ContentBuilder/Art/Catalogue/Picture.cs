@@ -20,12 +20,6 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     /// </summary>
     public float Scale { get; init; } = 2;
 
-    /// <summary>Seen in perspective: the texture keeps smaller copies, or the picture would flicker far away. Counts for its whole atlas.</summary>
-    public bool IsInWorld { get; init; }
-
-    /// <summary>Also shown at less than half its size: a texture of its own keeps a copy of half the size, or the picture would look rough there.</summary>
-    public bool IsShrunk { get; init; }
-
     /// <summary>How far shadows and ribbons may reach beyond the rectangle.</summary>
     public float Reach { get; init; }
 

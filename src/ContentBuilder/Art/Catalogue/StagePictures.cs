@@ -29,13 +29,13 @@ internal static class StagePictures
             canvas.Scale(1024, 256);
             StageFloor.DrawFromAbove(canvas, id);
         })
-        { Scale = 1, IsInWorld = true }),
+        { Scale = 1 }),
         .. StageFloor.Ids.Select(static id => new Picture($"Tivane/Stage/Floor/{id}_edge.png", 1280, 52, canvas =>
         {
             canvas.Translate(0, 16);
             StageFloor.DrawLip(canvas, id);
         })
-        { Scale = 1, IsInWorld = true }),
+        { Scale = 1 }),
         Part("monitor", 216, 168, Monitor) with { Reach = 14 },
         .. from row in Enumerable.Range(0, 3) select Part($"crowd_{row}", CrowdWidth, CrowdHeight, canvas =>
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f },
@@ -53,7 +53,7 @@ internal static class StagePictures
     private static Picture Part(string name, float width, float height, Action<SKCanvas, SKRect> draw) => Part(name, width, height, canvas => draw(canvas, SKRect.Create(width, height)));
 
     private static Picture Part(string name, float width, float height, Action<SKCanvas> draw) =>
-        new($"Tivane/Live/Stage/{name}.png", width, height, draw) { Atlas = Atlases.Stage, IsInWorld = true };
+        new($"Tivane/Live/Stage/{name}.png", width, height, draw) { Atlas = Atlases.Stage };
 
     /// <summary>The neon edge around a film, white to be tinted. Its middle line has the film's size, 204 by 153.</summary>
     private static void Monitor(SKCanvas canvas, SKRect box)

@@ -11,21 +11,13 @@ public sealed class Atlas
     public const int Largest = 4096;
 
     /// <summary>
-    /// Pixels around each picture that repeat its edge. A picture shown smaller is sampled beyond its edge, up to four pixels at a quarter of
-    /// its size, and finds itself there, not its neighbour.
+    /// Pixels around each picture that repeat its edge. The game keeps copies down to a quarter of the size, in which this is one pixel, and so is
+    /// the grid on which pictures lie: no pixel of any copy mixes two of them.
     /// </summary>
     public const int Bleed = 4;
 
-    /// <summary>The same where smaller copies are kept: enough for as many <see cref="Halvings"/>.</summary>
-    private const int WorldBleed = 1 << Halvings;
-
-    /// <summary>How often a texture is halved that is seen in perspective.</summary>
-    public const int Halvings = 3;
-
-    private readonly int bleed;
-
-    private Atlas(SKSizeI size, IReadOnlyList<(RenderedPicture, SKPointI)> places, int bleed) =>
-        (Width, Height, Places, Pixels, this.bleed) = (size.Width, size.Height, places, new byte[size.Width * size.Height * 4], bleed);
+    private Atlas(SKSizeI size, IReadOnlyList<(RenderedPicture, SKPointI)> places) =>
+        (Width, Height, Places, Pixels) = (size.Width, size.Height, places, new byte[size.Width * size.Height * 4]);
 
     public int Width { get; }
     public int Height { get; }
@@ -36,27 +28,29 @@ public sealed class Atlas
 
     public static Atlas Of(IReadOnlyList<Picture> pictures)
     {
-        var bleed = pictures.Any(picture => picture.IsInWorld) ? WorldBleed : Bleed;
         var rendered = new RenderedPicture[pictures.Count];
         Parallel.For(0, rendered.Length, i => rendered[i] = RenderedPicture.Of(pictures[i], trimmed: true));
-        var (page, places) = Packer.Pack([.. rendered.Select(picture => new SKSizeI(picture.Width + bleed * 2, picture.Height + bleed * 2))], Largest)
+        var (page, places) = Packer.Pack([.. rendered.Select(picture => new SKSizeI(WithBleed(picture.Width), WithBleed(picture.Height)))], Largest)
             ?? throw new InvalidOperationException($"{pictures.Count} pictures are more than fits into {Largest} × {Largest} pixels. Give some of them another atlas, or a smaller scale.");
-        var atlas = new Atlas(page, [.. rendered.Zip(places, (picture, at) => (picture, new SKPointI(at.X + bleed, at.Y + bleed)))], bleed);
+        var atlas = new Atlas(page, [.. rendered.Zip(places, (picture, at) => (picture, new SKPointI(at.X + Bleed, at.Y + Bleed)))]);
         foreach (var (picture, at) in atlas.Places) atlas.Put(picture, at);
         return atlas;
     }
+
+    /// <summary>On both sides, and up to the next line of the grid.</summary>
+    private static int WithBleed(int size) => (size + Bleed * 3 - 1) / Bleed * Bleed;
 
     private void Put(RenderedPicture picture, SKPointI at)
     {
         var source = MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan());
         var target = MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan());
-        for (var y = -bleed; y < picture.Height + bleed; y++)
+        for (var y = 0; y < WithBleed(picture.Height); y++)
         {
-            var row = source.Slice(Math.Clamp(y, 0, picture.Height - 1) * picture.Width, picture.Width);
-            var place = target.Slice((at.Y + y) * Width + at.X - bleed, picture.Width + bleed * 2);
-            place[..bleed].Fill(row[0]);
-            row.CopyTo(place[bleed..]);
-            place[^bleed..].Fill(row[^1]);
+            var row = source.Slice(Math.Clamp(y - Bleed, 0, picture.Height - 1) * picture.Width, picture.Width);
+            var place = target.Slice((at.Y - Bleed + y) * Width + at.X - Bleed, WithBleed(picture.Width));
+            place[..Bleed].Fill(row[0]);
+            row.CopyTo(place[Bleed..]);
+            place[(Bleed + row.Length)..].Fill(row[^1]);
         }
     }
 }

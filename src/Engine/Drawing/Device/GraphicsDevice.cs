@@ -6,6 +6,12 @@ namespace Tivane.Engine;
 /// <summary>A window's connection to the graphics card: what has been sent there stays known here. Everything is called on the window's thread.</summary>
 public sealed unsafe class GraphicsDevice
 {
+    /// <summary>
+    /// Shown at half its size, a pixel is the mean of four, as sharp and smooth as can be. At -0.5 each copy would take over just below that; a little
+    /// more keeps it away from the many pictures that are shown at exactly half, and from buttons that shrink when they are pressed.
+    /// </summary>
+    private const float CopyBias = -0.6f;
+
     private readonly Dictionary<(Effect, bool), ShaderProgram> programs = [];
     private readonly ConcurrentQueue<Action<GL>> disposals = new();
 
@@ -103,7 +109,11 @@ public sealed unsafe class GraphicsDevice
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        if (texture.Halvings > 0) gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
+        if (texture.Halvings > 0)
+        {
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, CopyBias);
+        }
         var (stored, sent, bytesPerPixel) =
             texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
         var (width, height) = (texture.Width, texture.Height);
@@ -116,7 +126,7 @@ public sealed unsafe class GraphicsDevice
         if (texture.Halvings > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapLinear : filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapNearest : filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);

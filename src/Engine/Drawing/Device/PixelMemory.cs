@@ -37,6 +37,7 @@ internal sealed unsafe class PixelMemory : SafeBuffer
     }
 
     /// <summary>None when that is not what was packed.</summary>
+    /// <param name="halvings">Copies to be made, of pixels of four bytes.</param>
     public static PixelMemory? Unpack(ReadOnlySpan<byte> packed, int width, int height, TextureFormat format, int halvings = 0)
     {
         const int mostUnpacked = 255;
@@ -44,10 +45,10 @@ internal sealed unsafe class PixelMemory : SafeBuffer
         // What a damaged size asks for may be more than there is.
         if (width <= 0 || height <= 0 || (long)width * height > packed.Length * (long)mostUnpacked) return null;
         var length = (long)width * height * bytesPerPixel;
-        var pixels = new PixelMemory(length + Halved.ByteCount(width, height, bytesPerPixel, halvings));
+        var pixels = new PixelMemory(length + Halved.PixelCount(width, height, halvings) * bytesPerPixel);
         if (LZ4Codec.Decode(packed, pixels.Bytes[..(int)length]) == length)
         {
-            Halved.Fill(pixels.Bytes, width, height, bytesPerPixel, halvings);
+            Halved.Fill(pixels.Bytes, width, height, halvings);
             return pixels;
         }
         pixels.Dispose();
