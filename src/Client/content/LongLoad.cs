@@ -12,17 +12,20 @@ public static class LongLoad
     /// <summary>In seconds. The small sign that something comes will do for so long.</summary>
     private const float Moment = 1.5f;
 
-    /// <summary>Seconds after which a line on which nothing comes has nothing more to bring: the game goes on without the rest.</summary>
-    private const float Patience = 20;
+    /// <summary>
+    /// Seconds after which a line on which nothing comes has nothing more to bring: the game goes on without the rest. Requests fail a little later, and
+    /// whoever stops the loads then keeps the next ones from hanging as long.
+    /// </summary>
+    private const float Patience = AssetBundleService.SecondTryWithin - 1;
 
     /// <param name="loads">They run side by side, each of them counts.</param>
     public static IEnumerator Wait(Step[] loads)
     {
-        var (begin, newest, ended) = (Game.Time.RealNow, Game.Time.RealNow, 0);
+        var begin = Game.Time.RealNow;
         var isTold = !ViewService.Instance.IsOpening;
-        while (CountEnded(loads) is var count && count < loads.Length && Game.Time.RealNow - newest < Patience)
+        // Answers count, not loads that have ended: those may have failed.
+        while (CountEnded(loads) < loads.Length && Game.Time.RealNow - Math.Max(begin, HttpService.Instance.NewestAnswer) < Patience)
         {
-            if (count > ended) (ended, newest) = (count, Game.Time.RealNow);
             if (!isTold && Game.Time.RealNow - begin > Moment && LoadingService.Instance.MiddleLoading is { IsShow: false } screen)
             {
                 isTold = true;

@@ -43,12 +43,13 @@ public sealed partial class AssetBundleService
         protected abstract AssetIndex Source { get; }
 
         /// <summary>Starts the load unless it was started before.</summary>
-        /// <param name="group">Among whom a download waits for its turn.</param>
+        /// <param name="group">Among whom a download waits for its turn. Of several users the one counts who needs it soonest.</param>
         /// <param name="onError">Told why there is no package.</param>
         public void Load(HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset, Action<string>? onError = null)
         {
             users++;
             load ??= service.StartStep(LoadAssetBundle(group, onError));
+            if (assetBundleRequester is { IsDone: false } requester && (int)group < requester.Group) HttpService.Instance.Move(requester, group);
         }
 
         /// <summary>Takes one call of <see cref="Load"/> back.</summary>

@@ -9,7 +9,7 @@ public sealed partial class AssetBundleService
     internal const float SecondTryAfter = 0.5f;
 
     /// <summary>Seconds after which a failure is final at once: where nothing has come for so long, nobody waits as long again.</summary>
-    internal const float SecondTryWithin = 20;
+    internal const int SecondTryWithin = 20;
 
     /// <summary>Three steps to the stage, and each leads back to the one before.</summary>
     private const int MostRecent = 3;
@@ -54,6 +54,10 @@ public sealed partial class AssetBundleService
     /// <summary>Whether a package holds the asset.</summary>
     public bool IsExistAsset(string assetName) =>
         GetAssetBundleName(assetName).Length > 0 || !UseAssetBundle && Game.Assets.Has(AssetBundleHelper.RemoveBasePath(assetName));
+
+    /// <summary>Whether an asset can be had without a download.</summary>
+    public bool IsOnDevice(string assetName) =>
+        GetPackageInUse(assetName) is var name && (name.Length == 0 || GetLoadOrder(name).TrueForAll(IsPackageOnDevice));
 
     /// <summary>The scene path of a view's name: the first in the index, or else the name itself.</summary>
     public string GetScenePath(string sceneName) => UseAssetBundle
@@ -140,11 +144,11 @@ public sealed partial class AssetBundleService
         if (name.Length > 0)
         {
             var begin = Game.Time.RealNow;
-            yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(), isWanted);
+            yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
             if (isOptional && Game.Time.RealNow - begin < SecondTryWithin && HasFailed(name))
             {
                 yield return Wait.Seconds(SecondTryAfter);
-                if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(), isWanted);
+                if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
             }
             if (isWanted?.Invoke() == false) yield break;
             var isWhole = IsWhole(name, assetName, out var problem);
@@ -238,11 +242,16 @@ public sealed partial class AssetBundleService
     /// <summary>All that can be asked for.</summary>
     private IEnumerable<string> Paths => AssetIndex.FileIndex.Keys.Select(AssetBundleHelper.RemoveBasePath).Concat(Game.Assets.BuiltInPaths);
 
+    private bool IsPackageOnDevice(string name) =>
+        AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is { } manifest && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion: true);
+
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 
     /// <summary>A sprite may lie in an atlas.</summary>
     private static string? AtlasOf<T>() => typeof(T) == typeof(Sprite) ? "" : null;
 
-    private static HttpService.ConnectionGroup GroupOf<T>() =>
-        typeof(T) == typeof(Sprite) || typeof(T) == typeof(Texture) ? HttpService.ConnectionGroup.Picture : HttpService.ConnectionGroup.Asset;
+    private static HttpService.ConnectionGroup GroupOf<T>(bool isOptional) =>
+        typeof(T) == typeof(Sprite) || typeof(T) == typeof(Texture) ? HttpService.ConnectionGroup.Picture
+            : isOptional ? HttpService.ConnectionGroup.Optional
+            : HttpService.ConnectionGroup.Asset;
 }

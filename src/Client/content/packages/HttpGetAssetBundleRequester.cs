@@ -37,6 +37,10 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
 
     private bool IsLocal => IsCached || !url.Contains("://");
 
+    /// <summary>What hangs and isn't needed must not keep others from their turn, and whoever asks next has it tried again.</summary>
+    protected override int LongestSilence =>
+        Group >= (int)HttpService.ConnectionGroup.Optional ? AssetBundleService.SecondTryWithin : base.LongestSilence;
+
     protected override WebRequest CreateRequest()
     {
         if (IsLocal) return new(HttpMethod.Head, Path.GetFullPath(IsCached ? cache.PathOf(hash) : url));

@@ -14,10 +14,7 @@ public sealed partial class AssetBundleService
     /// <summary>Replaces the outdated packages at once if nothing has to be fetched for that. If something turns out to be damaged, they stay.</summary>
     private IEnumerator UseNewPackagesOnDevice()
     {
-        var needed = GetOutdated().SelectMany(GetLoadOrder).Distinct();
-        if (needed.All(name =>
-            AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants) is { } manifest && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion: true)))
-            yield return LoadSuccessors();
+        if (GetOutdated().SelectMany(GetLoadOrder).Distinct().All(IsPackageOnDevice)) yield return LoadSuccessors();
     }
 
     private IEnumerator LoadSuccessors()

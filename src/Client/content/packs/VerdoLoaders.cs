@@ -1,4 +1,5 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -109,6 +110,7 @@ public sealed partial class BindoraService
                     onProgress(request.Progress);
                     yield return null;
                 }
+                if (!request.IsError) HttpService.Instance.NewestAnswer = Game.Time.RealNow;
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {

@@ -80,7 +80,11 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         }
         if (state == RequestState.Dispose) yield break;
         if (IsError) OnError?.Invoke(this);
-        else OnDone?.Invoke(this);
+        else
+        {
+            HttpService.Instance.NewestAnswer = Game.Time.RealNow;
+            OnDone?.Invoke(this);
+        }
     }
 
     void IHttpRequester.DisposeInternal()
@@ -88,6 +92,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         webRequest?.Dispose();
         OnDispose?.Invoke(this);
     }
+
+    /// <summary>So many seconds without a byte, and it has failed. It may change while the request runs.</summary>
+    protected virtual int LongestSilence => 100;
 
     /// <summary>The web request of this kind; asked for at once, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();
@@ -111,6 +118,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         // A request can be disposed in the middle, by a listener too.
         while (state != RequestState.Dispose && !request.IsDone)
         {
+            request.LongestSilence = LongestSilence;
             Progress = request.Progress;
             OnProgress?.Invoke(this, Progress);
             yield return null;

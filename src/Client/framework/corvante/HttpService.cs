@@ -14,7 +14,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
     [FromScene] private List<GroupConnectionNum> maxConnections = [];
 
-    /// <summary>The groups that the client knows; any other number is one too.</summary>
+    /// <summary>The groups that the client knows, the most urgent packages first; any other number is one too.</summary>
     public enum ConnectionGroup
     {
         Default = 0,
@@ -25,11 +25,14 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         /// <summary>Packages that come from the server, so that no call waits behind them.</summary>
         Asset = 2,
 
-        /// <summary>Those of pictures, for which no screen waits.</summary>
-        Picture = 3,
+        /// <summary>Those of figures and the like, which a screen can do without.</summary>
+        Optional = 3,
 
-        /// <summary>What will be wanted later.</summary>
-        Ahead = 4,
+        /// <summary>Those of pictures, for which no screen waits.</summary>
+        Picture = 4,
+
+        /// <summary>What will be wanted later. None of it begins while anything else is under way.</summary>
+        Ahead = 5,
     }
 
     public enum RequestState
@@ -51,6 +54,9 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
         void DisposeInternal();
     }
+
+    /// <summary>When an answer last came, by <see cref="Time.RealNow"/>. Sounds and movies, which come by a way of their own, count too.</summary>
+    public double NewestAnswer { get; internal set; }
 
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
@@ -88,6 +94,15 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         requester.DisposeInternal();
     }
 
+    /// <summary>Puts a requester into another group, at whatever point it is: somebody waits now for what was only fetched ahead.</summary>
+    public void Move(HttpRequester requester, ConnectionGroup group)
+    {
+        var (from, to) = (ListOf(requester.Group), ListOf((int)group));
+        if (from.WaitRequesters.Remove(requester)) to.WaitRequesters.Add(requester);
+        if (from.ConnectionRequesters.Remove(requester)) to.ConnectionRequesters.Add(requester);
+        requester.Group = (int)group;
+    }
+
     public int ConnectionCount(int group) => ListOf(group).ConnectionRequesters.Count;
 
     public int ConnectionCountAll() => groupRequesters.Values.Sum(static list => list.ConnectionRequesters.Count);
@@ -103,7 +118,8 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
     void IUpdate.Update()
     {
-        foreach (var (group, list) in groupRequesters) list.Admit(MaxConnectionOf(group));
+        foreach (var (group, list) in groupRequesters)
+            if (group != (int)ConnectionGroup.Ahead || RequestCount() == 0) list.Admit(MaxConnectionOf(group));
     }
 
     private int MaxConnectionOf(int group)
