@@ -63,6 +63,34 @@ public sealed class EveryViewTests : PlayedGame
         Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA view is seen when its handlers have ended: they fetch what it shows.");
     }
 
+    /// <summary>Things over home come when they are filled, and until then the large sign stands in the dark room.</summary>
+    [Theory]
+    [InlineData(nameof(ShopGoldExchangeView))]
+    [InlineData(nameof(MissionView))]
+    public void No_screen_is_ever_bare(string name)
+    {
+        Driver.Open(name);
+        Driver.Wait(2);
+        var whole = CountPictures();
+        Driver.Open(nameof(HomeView));
+        Assert.Empty(CacheClearHelper.CacheClear());
+        Server.Switches.Set("slow 3");
+        Until(() => ViewByName.TryOpen(name) is not null);
+        var (seen, bare) = (0d, 0d);
+        Until(() =>
+        {
+            if (Game.Scenes.Find(name) is not { IsShown: true } || ViewService.Instance.Top is not { IsLoaded: true } top || top.Name != name) return false;
+            seen += Game.Time.Delta;
+            if (CountPictures() < whole * 0.75 && !LoadingService.Instance.Object.GetAllBelow<Animator>().Exists(static sign => sign.Name == "BareLoading"))
+                bare += Game.Time.Delta;
+            return seen > 5;
+        });
+        Assert.InRange(bare, 0, 0.7);
+
+        int CountPictures() =>
+            Game.Scenes.Find(name)!.Roots.Sum(static root => root.GetAllBelow<Image>().Count(static image => image.Sprite is not null && IsSeen(image)));
+    }
+
     /// <summary>The line is gone for them, or silent.</summary>
     [Theory]
     [InlineData("drop")]

@@ -161,6 +161,19 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
+    public void No_place_of_a_unit_looks_empty_while_its_card_is_on_its_way()
+    {
+        Driver.Open(nameof(FriendView));
+        Server.Switches.Set("slow 3");
+        Driver.Tap("FriendRow");
+        Driver.View(nameof(FriendDetailView), 30);
+        var places = ViewService.Instance.GetView<FriendDetailView>()!.Object.GetAllBelow<PassCard>();
+        Assert.Equal(6, places.Count);
+        Assert.All(places, static place => Assert.True(place.Object.Find("Back") is { IsActive: true }));
+        Assert.Contains(places, static place => place.Object.Find("Picture")!.Get<Image>() is { Enabled: true });
+    }
+
+    [Fact]
     public void A_name_counts_as_the_server_has_it_everywhere_and_for_good()
     {
         Driver.Open(nameof(ProfileView));

@@ -304,6 +304,35 @@ public sealed class TransitionTests : PictureTest
         Assert.False(indicator.Active);
     }
 
+    [Fact]
+    public void A_view_that_waits_brings_up_the_indicator_whatever_it_waits_for_and_one_that_moves_does_not()
+    {
+        var indicator = LoadingService.Instance.Object.Find("ShortLoading")!;
+        Frames(60);
+        Open(new PostcardView.Context());
+        // The postcard flies off first, and touches are locked for more than half a second.
+        var change = Change(new SeasideView.Context());
+        FramesUntil(() =>
+        {
+            Assert.False(indicator.Active);
+            return change.HasEnded;
+        });
+        var begin = 0d;
+        Views.OnViewDidLoad += _ => Hesitate();
+        change = Change(new GreenRoomView.Context());
+        FramesUntil(() => indicator.Active);
+        Assert.InRange(Game.Time.Now - begin, 0.3, 0.5);
+        FramesUntil(() => change.HasEnded);
+        Frames(40);
+        Assert.False(indicator.Active);
+
+        System.Collections.IEnumerator Hesitate()
+        {
+            begin = Game.Time.Now;
+            yield return Wait.Seconds(2);
+        }
+    }
+
     private static RawImage Picture(string root, string name) =>
         Game.Scenes.Find("Bootstrap")!.Roots.Single(found => found.Name == root).GetAllBelow<RawImage>().Single(image => image.Name == name);
 

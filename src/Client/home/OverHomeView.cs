@@ -24,6 +24,8 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
     /// <summary>It is on its way out, and no longer counts.</summary>
     public bool IsLeaving { get; private set; }
 
+    public override bool IsBare => !IsLeaving && !animator.IsActive;
+
     /// <summary>Touches are free from here on: who has opened the wrong thing need not wait for it.</summary>
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {

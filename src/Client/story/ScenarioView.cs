@@ -43,16 +43,8 @@ public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, 
     {
         using (InputService.Instance.ScopeLock())
         {
-            LoadingService.Instance.IsActiveShortLoading = true;
-            try
-            {
-                yield return AssetBundleHelper.UnloadUnusedAssets();
-                yield return scenarioPlayer.Load(context.ScenarioPlayStruct);
-            }
-            finally
-            {
-                LoadingService.Instance.IsActiveShortLoading = false;
-            }
+            yield return AssetBundleHelper.UnloadUnusedAssets();
+            yield return scenarioPlayer.Load(context.ScenarioPlayStruct);
         }
         foreach (var graphic in hideGraphics) graphic.Enabled = true;
         if (showedHeader) Menu?.Header!.HideHeader();

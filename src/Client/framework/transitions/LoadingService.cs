@@ -3,11 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows that the game waits: a small indicator while anything comes over the network, and the screen of long loads.</summary>
+/// <summary>
+/// Shows that the game waits: a small indicator while anything comes over the network, or while a view takes longer to open than a moment, whatever
+/// it waits for; and the screen of long loads. Views that only move when they come and go never bring it up.
+/// </summary>
 public sealed class LoadingService : SingletonComponent<LoadingService>
 {
-    /// <summary>For so many seconds a player doesn't mind that one screen has gone and the next hasn't come.</summary>
-    private const float BareMoment = 0.45f;
+    /// <summary>For so many seconds a player doesn't mind that he waits for a view and can't touch anything.</summary>
+    private const float Moment = 0.45f;
 
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
 
@@ -20,7 +23,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>Takes its place in the middle where nothing else is seen.</summary>
     [FromScene] private SceneObject bareLoading = null!;
 
-    private float shortLoadingSecond, bareSecond;
+    private float shortLoadingSecond, awaitedSecond;
 
     /// <summary>None until <see cref="SetupLoading"/> is over.</summary>
     public MiddleLoading? MiddleLoading { get; private set; }
@@ -48,11 +51,12 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
                 continue;
             }
             var isCovered = MiddleLoading is { IsShow: true };
-            if (IsActiveShortLoading || !isCovered && IsPending()) shortLoadingSecond = 0;
+            awaitedSecond = !isCovered && (ViewService.Instance.IsAwaited || IsTopBare()) ? awaitedSecond + Game.Time.Delta : 0;
+            var isLong = awaitedSecond > Moment;
+            if (IsActiveShortLoading || isLong || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
-            bareSecond = !isCovered && IsBare() ? bareSecond + Game.Time.Delta : 0;
-            bareLoading.Active = shortLoading.Active && bareSecond > BareMoment;
+            bareLoading.Active = isLong && IsBare();
             yield return null;
         }
     }
@@ -63,10 +67,15 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         yield break;
     }
 
-    /// <summary>One screen has gone, and the next one has nothing to show yet.</summary>
-    private static bool IsBare() =>
-        ViewChangeEffectService.Instance is { IsChangingInSight: true, AlphaFadeEffect.IsBare: true }
-            && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
+    /// <summary>One screen has gone or lies in the dark, and the next one has nothing to show yet.</summary>
+    private static bool IsBare()
+    {
+        var effects = ViewChangeEffectService.Instance;
+        return IsTopBare() || effects.BackgroundFocusEffect.IsBare
+            || effects is { IsChangingInSight: true, AlphaFadeEffect.IsBare: true } && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
+    }
+
+    private static bool IsTopBare() => ViewService.Instance.Top is TivaneViewBase { IsBare: true };
 
     private static bool IsPending() => HttpService.Instance.RequestCount() != 0 || BindoraService.Instance.RequestCount() != 0;
 }

@@ -38,6 +38,9 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     private Tween fade;
 
+    /// <summary>It is dark already for a view of which nothing is seen yet.</summary>
+    public bool IsBare => focusViewPaths.Count > focusViews.Count(static view => view.Object.Scene.IsShown);
+
     public IEnumerator LoadTexture() =>
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 

@@ -8,6 +8,9 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
 {
     public virtual bool IsPopup => false;
 
+    /// <summary>It is open, and what there is to see of it hasn't come yet.</summary>
+    public virtual bool IsBare => false;
+
     public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveEvent)
     {
         using var input = InputService.Instance.ScopeLock();

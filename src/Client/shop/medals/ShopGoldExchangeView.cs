@@ -31,8 +31,20 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
         itemManager.SetUserMedal();
         itemManager.OnExpired = () => StartStep(RefreshGoods());
-        opening = StartStep(Open(viewLoadEvent.GetContext<Context>() ?? new()));
-        yield break;
+        var context = viewLoadEvent.GetContext<Context>() ?? new();
+        yield return context.WaitForAnswers();
+        (looking, var all) = (context.Looking, context.Shops);
+        Take(all);
+        for (var i = 0; i < medalShopList.Count; i++)
+        {
+            var index = i;
+            shopSelectObject.Create<ShopSelectObject>(shopRoot,
+                shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
+        }
+        shopSelectScroller.Initialize(RefreshShopDetail);
+        yield return showing;
+        // The stall comes while the old screen still fades. There may be no shop at all.
+        if (medalShopList.Count > 0) opening = StartStep(Open());
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
@@ -45,22 +57,9 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         yield return Get<Animator>()!.PlayAndWait("Out");
     }
 
-    /// <summary>Nobody wants to see empty shelves: the stall comes when the goods stand there, also while the old screen still fades.</summary>
-    private IEnumerator Open(Context context)
+    private IEnumerator Open()
     {
-        yield return context.WaitForAnswers();
-        (looking, var all) = (context.Looking, context.Shops);
-        Take(all);
-        for (var i = 0; i < medalShopList.Count; i++)
-        {
-            var index = i;
-            shopSelectObject.Create<ShopSelectObject>(shopRoot,
-                shop => shop.SetShop(medalShopList[index], medalShopItemList, index, shopSelectScroller.MoveSelectedShop));
-        }
-        shopSelectScroller.Initialize(RefreshShopDetail);
-        yield return showing;
-        // There may be no shop at all.
-        if (medalShopList.Count > 0) yield return Get<Animator>()!.PlayAndWait("In");
+        yield return Get<Animator>()!.PlayAndWait("In");
     }
 
     /// <summary>Something has left the shop, and perhaps something else has come.</summary>

@@ -23,9 +23,9 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
         apiReceiver.OnReceive = detail =>
         {
             context.DetailData = detail;
-            SetUp();
+            StartStep(SetUp());
         };
-        SetUp();
+        yield return SetUp();
     }
 
     protected override void OnDestroy() => RemoveReceiver();
@@ -33,13 +33,13 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator GetDetail() =>
         APIService.Instance.SendAsync("user/otheruser", new OtherUserStruct { PlayerId = context.OverviewData.PlayerId }, reply => context.DetailData = reply);
 
-    private void SetUp()
+    /// <summary>Ends when all pictures are there, or can't be waited for.</summary>
+    private IEnumerator SetUp()
     {
         var (overview, detail) = (context.OverviewData, context.DetailData!);
         pass.Show(overview.Nickname, overview.Rank, overview.Comments, overview.LastLoginAt);
-        pass.StartStep(pass.ShowFavorite(overview.CardId, overview.CharacterId));
-        pass.StartStep(pass.ShowUnit(detail.Deck, detail.CardList));
         SetUpFriendButton(detail.FriendType);
+        yield return APIHelper.SideBySide(pass.ShowFavorite(overview.CardId, overview.CharacterId), pass.ShowUnit(detail.Deck, detail.CardList));
     }
 
     private void SetUpFriendButton(FriendType type)

@@ -8,6 +8,9 @@ public sealed class PassCard : Component
 {
     [FromScene] private Image cardIcon = null!;
 
+    /// <summary>Seen until the picture comes: a place that has a card never looks empty.</summary>
+    [FromScene] private SceneObject back = null!;
+
     /// <summary>Marks the leader.</summary>
     [FromScene] private SceneObject centerObject = null!;
     private UserCardStruct? cardStruct;
@@ -18,6 +21,7 @@ public sealed class PassCard : Component
     public void Show(UserCardStruct? card, bool isCenter)
     {
         (cardStruct, IsInitialized) = (card, false);
+        back.Active = card is not null;
         StartStep(Load());
 
         IEnumerator Load()

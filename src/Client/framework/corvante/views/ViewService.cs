@@ -14,8 +14,8 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
 
     private readonly List<ViewBase> views = [];
 
-    /// <summary>Those openings and changes that have not ended yet.</summary>
-    private int openings;
+    /// <summary>Those openings and changes that have not ended yet, and the scenes of views that are being loaded.</summary>
+    private int openings, loadings;
 
     /// <summary>Before a view's scene is loaded.</summary>
     public event ViewAddDelegate? OnViewWillAdd;
@@ -43,6 +43,9 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
 
     /// <summary>A view is being opened, over the others or in their place.</summary>
     public bool IsOpening => openings > 0;
+
+    /// <summary>A view is on its way of which nothing is seen yet.</summary>
+    public bool IsAwaited => loadings > 0 || views.Exists(static view => !view.Object.Scene.IsShown);
 
     /// <summary>The view over all others.</summary>
     public ViewBase? Top => views.Count > 0 ? views[^1] : null;
@@ -99,12 +102,20 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         yield return Raise(OnViewWillAdd, context);
         yield return Wait.EndOfFrame;
         Scene? scene = null;
-        yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded =>
+        loadings++;
+        try
         {
-            scene = loaded;
-            // Nothing shows that has nothing to say yet.
-            if (scene is not null) scene.IsShown = false;
-        });
+            yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded =>
+            {
+                scene = loaded;
+                // Nothing shows that has nothing to say yet.
+                if (scene is not null) scene.IsShown = false;
+            });
+        }
+        finally
+        {
+            loadings--;
+        }
         if (scene?.Get<ViewBase>(includeInactive: true) is not { } view)
         {
             Game.Log.Warning(scene is null
