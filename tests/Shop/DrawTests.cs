@@ -245,6 +245,89 @@ public sealed class DrawTests : PlayedGame
         Assert.False(LoadingService.Instance.MiddleLoading!.IsShow);
     }
 
+    /// <summary>
+    /// He comes for the first time, on a line of 300 kilobytes a second, and goes straight to the lotteries. What is fetched ahead is still on its way
+    /// when he needs it.
+    /// </summary>
+    [Fact]
+    public void Who_has_just_arrived_sees_one_lottery_at_once_and_always_a_sign_where_he_waits()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Server.Switches.Set("rate 300");
+        Driver.Home();
+        TakeRequests();
+        var begin = Game.Time.Now;
+        Driver.Tap("Footer/Menu/Row/Gacha");
+        Driver.View(nameof(GachaSelectView));
+        Assert.InRange(Game.Time.Now - begin, 0, 6);
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        var unexplained = 0f;
+        Until(() =>
+        {
+            unexplained = InputService.Instance.IsLocked && !IsSignSeen() ? unexplained + Game.Time.Delta : 0;
+            Assert.InRange(unexplained, 0, 0.5f);
+            return IsOpen<GachaEffectView>() && !InputService.Instance.IsLocked;
+        });
+        var fetched = TakeRequests().ToList();
+        Assert.InRange(fetched.FindIndex(static path => path.Contains("View-Gacha-Effect-Image")), 0,
+            fetched.FindIndex(static path => path.Contains("GachaKeyVisual")));
+    }
+
+    /// <summary>Nothing comes from the moment in which he has paid until the show waits for his tap.</summary>
+    [Theory]
+    [InlineData("quiet /content/", 22)]
+    [InlineData("drop /content/", 4)]
+    public void What_the_line_has_kept_back_is_asked_for_once_more_when_he_taps(string fault, double longest)
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("draw " + Plain);
+        Driver.Tap("\"Draw 10\"");
+        Driver.Tap("Buttons/Decide");
+        Until(() => Server.Requests.All.Any(static request => request.Path.EndsWith("gacha/draw")));
+        Server.Switches.Set(fault);
+        var begin = Game.Time.Now;
+        Driver.View(nameof(GachaEffectView), 60);
+        Assert.InRange(Game.Time.Now - begin, 0, longest);
+        Driver.Wait(1);
+        Server.Switches.Set("normal");
+        Driver.Tap("Prompt/Start");
+        var (shown, figures) = (new HashSet<Sprite>(), new HashSet<MiniCharacter>());
+        TapUntil(() =>
+        {
+            // He watches, and waits for nothing.
+            Assert.False(IsOpen<GachaEffectView>() && IsSignSeen());
+            if (ViewService.Instance.GetView<GachaEffectView>() is not { } show) return IsOpen<GachaResultView>();
+            shown.UnionWith(show.Object.GetAllBelow<Image>()
+                .Where(static image => image.Object.PathInScene.EndsWith("Reveal/Card/Picture", StringComparison.Ordinal))
+                .Select(static image => image.Sprite).OfType<Sprite>());
+            figures.UnionWith(show.Object.GetAllBelow<MiniCharacter>().FindAll(static figure => figure.Character?.Get<Animator>() is { Controller: not null }));
+            return false;
+        });
+        Assert.Equal((10, 10), (shown.Count, figures.Count));
+    }
+
+    [Fact]
+    public void A_lottery_without_its_picture_has_it_asked_for_whenever_its_tab_is_opened()
+    {
+        Server.Switches.Set("drop GachaKeyVisual");
+        OpenLottery("Index=0");
+        Driver.Tap("Tab2");
+        Driver.Wait(2);
+        Assert.False(HasPicture());
+        Server.Switches.Set("normal");
+        Driver.Tap("Tab1");
+        Until(HasPicture);
+        Driver.Tap("Tab2");
+        Until(HasPicture);
+
+        // The open page.
+        static bool HasPicture() => ViewService.Instance.GetView<GachaSelectView>()!.Object.GetAllBelow<Image>()
+            .Exists(static image => image is { Name: "KeyVisual", Sprite: not null });
+    }
+
     [Fact]
     public void Who_taps_on_and_on_has_seen_ten_cards_in_twelve_seconds()
     {
@@ -564,6 +647,10 @@ public sealed class DrawTests : PlayedGame
             Frames(2);
         }
     }
+
+    /// <summary>The small one, or the screen of long loads.</summary>
+    private static bool IsSignSeen() => LoadingService.Instance.MiddleLoading is { IsShow: true }
+        || LoadingService.Instance.Object.GetAllBelow<Animator>().Exists(static sign => sign.Name == "ShortLoading");
 
     private void OpenLottery(string which)
     {

@@ -40,11 +40,18 @@ public class MiniCharacter : Component
         // On its way already while the old one is seen for the last time.
         var load = AssetBundleService.Instance.StartStep(
             AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
-        yield return null;
-        if (request != requests) yield break;
-        Clear();
-        yield return load;
-        if (request == requests) LoadedModel(template, worldPositionStays);
+        try
+        {
+            yield return null;
+            if (request != requests) yield break;
+            Clear();
+            yield return load;
+            if (request == requests) LoadedModel(template, worldPositionStays);
+        }
+        finally
+        {
+            load.Stop();
+        }
     }
 
     public void SetLoadedCharacterController(AnimatorController? controller)

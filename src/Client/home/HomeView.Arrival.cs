@@ -57,14 +57,15 @@ public sealed partial class HomeView
     }
 
     /// <summary>
-    /// The largest things that the first download leaves out, and who draws cards would wait for them: the lotteries' pictures, and the show.
+    /// The largest things that the first download leaves out, and who draws cards would wait for them: the show, and the lotteries' pictures. The one
+    /// that is seen first comes before all.
     /// </summary>
-    private static IEnumerable<string> SightsOfLotteries() =>
-    [
-        .. (UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData ?? []).Select(
-            static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId)),
-        AssetBundleService.Instance.GetScenePath(nameof(GachaEffectView)),
-    ];
+    private static IEnumerable<string> SightsOfLotteries()
+    {
+        var pictures = (UserService.Instance.StructCache.Get<GachaTopStruct>()?.InOrder() ?? []).ConvertAll(
+            static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId));
+        return [.. pictures.Take(1), AssetBundleService.Instance.GetScenePath(nameof(GachaEffectView)), .. pictures.Skip(1)];
+    }
 
     private static IEnumerator TellBirthdayStory(HomeStruct home)
     {

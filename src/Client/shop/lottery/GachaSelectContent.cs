@@ -33,20 +33,27 @@ public sealed class GachaSelectContent : Component
     /// <summary>All that it shows is there.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>All that the page of a lottery and its tab are made of.</summary>
-    public static string[] PicturesOf(GachaStruct gacha) =>
-        [TabPath(gacha, isChosen: true), TabPath(gacha, isChosen: false), PathHelper.GachaKeyVisualPath(gacha.ImageId)];
+    /// <summary>The pictures of a lottery with which the screen opens. Nobody waits for a large one whose page he may never open.</summary>
+    /// <param name="gacha">The lottery.</param>
+    /// <param name="isOpen">Its page is the first to be seen.</param>
+    public static IEnumerable<string> PicturesOf(GachaStruct gacha, bool isOpen)
+    {
+        string[] tab = [TabPath(gacha, isChosen: true), TabPath(gacha, isChosen: false)];
+        return IsReady(gacha, isOpen) ? [.. tab, PathHelper.GachaKeyVisualPath(gacha.ImageId)] : tab;
+    }
 
-    public IEnumerator SetContent(GachaStruct gacha)
+    /// <param name="gacha">The lottery.</param>
+    /// <param name="isOpen">Its page is the first to be seen.</param>
+    public IEnumerator SetContent(GachaStruct gacha, bool isOpen)
     {
         gachaStruct = gacha;
         // Side by side, or the player would wait for one after the other. How long he does is the screen's to say.
-        Step[] pictures =
+        List<Step> pictures =
         [
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: true), sprite => tabImage.OnSprite = sprite)),
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: false), sprite => tabImage.OffSprite = sprite)),
-            keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gacha.ImageId), double.PositiveInfinity),
         ];
+        if (IsReady(gacha, isOpen)) pictures.Add(LoadKeyVisual());
         yield return counter.Show(gacha);
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);
@@ -57,6 +64,15 @@ public sealed class GachaSelectContent : Component
         foreach (var picture in pictures) yield return picture;
         IsInitialized = true;
     }
+
+    /// <summary>For whoever opens the page: what could not be had before may come now.</summary>
+    public void ShowKeyVisual()
+    {
+        if (keyVisualImage.Sprite is null) LoadKeyVisual();
+    }
+
+    private static bool IsReady(GachaStruct gacha, bool isOpen) =>
+        isOpen || AssetBundleService.Instance.IsOnDevice(PathHelper.GachaKeyVisualPath(gacha.ImageId));
 
     private static string TabPath(GachaStruct gacha, bool isChosen)
     {
@@ -75,6 +91,8 @@ public sealed class GachaSelectContent : Component
         }
         foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(kind?.textId ?? gacha.Name);
     }
+
+    private Step LoadKeyVisual() => keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gachaStruct.ImageId), double.PositiveInfinity);
 
     private void SetPeriod(string start, string end)
     {

@@ -16,15 +16,14 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
     private readonly List<GachaSelectContent> gachaContetList = [];
     private GachaTopStruct gachaTopStruct = new();
 
-    private List<GachaStruct> Lineup => [.. gachaTopStruct.GachaList.ListData.OrderBy(static gacha => gacha.DisplayOrder).Take(gachaContents.Length)];
+    private List<GachaStruct> Lineup => [.. gachaTopStruct.InOrder().Take(gachaContents.Length)];
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         yield return context.WaitForAnswers();
         gachaTopStruct = context.Top;
-        if (context.GachaId.Length > 0) context.Index = Math.Max(0, Lineup.FindIndex(gacha => gacha.GachaId == context.GachaId));
-        tabGroup.SelectedIndex = Math.Clamp(context.Index, 0, Math.Max(0, Lineup.Count - 1));
+        tabGroup.SelectedIndex = Math.Clamp(context.IndexIn(Lineup), 0, Math.Max(0, Lineup.Count - 1));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         tabGroup.OnTabChange.Add(OnChangeTab);
@@ -42,7 +41,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
             tabGroup.SetTabVisibility(gachaContetList.Count, true);
             gachaContetList.Add(page);
             page.Object.Active = true;
-            pages.Add(StartStep(page.SetContent(gacha)));
+            pages.Add(StartStep(page.SetContent(gacha, isOpen: gachaContetList.Count - 1 == tabGroup.SelectedIndex)));
         }
         yield return LongLoad.Wait([.. pages]);
     }
@@ -50,6 +49,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
     private void OnChangeTab(int index)
     {
         for (var i = 0; i < gachaContents.Length; i++) gachaContents[i].Object.Active = i == index && i < gachaContetList.Count;
+        if (index < gachaContetList.Count) gachaContetList[index].ShowKeyVisual();
     }
 
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
@@ -64,8 +64,17 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         internal GachaTopStruct Top { get; private set; } = new();
 
         /// <summary>As far as they are known from before.</summary>
-        public override IEnumerable<string> PicturesAhead =>
-            UserService.Instance.StructCache.Get<GachaTopStruct>()?.GachaList.ListData.SelectMany(GachaSelectContent.PicturesOf) ?? [];
+        public override IEnumerable<string> PicturesAhead
+        {
+            get
+            {
+                var known = UserService.Instance.StructCache.Get<GachaTopStruct>()?.InOrder() ?? [];
+                var open = IndexIn(known);
+                return known.SelectMany((gacha, index) => GachaSelectContent.PicturesOf(gacha, isOpen: index == open));
+            }
+        }
+
+        internal int IndexIn(List<GachaStruct> lineup) => GachaId.Length > 0 ? Math.Max(0, lineup.FindIndex(gacha => gacha.GachaId == GachaId)) : Index;
 
         /// <summary>The pages ask how many cards and tickets there are.</summary>
         protected override IEnumerator Ask() => APIHelper.SideBySide(

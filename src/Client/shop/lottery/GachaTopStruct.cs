@@ -4,4 +4,7 @@ namespace Tivane;
 public sealed class GachaTopStruct : BaseStruct
 {
     public GachaList GachaList = new();
+
+    /// <summary>As their tabs stand.</summary>
+    public List<GachaStruct> InOrder() => [.. GachaList.ListData.OrderBy(static gacha => gacha.DisplayOrder)];
 }

@@ -34,8 +34,15 @@ public sealed class GachaEffectEmissionCard : Component
     private Step? cardInStep;
     private SoundUlvoVoicePlayer? voice;
 
-    /// <summary>Loads all that will be seen of the cards, side by side: the player waits for it. Then the figures are to be hidden.</summary>
-    public Step[] SetEmissionCards(GachaCardList cards) => [.. cards.ListData.Select(card => StartStep(SetEmissionCard(card)))];
+    public void SetEmissionCards(GachaCardList cards) => emissionCardList.AddRange(
+        cards.ListData.Select(card => new EmissionCard(miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object), card)));
+
+    /// <summary>Steps that load what isn't there yet of what will be seen of the cards. Then the figures are to be hidden.</summary>
+    public IEnumerable<IEnumerator> LoadMissing() =>
+    [
+        .. emissionCardList.Where(static card => card.miniCharacter.Character is null).Select(LoadCharacter),
+        .. emissionCardList.Where(static card => card.sprite is null).Select(LoadPicture),
+    ];
 
     public void HideCharacters()
     {
@@ -62,17 +69,21 @@ public sealed class GachaEffectEmissionCard : Component
 
     private static int RarityOf(EmissionCard card) => GachaHelper.GetRarity(card.cardStruct.Card.RarityId);
 
-    private IEnumerator SetEmissionCard(GachaCardStruct card)
+    private IEnumerator LoadCharacter(EmissionCard card)
     {
-        var character = miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object);
-        var shown = new EmissionCard(character, card);
-        emissionCardList.Add(shown);
-        yield return character.SetLoadCharacterAsset(card.Card.DressId, false);
+        var (character, dressId) = (card.miniCharacter, card.cardStruct.Card.DressId);
+        yield return character.SetLoadCharacterAsset(dressId, false);
         character.Object.Transform.Scale = miniCharacterGroup.Scale * ScreenHelper.CanvasSpriteScale;
-        yield return MiniCharacterHelper.LoadCharacterContoroller(card.Card.DressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
-        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.Card.CardId),
-            sprite => shown.sprite = sprite);
+        yield return MiniCharacterHelper.LoadCharacterContoroller(dressId, MiniCharacterHelper.LiveMotion, character.SetLoadedCharacterController);
     }
+
+    private IEnumerator LoadPicture(EmissionCard card) =>
+        AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.cardStruct.Card.CardId), sprite =>
+        {
+            card.sprite = sprite;
+            // It may come late, when the card is on the screen already.
+            if (emissionCardList[nowIndex] == card) ShowPicture(card);
+        });
 
     private IEnumerator PlayCardAnimation(int index)
     {
@@ -123,13 +134,18 @@ public sealed class GachaEffectEmissionCard : Component
     private void ShowCard(int index)
     {
         var card = emissionCardList[index];
-        cardImage.Sprite = card.sprite;
-        cardImage.Enabled = card.sprite is not null;
+        ShowPicture(card);
         nameImage.SelectedKey = card.cardStruct.Card.CharacterId;
         rimImage.SelectedKey = $"{RarityOf(card)}";
         attributeImage.SelectedKey = card.cardStruct.Card.Attribute.ToString();
         card.miniCharacter.Object.Active = true;
         backFrameAnimator.Object.Active = cardAnimator.Object.Active = true;
+    }
+
+    private void ShowPicture(EmissionCard card)
+    {
+        cardImage.Sprite = card.sprite;
+        cardImage.Enabled = card.sprite is not null;
     }
 
     /// <summary>Once for each card, however its reveal ends.</summary>

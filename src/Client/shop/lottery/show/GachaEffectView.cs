@@ -36,12 +36,11 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
                 reply => playStruct = reply);
         }
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
-        // The cards are his already: none of all this is worth the end of the game.
-        yield return LongLoad.Wait(
-        [
-            .. emissionCard.SetEmissionCards(playStruct.CardList),
-            .. Cards.Select(card => StartStep(SoundHelper.LoadOptionalCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true))),
-        ]);
+        emissionCard.SetEmissionCards(playStruct.CardList);
+        var loads = LoadMissing();
+        yield return LongLoad.Wait(loads);
+        // What still waits for its turn leaves the line, or it would keep back what is asked for anew when he taps.
+        foreach (var load in loads) load.Stop();
         emissionCard.HideCharacters();
         emissionCard.Object.Active = false;
         skipButton.OnClick.Add(OnClickTouchScreen);
@@ -57,6 +56,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        LoadingService.Instance.IsShowShortLoading = true;
         emissionCard.StopVoice();
         // One that is still on its way is removed when it comes. Nobody waits for that.
         foreach (var card in Cards)
@@ -64,10 +64,23 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         yield break;
     }
 
+    /// <summary>
+    /// Loads what isn't there yet of all that the show needs. The cards are his already: nothing of it is worth the end of the game. These are steps of
+    /// the view, because those of the cards' own object would end when that is hidden.
+    /// </summary>
+    private Step[] LoadMissing() =>
+    [
+        .. emissionCard.LoadMissing().Select(load => StartStep(load)),
+        .. Cards.Select(card => StartStep(SoundHelper.LoadOptionalCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId), useAwb: true))),
+    ];
+
     private void OnClickTouchScreen()
     {
         if (!touchScreenObject.Active) return;
         touchScreenObject.Active = false;
+        // The line may be there again, and the first card comes in some seconds. The indicator would only disturb the show.
+        LoadingService.Instance.IsShowShortLoading = false;
+        LoadMissing();
         deskUp.StartStep(deskUp.PlayDeskUpAnimation());
     }
 
