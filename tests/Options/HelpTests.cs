@@ -68,6 +68,73 @@ public sealed class HelpTests : PlayedGame
         Assert.Equal(1, HelpRequests());
     }
 
+    /// <summary>Each page is fetched while he is at home, and not with the first download.</summary>
+    [Fact]
+    public void A_newcomer_is_shown_every_screen_on_his_first_visit()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Server.Switches.Set("rate 1000");
+        Driver.Tap("Ready/Start");
+        GoHome();
+        Driver.Wait(10);
+        string[][] ways =
+        [
+            ["Menu/Row/Idols"], ["Menu/Row/Idols", "List/Units"], ["Menu/Row/Idols", "List/Cards"], ["Menu/Row/Idols", "List/Favorite"],
+            ["Menu/Row/Idols", "List/Training", "458,222"], ["Room/LetterBox"], ["NotePC"], ["Menu/Row/Live"], ["Story"],
+        ];
+        for (var i = 0; i < ways.Length; i++)
+        {
+            foreach (var place in ways[i])
+            {
+                Driver.Tap(place);
+                Driver.Wait(1.5);
+            }
+            Driver.View(nameof(TutorialImageDescriptionView));
+            Driver.Expect("Content/Picture");
+            Driver.Press(KeyCode.Escape);
+            Driver.ExpectNone(nameof(TutorialImageDescriptionView));
+            // One for home itself.
+            Assert.Equal(i + 2, HelpRequests());
+            Driver.Home();
+        }
+    }
+
+    [Theory]
+    [InlineData("quiet")]
+    [InlineData("status 404")]
+    public void Help_that_has_not_come_keeps_nobody_from_a_screen_and_stays_unread(string fault)
+    {
+        Server.Switches.Set($"{fault} Tutorial-Idol");
+        GoHome();
+        Driver.Tap("Menu/Row/Idols");
+        Driver.View(nameof(IdolMenuView));
+        Driver.Tap("List/Units");
+        Driver.View(nameof(IdolMenuDeckEditView));
+        Driver.Home();
+        Driver.Tap("Menu/Row/Idols");
+        Driver.View(nameof(IdolMenuView));
+        Driver.Wait(1);
+        Driver.Tap("Ways/Help");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Assert.False(InputService.Instance.IsLocked);
+        Driver.Expect("Content/Missing");
+        Driver.Press(KeyCode.Escape);
+        Driver.ExpectNone(nameof(TutorialImageDescriptionView));
+        Assert.False(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_IDOL));
+
+        Server.Switches.Set("normal");
+        // A silent connection is given up by then.
+        Driver.Wait(100);
+        Driver.Home();
+        Driver.Wait(1);
+        Driver.Tap("Menu/Row/Idols");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Expect("Content/Picture");
+        Driver.Wait(0.5);
+        Assert.True(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_IDOL));
+    }
+
     [Fact]
     public void An_idol_says_her_lines_letter_by_letter_and_ends_once()
     {

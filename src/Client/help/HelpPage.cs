@@ -1,28 +1,53 @@
-using System.Collections;
 using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The help page of a screen, which lies over it until the player has understood.</summary>
+/// <summary>The help page of a screen, which lies over it until the player has understood. What he has seen of it is known by the page's flag.</summary>
 public static class HelpPage
 {
-    /// <param name="path">A template with a <see cref="TutorialImageDescription"/>.</param>
-    /// <returns>Its opening; none when the content has no such page.</returns>
-    public static Step? Open(string path) =>
-        TutorialService.GetImageDescriptionViewContext(path, hideGlobalMenu: false, Close) is { } context
-            ? TutorialService.Instance.StartStep(PassingView.Open(context)) : null;
-
-    /// <summary>Opens it for a player who has not seen it yet, and remembers that he has as soon as it is open.</summary>
-    /// <returns>Both of it; none when there is nothing to show.</returns>
-    public static Step? OpenOnce(string path, FlagType flag) =>
-        !TutorialService.IsOnTutorialReadFlag(flag) && Open(path) is { } opening ? TutorialService.Instance.StartStep(Remember(opening, flag)) : null;
-
-    private static IEnumerator Remember(Step opening, FlagType flag)
+    /// <summary>In the order in which players come to their screens.</summary>
+    private static readonly Dictionary<FlagType, string> names = new()
     {
-        yield return opening;
-        if (opening.IsCompleted && ViewService.Instance.GetView<TutorialImageDescriptionView>() is not null)
-            yield return TutorialService.Instance.UpdateTutorialReadFlag(flag);
+        [FlagType.TUTORIAL_HOME] = "Home",
+        [FlagType.TUTORIAL_LIVE_SELECT] = "LiveSelect",
+        [FlagType.TUTORIAL_STORY] = "ScenarioSelect",
+        [FlagType.TUTORIAL_IDOL] = "IdolMenu",
+        [FlagType.TUTORIAL_OFFER] = "Offer",
+        [FlagType.TUTORIAL_NOTEPC] = "NotePC",
+        [FlagType.TUTORIAL_DECK] = "IdolDeckEdit",
+        [FlagType.TUTORIAL_IDOL_LIST] = "IdolCardList",
+        [FlagType.TUTORIAL_TRAINING] = "IdolTraining",
+        [FlagType.TUTORIAL_FAVORITE] = "IdolFavorite",
+    };
+
+    /// <summary>The page's template, with a <see cref="TutorialImageDescription"/>.</summary>
+    public static string PathOf(FlagType flag) => $"Tivane/View/Tutorial/Prefab/{names[flag]}Description.prefab";
+
+    /// <summary>Opens a page that the player has asked for, also when its pictures are still to come.</summary>
+    /// <returns>Its opening; none when the content has no such page.</returns>
+    public static Step? Open(FlagType flag)
+    {
+        if (TutorialService.GetImageDescriptionViewContext(PathOf(flag), hideGlobalMenu: false, Close) is not { } context) return null;
+        context.OnShown = () =>
+        {
+            if (!TutorialService.IsOnTutorialReadFlag(flag)) TutorialService.Instance.StartStep(TutorialService.Instance.UpdateTutorialReadFlag(flag));
+        };
+        return TutorialService.Instance.StartStep(PassingView.Open(context));
     }
+
+    /// <summary>
+    /// Opens a page that the player hasn't seen yet, if it is on this device. Nobody waits for a download here: the page then comes on another visit.
+    /// </summary>
+    /// <returns>Its opening; none when there is nothing to show.</returns>
+    public static Step? OpenOnce(FlagType flag) => !TutorialService.IsOnTutorialReadFlag(flag) && IsOnDevice(PathOf(flag)) ? Open(flag) : null;
+
+    /// <summary>Whether a page opens without a download.</summary>
+    public static bool IsOnDevice(string path) =>
+        AssetBundleService.Instance.IsOnDevice(path) && AssetBundleService.Instance.IsOnDevice(new TutorialImageDescriptionView.Context().GetViewPath());
+
+    /// <summary>Fetches the pages that the player hasn't seen yet.</summary>
+    public static void FetchAhead() => AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(
+        names.Keys.Where(static flag => !TutorialService.IsOnTutorialReadFlag(flag)).Select(PathOf)));
 
     internal static void Close()
     {

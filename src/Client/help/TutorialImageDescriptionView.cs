@@ -8,6 +8,12 @@ namespace Tivane;
 /// </summary>
 public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoadHandler
 {
+    /// <summary>Seconds in which a page that lies on this device is read. Who waits longer may go back.</summary>
+    private const double Moment = 0.5;
+
+    /// <summary>Seconds after which the player is told that he may wait in vain.</summary>
+    private const double Patience = 8;
+
     private readonly Dictionary<int, Description> descriptions = [];
 
     [FromScene] private StandardButton prevButton = null!, nextButton = null!;
@@ -17,6 +23,9 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     [FromScene] private Image contentImage = null!;
     [FromScene] private ButtonInfo[] buttonInfos = [];
     [FromScene] private StandardText pageText = null!;
+
+    /// <summary>In the place of pages that are still to come, or can't be had.</summary>
+    [FromScene] private SceneObject coming = null!, missing = null!, backButton = null!;
 
     /// <summary>Seen where no screen lies below.</summary>
     [FromScene] private SceneObject hall = null!;
@@ -38,28 +47,15 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         if (context.HideGlobalMenu) HideGlobalMenu();
         hall.Active = ViewService.Instance.GetViews<ViewService.ViewBase>().Length == 1;
         HidePageButtons();
+        if (!AssetBundleService.Instance.IsExistAsset(context.ImageDescriptionPrefabName))
+            throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'.");
         // The frame opens when there is something in it.
         Popup.Object.Active = false;
-        Template? template = null;
-        yield return AssetBundleService.Instance.LoadAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);
-        if (template is null && AssetBundleService.Instance.IsExistAsset(context.ImageDescriptionPrefabName))
-        {
-            // Whoever can't be helped goes on by himself.
-            StartStep(GoOn());
-            yield break;
-        }
-        var description = Read(template ?? throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'."));
-        for (var i = 0; i < description.Descriptions.Count; i++)
-        {
-            var page = description.Descriptions[i];
-            Sprite? sprite = null;
-            yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(page.SpriteName, loaded => sprite = loaded);
-            descriptions[i] = new(sprite, page.TitleTextId);
-        }
-        decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;
-        decisionButton?.GetBelow<StandardText>(includeInactive: true)?.SetTextId(description.ButtonTextId);
-        Popup.Object.Active = true;
-        ShowPage();
+        var showing = StartStep(Show());
+        yield return PictureLoading.WaitShortly(showing, Moment);
+        if (showing.HasEnded) yield break;
+        ShowInstead(coming);
+        StartStep(TellLater(showing));
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -74,10 +70,48 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
 
     public void OnDecision() => context.OnDecision?.Invoke();
 
-    private IEnumerator GoOn()
+    /// <summary>Loads all pages and then shows the first: none is without its picture.</summary>
+    private IEnumerator Show()
     {
-        yield return Wait.Until(() => IsLoaded);
-        OnDecision();
+        Template? template = null;
+        yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(context.ImageDescriptionPrefabName, loaded => template = loaded);
+        var description = template is null ? null : Read(template);
+        foreach (var page in description?.Descriptions ?? [])
+        {
+            Sprite? sprite = null;
+            yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(page.SpriteName, loaded => sprite = loaded);
+            if (sprite is null)
+            {
+                description = null;
+                break;
+            }
+            descriptions[descriptions.Count] = new(sprite, page.TitleTextId);
+        }
+        if (description is null)
+        {
+            ShowInstead(missing);
+            yield break;
+        }
+        decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;
+        decisionButton?.GetBelow<StandardText>(includeInactive: true)?.SetTextId(description.ButtonTextId);
+        ShowInstead(null);
+        ShowPage();
+        context.OnShown?.Invoke();
+    }
+
+    private IEnumerator TellLater(Step showing)
+    {
+        yield return PictureLoading.WaitShortly(showing, Patience);
+        if (!showing.HasEnded) ShowInstead(missing);
+    }
+
+    /// <param name="notice">What is seen in the place of the pages; nothing when they are there.</param>
+    private void ShowInstead(SceneObject? notice)
+    {
+        Popup.Object.Active = true;
+        coming.Active = notice == coming;
+        missing.Active = notice == missing;
+        backButton.Active = notice is not null;
     }
 
     private static void HideGlobalMenu()
@@ -118,7 +152,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
 
     private void HidePageButtons() => prevButton.Object.Active = nextButton.Object.Active = false;
 
-    public sealed record Description(Sprite? Sprite, string TitleId);
+    public sealed record Description(Sprite Sprite, string TitleId);
 
     public sealed class ButtonInfo
     {
@@ -132,11 +166,14 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
 
         /// <summary>Does not close the view by itself.</summary>
         public Action? OnDecision;
+
+        /// <summary>The player sees the first page.</summary>
+        public Action? OnShown;
         public bool HideGlobalMenu;
 
         public override IEnumerator FillSample()
         {
-            (ImageDescriptionPrefabName, OnDecision) = (HomeView.HelpPath, HelpPage.Close);
+            (ImageDescriptionPrefabName, OnDecision) = (HelpPage.PathOf(FlagType.TUTORIAL_HOME), HelpPage.Close);
             yield break;
         }
     }

@@ -6,8 +6,6 @@ namespace Tivane;
 /// <content>What a player is told and given when he comes, one after the other.</content>
 public sealed partial class HomeView
 {
-    public const string HelpPath = "Tivane/View/Tutorial/Prefab/HomeDescription.prefab";
-
     /// <summary>All has been told, and the idols stroll.</summary>
     public bool HasArrived { get; private set; }
 
@@ -46,7 +44,7 @@ public sealed partial class HomeView
             yield return Show<FriendSupportPopupView>(
                 new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });
         if (TutorialService.IsTutorial) yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
-        if (HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_HOME) is { } help)
+        if (HelpPage.OpenOnce(FlagType.TUTORIAL_HOME) is { } help)
         {
             yield return help;
             while (ViewService.Instance.GetView<TutorialImageDescriptionView>() is not null) yield return null;

@@ -58,6 +58,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
+        HelpPage.FetchAhead();
         StartStep(Arrive(homeStruct!));
         yield break;
     }
@@ -131,7 +132,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     private void OnClickNewsButton() => ViewService.Instance.AddView(News);
 
-    private void OnClickHelpButton() => HelpPage.Open(HelpPath);
+    private void OnClickHelpButton() => HelpPage.Open(FlagType.TUTORIAL_HOME);
 
     public class Context : TivaneViewContext
     {

@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Where the player sees to his idols and their decks. His favourite receives him before her own colour.</summary>
 public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolMenuDescription.prefab";
-
     /// <summary>For how many seconds the screen waits for her picture, so that both come together. On a slow line she joins it later.</summary>
     private const double PicturePatience = 0.5;
 
@@ -59,7 +57,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator,
             context.IsBackAnim ? IdolMenuHelper.GetBackInAnimation(screen) : IdolMenuHelper.GetNextInAnimation(screen));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(screen));
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_IDOL);
     }
 
     private void ChangeFavoriteIdol() => StartStep(UpdateFavoriteCardFromCache(isFavoriteChange: true));
@@ -75,7 +73,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     private void ReturnHome() => ViewService.Instance.ChangeView(new HomeView.Context());
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_IDOL);
 
     public sealed class Context : TivaneViewContext
     {

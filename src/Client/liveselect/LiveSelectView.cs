@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Where the player looks through the songs, hears each of them, and takes one to the stage.</summary>
 public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/LiveSelectDescription.prefab";
-
     private readonly List<LiveSelectJacketObject> jacketObjectList = [];
 
     [FromScene] private LiveSelectScroller scroller = null!;
@@ -64,7 +62,7 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
             scroller.InitializeContentsPosition();
             // Where the player is about to go, while he chooses.
             AssetBundleService.Instance.ReadAhead(new LiveSelectSupporterView.Context().GetViewPath(), []);
-            if (!TutorialService.IsTutorialPart1()) HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_LIVE_SELECT);
+            if (!TutorialService.IsTutorialPart1()) HelpPage.OpenOnce(FlagType.TUTORIAL_LIVE_SELECT);
         };
         yield break;
     }
@@ -108,7 +106,7 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         ViewService.Instance.ChangeView(new HomeView.Context());
     }
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_LIVE_SELECT);
 
     public class Context : TivaneViewContext
     {

@@ -80,7 +80,7 @@ public sealed partial class TutorialService
     /// <summary>Opens a live. Whoever has skipped the tutorial's is shown first how notes are played.</summary>
     public void GoOnStage(ViewContext live)
     {
-        if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE)) ViewService.Instance.ChangeView(live);
+        if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE) || !HelpPage.IsOnDevice(LiveDescriptionPath)) ViewService.Instance.ChangeView(live);
         else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));
     }
 
@@ -140,7 +140,8 @@ public sealed partial class TutorialService
     private void DescribeLive(ViewContext? live, IEnumerator remember)
     {
         var isStarting = false;
-        if (GetImageDescriptionViewContext(LiveDescriptionPath, true, Start) is { } description) ViewService.Instance.ChangeView(description);
+        if (HelpPage.IsOnDevice(LiveDescriptionPath) && GetImageDescriptionViewContext(LiveDescriptionPath, true, Start) is { } description)
+            ViewService.Instance.ChangeView(description);
         else Start();
 
         // The page stays until the live is there, and can be tapped once more.

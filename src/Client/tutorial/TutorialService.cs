@@ -36,8 +36,12 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
     /// <summary>Whether the player has seen a help page. The server lists those that are still to be shown.</summary>
     public static bool IsOnTutorialReadFlag(FlagType flag) => UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>()?.FlagTypes.Contains(flag) != true;
 
-    public IEnumerator UpdateTutorialReadFlag(FlagType flag) =>
-        APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
+    /// <summary>Nobody waits for the answer. A page whose record gets lost is shown once more.</summary>
+    public IEnumerator UpdateTutorialReadFlag(FlagType flag)
+    {
+        APIService.Instance.Tell("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
+        yield break;
+    }
 
     public IEnumerator Setup()
     {

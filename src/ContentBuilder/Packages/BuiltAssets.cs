@@ -9,9 +9,6 @@ public sealed class BuiltAssets
     /// <summary>More than the description of a picture takes; its pixels come behind.</summary>
     private const int PictureHead = 1024;
 
-    /// <summary>Fields that hold a picture's path as text: whoever reads them fetches it when it is to be seen.</summary>
-    private const string AskedFor = "SpriteName";
-
     private static readonly string[] Described = [SceneFile.Extension, ".prefab", AnimatorController.Extension, DataAsset.Extension];
 
     public static readonly BuiltAssets None = new("", new Dictionary<string, string>());
@@ -62,8 +59,7 @@ public sealed class BuiltAssets
     {
         var beside = AssetPath.FolderOf(path);
         var root = SceneText.Read(path, Read(path));
-        var texts = root.DescendantsAndSelf().SelectMany(static element => element.Attributes().Where(static attribute => attribute.Name != AskedFor)
-            .Select(static attribute => attribute.Value)
+        var texts = root.DescendantsAndSelf().SelectMany(static element => element.Attributes().Select(static attribute => attribute.Value)
             .Concat(element.Nodes().OfType<XText>().Select(static text => text.Value)));
         foreach (var text in texts)
             foreach (var word in text.Contains('.') ? [text, .. text.Split([' ', ',', ':', '\n'], StringSplitOptions.RemoveEmptyEntries)]

@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>The troupe's notebook: what time it is, and three programs, each with a mark while there is something new in it.</summary>
 public sealed class NotePCView : OverHomeView
 {
-    private const string HelpPath = "Tivane/View/Tutorial/Prefab/NotePCDescription.prefab";
-
     [FromScene] private StandardText dateText = null!, userNameText = null!;
     [FromScene] private SceneObject jukeBoxNewObject = null!, snsNewObject = null!, radioNewObject = null!;
     private NotePcStruct notePcStruct = new();
@@ -20,7 +18,7 @@ public sealed class NotePCView : OverHomeView
         (jukeBoxNewObject.Active, snsNewObject.Active, radioNewObject.Active) = (notePcStruct.IsNewJukebox, notePcStruct.IsNewSns, notePcStruct.IsNewRadio);
         StartStep(ShowTime());
         yield return Appear();
-        HelpPage.OpenOnce(HelpPath, FlagType.TUTORIAL_NOTEPC);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_NOTEPC);
     }
 
     /// <summary>The device's own time, a new text each second.</summary>
@@ -41,7 +39,7 @@ public sealed class NotePCView : OverHomeView
 
     private void OnSnsButton() => ViewService.Instance.ChangeView(new SNSView.Context());
 
-    private void OnClickDescription() => HelpPage.Open(HelpPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_NOTEPC);
 
     public sealed class Context : OverHomeContext;
 }

@@ -55,9 +55,9 @@ public sealed partial class AssetBundleService
     public bool IsExistAsset(string assetName) =>
         GetAssetBundleName(assetName).Length > 0 || !UseAssetBundle && Game.Assets.Has(AssetBundleHelper.RemoveBasePath(assetName));
 
-    /// <summary>Whether an asset can be had without a download.</summary>
-    public bool IsOnDevice(string assetName) =>
-        GetPackageInUse(assetName) is var name && (name.Length == 0 || GetLoadOrder(name).TrueForAll(IsPackageOnDevice));
+    /// <summary>Whether an asset and all that it needs can be loaded without waiting for a download.</summary>
+    public bool IsOnDevice(string assetName) => GetPackageInUse(assetName) is var package
+        && (package.Length == 0 || GetLoadOrder(package).TrueForAll(name => GetLoader(name)?.IsLoaded ?? IsPackageOnDevice(name)));
 
     /// <summary>The scene path of a view's name: the first in the index, or else the name itself.</summary>
     public string GetScenePath(string sceneName) => UseAssetBundle
@@ -109,15 +109,15 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>
-    /// Brings to this device what the player will want soon, one after the other, so that the line is free for what he waits for. It ends with the
-    /// first that can't be had: whoever really wants that asks anew.
+    /// Brings to this device what the player will want soon, one after the other, so that the line is free for what he waits for. It ends when the
+    /// connection is lost: whoever really wants the rest asks anew.
     /// </summary>
     public IEnumerator FetchAhead(IEnumerable<string> paths)
     {
         foreach (var name in paths.Select(GetPackageInUse).Where(static name => name.Length > 0).Distinct())
         {
             yield return LoadAssetBundle(name, "", null, HttpService.ConnectionGroup.Ahead);
-            if (HasFailed(name)) yield break;
+            if (GetProblem(name).Length > 0) yield break;
         }
     }
 

@@ -6,7 +6,6 @@ namespace Tivane;
 /// <summary>Where the player puts his decks together.</summary>
 public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolDeckEditDescription.prefab";
     private const IdolMenuHelper.AnimationType Screen = IdolMenuHelper.AnimationType.IdolMenu1;
 
     [FromScene] private IdolMenuDeckManager idolMenuDeckManager = null!;
@@ -39,12 +38,12 @@ public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, 
         using var input = InputService.Instance.ScopeLock();
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(Screen));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(Screen));
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_DECK);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_DECK);
     }
 
     private void OnChangeIdolMenu() => ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_DECK);
 
     public sealed class Context : TivaneViewContext
     {

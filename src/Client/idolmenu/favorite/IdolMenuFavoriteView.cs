@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Chooses the favourite card. It lies over the idol menu, which then shows who has been chosen.</summary>
 public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolFavoriteDescription.prefab";
-
     [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
     private Context context = new();
     private string favourite = "";
@@ -26,7 +24,7 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_FAVORITE);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_FAVORITE);
         yield break;
     }
 
@@ -50,7 +48,7 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
         else ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
     }
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_FAVORITE);
 
     public sealed class Context : TivaneViewContext
     {

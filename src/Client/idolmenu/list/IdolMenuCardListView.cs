@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>All of the player's cards: those that he can use, and those that wait.</summary>
 public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolCardListDescription.prefab";
-
     /// <summary>The move button's picture: to the waiting room, or back from there.</summary>
     private const string SendKey = "Wait", ReturnKey = "Return";
 
@@ -172,10 +170,10 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
         if (context.IsWithdrawal) OnWithdrawalPopup();
-        else HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_IDOL_LIST);
+        else HelpPage.OpenOnce(FlagType.TUTORIAL_IDOL_LIST);
     }
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_IDOL_LIST);
 
     public sealed class Context : TivaneViewContext
     {

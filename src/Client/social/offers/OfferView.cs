@@ -6,7 +6,6 @@ namespace Tivane;
 /// <summary>Jobs that the idols are asked for: letters on a board of cork, and photographs of those who can be sent.</summary>
 public sealed class OfferView : OverHomeView, IUpdate
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/OfferDescription.prefab";
     private const int OfferCapacity = 10;
 
     private readonly List<OfferObject> offerObjList = new(OfferCapacity);
@@ -51,7 +50,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         foreach (var portrait in characterList) portrait.Initialize(OnClickOfferCharacter);
         yield return GetOfferList();
         yield return Appear();
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_OFFER);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_OFFER);
     }
 
     private IEnumerator GetOfferList()
@@ -136,7 +135,7 @@ public sealed class OfferView : OverHomeView, IUpdate
             OnYes = (first, second) => StartStep(OpenScenarioView(first, second)),
         });
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_OFFER);
 
     private IEnumerator OpenScenarioView(string first, string second)
     {

@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>Where the stories begin: the player's favourite greets him, and shows the way to each kind.</summary>
 public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/ScenarioSelectDescription.prefab";
-
     /// <summary>Main, side, secret, event.</summary>
     [FromScene] private SceneObject[] newObjects = [];
     [FromScene] private ScenarioSelectViewChangeAnimation viewChangeAnimation = null!;
@@ -36,7 +34,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
         yield return LoadFavoriteCharacterIcon(user, cards.ListData.Find(card => card.UserCardId == user.UserCardId));
         SetSelectButton();
         Greet();
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_STORY);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_STORY);
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
@@ -82,7 +80,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_STORY);
 
     public sealed class Context : TivaneViewContext
     {

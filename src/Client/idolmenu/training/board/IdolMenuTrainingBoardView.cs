@@ -6,8 +6,6 @@ namespace Tivane;
 /// <summary>The squares on which a card is trained: what they would make of it, what they take, and the way along which she runs.</summary>
 public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DescriptionPath = "Tivane/View/Tutorial/Prefab/IdolTrainingDescription.prefab";
-
     private readonly string enhanceBgm = "651000015", idolBgm = "651000014";
 
     [FromScene] private CommonCharacterCard characterIcon = null!;
@@ -82,7 +80,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         const IdolMenuHelper.AnimationType screen = IdolMenuHelper.AnimationType.IdolMenu1;
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextInAnimation(screen));
         transitionAnimator.Play(IdolMenuHelper.GetRepeatAnimation(screen));
-        HelpPage.OpenOnce(DescriptionPath, FlagType.TUTORIAL_TRAINING);
+        HelpPage.OpenOnce(FlagType.TUTORIAL_TRAINING);
     }
 
     /// <summary>Takes the card as the server knows it now, also for the screens to which it will be handed on.</summary>
@@ -217,7 +215,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
 
     private void OnBack() => StartStep(ChangeTraining());
 
-    private void OnClickDescription() => HelpPage.Open(DescriptionPath);
+    private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_TRAINING);
 
     /// <summary>A gain, and the text that tells it.</summary>
     public sealed class ParameterPair
