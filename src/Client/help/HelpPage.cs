@@ -5,7 +5,7 @@ namespace Tivane;
 /// <summary>The help page of a screen, which lies over it until the player has understood. What he has seen of it is known by the page's flag.</summary>
 public static class HelpPage
 {
-    /// <summary>In the order in which players come to their screens.</summary>
+    /// <summary>In the order in which they are fetched: what a new player comes to first, and the largest last.</summary>
     private static readonly Dictionary<FlagType, string> names = new()
     {
         [FlagType.TUTORIAL_HOME] = "Home",
@@ -15,9 +15,9 @@ public static class HelpPage
         [FlagType.TUTORIAL_OFFER] = "Offer",
         [FlagType.TUTORIAL_NOTEPC] = "NotePC",
         [FlagType.TUTORIAL_DECK] = "IdolDeckEdit",
-        [FlagType.TUTORIAL_IDOL_LIST] = "IdolCardList",
         [FlagType.TUTORIAL_TRAINING] = "IdolTraining",
         [FlagType.TUTORIAL_FAVORITE] = "IdolFavorite",
+        [FlagType.TUTORIAL_IDOL_LIST] = "IdolCardList",
     };
 
     /// <summary>The page's template, with a <see cref="TutorialImageDescription"/>.</summary>

@@ -103,7 +103,8 @@ internal static class HelpPictures
         draw(canvas);
         canvas.Restore();
         Say(canvas, isBelow ? Height - 104 : 20, words);
-    });
+    })
+    { Scale = 1.5f };
 
     private static void Darken(SKCanvas canvas, SKRect light)
     {
