@@ -30,6 +30,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     /// <summary>Seen where no screen lies below.</summary>
     [FromScene] private SceneObject hall = null!;
     private Context context = new();
+    private Step? showing;
     private int contentIndex;
     private SceneObject? decisionButton;
 
@@ -51,15 +52,17 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
             throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'.");
         // The frame opens when there is something in it.
         Popup.Object.Active = false;
-        var showing = StartStep(Show());
+        showing = StartStep(Show());
         yield return PictureLoading.WaitShortly(showing, Moment);
         if (showing.HasEnded) yield break;
         ShowInstead(coming);
-        StartStep(TellLater(showing));
+        StartStep(TellLater());
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        // A page that came now would count as read.
+        showing?.Stop();
         HidePageButtons();
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
@@ -99,10 +102,10 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
         context.OnShown?.Invoke();
     }
 
-    private IEnumerator TellLater(Step showing)
+    private IEnumerator TellLater()
     {
-        yield return PictureLoading.WaitShortly(showing, Patience);
-        if (!showing.HasEnded) ShowInstead(missing);
+        yield return PictureLoading.WaitShortly(showing!, Patience);
+        if (!showing!.HasEnded) ShowInstead(missing);
     }
 
     /// <param name="notice">What is seen in the place of the pages; nothing when they are there.</param>
