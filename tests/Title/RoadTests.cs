@@ -120,8 +120,9 @@ public sealed class RoadTests : PlayedGame
     {
         GoToTitle();
         Driver.Home();
-        // Of the many packages and packs, one each stands for all.
-        string[] paths = [.. TakeRequests().DistinctBy(static path => IsFile(path) ? Path.GetDirectoryName(path) : path)];
+        // Of the many packages and packs, one each stands for all. That a help page has been seen is told by the way, and stops nobody.
+        string[] paths = [.. TakeRequests().Where(static path => !path.EndsWith("tutorial/onflag"))
+            .DistinctBy(static path => IsFile(path) ? Path.GetDirectoryName(path) : path)];
         Assert.True(paths.Length >= 6, string.Join(' ', paths));
         var isLost = fault is "drop" or "quiet";
         foreach (var path in paths)
