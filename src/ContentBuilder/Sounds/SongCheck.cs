@@ -15,7 +15,10 @@ internal static class SongCheck
     {
         var text = new StringBuilder();
         text.AppendLine($"{music.Score.Title}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS, true peak {TruePeak.Of(wave):0.0} dB");
-        text.AppendLine($"  octaves from 31 Hz: {string.Join(' ', Spectrum.Of(wave).Select(level => level.ToString("0")))}");
+        var octaves = Spectrum.Of(wave);
+        text.AppendLine($"  octaves from 31 Hz: {string.Join(' ', octaves.Select(level => level.ToString("0")))}; against those of pop: {string.Join(' ', octaves.Zip(Spectrum.Pop, (level, aim) => (level - aim).ToString("+0;-0;0")))}");
+        text.AppendLine($"  sides over middle: {Width.Above(wave, 300):0.0} dB, {Width.Above(wave, 8000):0.0} dB above 8 kHz");
+        AddSections(text, music, wave);
         foreach (var (part, sound) in parts.Where(part => !Band.IsKit(music.Score.Parts[part.Key].Instrument))) AddClicks(text, part, sound);
         if (music.Score.Loops) AddClicks(text, "seam", new Wave(9600).Add(wave.Cut(wave.Length - 4800, 4800)).Add(wave.Cut(0, 4800), 1, 4800));
         foreach (var section in music.Score.Form.Distinct())
@@ -31,6 +34,13 @@ internal static class SongCheck
         var name = Path.Combine(pictures, music.Score.Title);
         Picture.Save(wave, name + ".png");
         foreach (var (part, sound) in parts) Picture.Save(sound, $"{name} - {part}.png", music.End * 0.4, music.End * 0.4 + 6);
+    }
+
+    /// <summary>How loud each section is against the chorus, or against the whole where nobody sings.</summary>
+    private static void AddSections(StringBuilder text, Arrangement music, Wave wave)
+    {
+        var usual = music.Score.Loops ? Loudness.Of(wave) : Loudness.Of(music.Chorus.In(wave));
+        text.AppendLine($"  loudness: {string.Join(", ", music.Sections.Select(place => $"{place.Section.Name} {Loudness.Of(place.In(wave)) - usual:+0.0;-0.0;0}"))}");
     }
 
     private static void AddClicks(StringBuilder text, string part, Wave wave)
@@ -81,8 +91,7 @@ internal static class SongCheck
         foreach (var part in music.Score.Parts.Values.Where(part => !Band.IsVoice(part.Instrument) && part.Name != lead)) band.Add(parts[part.Name]);
         foreach (var place in music.Sections.Where(place => place.Section.Tunes.ContainsKey(lead)))
         {
-            int start = Wave.Samples(place.Start), length = Wave.Samples(place.End - place.Start);
-            text.AppendLine($"  {place.Section.Name,-9} {lead} over band: {Middle(parts[lead].Cut(start, length)) - Middle(band.Cut(start, length)):0.0} dB");
+            text.AppendLine($"  {place.Section.Name,-9} {lead} over band: {Middle(place.In(parts[lead])) - Middle(place.In(band)):0.0} dB");
         }
     }
 

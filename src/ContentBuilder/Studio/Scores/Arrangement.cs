@@ -7,7 +7,11 @@ public sealed class Arrangement
 {
     private const int BeatsPerBar = 4;
 
-    public sealed record Placed(Section Section, double Start, double End, int Home, int FirstBar);
+    public sealed record Placed(Section Section, double Start, double End, int Home, int FirstBar)
+    {
+        /// <summary>What is heard of a sound in this place.</summary>
+        public Wave In(Wave music) => music.Cut(Wave.Samples(Start), Wave.Samples(End - Start));
+    }
 
     private readonly Random hand = new(7);
 
