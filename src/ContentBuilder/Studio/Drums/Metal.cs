@@ -7,7 +7,17 @@ internal static class Metal
 {
     private static readonly double[] PlateTones = [2.05, 3.04, 3.70, 5.23, 5.40, 8.00];
 
-    public static Wave Hat(Random chance, double decay)
+    public static Wave Hat(Random chance, double decay) => Stroke.Wide(chance, chance => HatSide(chance, decay));
+
+    public static Wave Ride(Random chance) => Stroke.Wide(chance, RideSide);
+
+    public static Wave Crash(Random chance) => Stroke.Wide(chance, CrashSide);
+
+    public static Wave Shaker(Random chance) => Stroke.Wide(chance, ShakerSide);
+
+    public static Wave Tambourine(Random chance) => Stroke.Wide(chance, TambourineSide);
+
+    private static Wave HatSide(Random chance, double decay)
     {
         var tones = Plate(chance, 172);
         var high = Filter.HighPass(7200, 0.9);
@@ -19,7 +29,7 @@ internal static class Metal
         });
     }
 
-    public static Wave Ride(Random chance)
+    private static Wave RideSide(Random chance)
     {
         var tones = Plate(chance, 231);
         var high = Filter.HighPass(4200);
@@ -32,23 +42,14 @@ internal static class Metal
         });
     }
 
-    public static Wave Crash(Random chance)
-    {
-        // Both sides ring apart from one another, which makes the cymbal wide.
-        var left = CrashSide(new Random(chance.Next()));
-        var right = CrashSide(new Random(chance.Next()));
-        right.Left.CopyTo(left.Right, 0);
-        return left;
-    }
-
-    public static Wave Shaker(Random chance)
+    private static Wave ShakerSide(Random chance)
     {
         var beads = Filter.BandPass(7400, 1.1);
         return Stroke.Make(0.14, -0.4f,
             time => 1.4 * beads.Next(chance.NextSingle() * 2 - 1) * Math.Sin(Math.PI * Math.Min(1, time / 0.085)) * Math.Exp(-time / 0.06));
     }
 
-    public static Wave Tambourine(Random chance)
+    private static Wave TambourineSide(Random chance)
     {
         var jingles = Filter.BandPass(8600, 3);
         var second = Filter.BandPass(6300, 4);

@@ -18,13 +18,19 @@ internal static class Skins
         });
     }
 
+    /// <summary>Only its wires are wide: the skin is tuned once.</summary>
     public static Wave Snare(Random chance)
+    {
+        var tuning = 1 + 0.01 * (chance.NextDouble() - 0.5);
+        return Stroke.Wide(chance, chance => SnareSide(chance, tuning));
+    }
+
+    private static Wave SnareSide(Random chance, double tuning)
     {
         var wires = Filter.HighPass(1500);
         var shine = Filter.Bell(5200, 5, 0.8);
         var crack = Filter.BandPass(2400, 0.7);
         double low = 0, high = 0;
-        var tuning = 1 + 0.01 * (chance.NextDouble() - 0.5);
         return Stroke.Make(0.45, 0.05f, time =>
         {
             var drop = 1 + 0.5 * Math.Exp(-time / 0.008);
@@ -49,7 +55,9 @@ internal static class Skins
         });
     }
 
-    public static Wave Clap(Random chance)
+    public static Wave Clap(Random chance) => Stroke.Wide(chance, ClapSide);
+
+    private static Wave ClapSide(Random chance)
     {
         // Several hands never meet at once.
         double[] hands = [0, 0.006 + 0.002 * chance.NextDouble(), 0.013 + 0.002 * chance.NextDouble(), 0.021];
