@@ -14,16 +14,18 @@ public static class Listening
     public static int Run(string folder, IReadOnlyList<string> names)
     {
         var sources = SourceFile.In("content");
+        var idols = SoundJobs.Idols(sources);
+        var throats = idols.ToDictionary(static idol => idol.Key, static idol => idol.Value.Throat);
         bool IsMeant(string name) => names.Count == 0 || names.Any(start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
         foreach (var source in sources.Where(source => source.Is(SoundJobs.SongEnding) && IsMeant(Path.GetFileName(source.Path))))
         {
             var music = SoundJobs.Arrange(source);
             var parts = new ConcurrentDictionary<string, Wave>();
-            var wave = Mixer.Mix(music, (part, sound) => parts[part.Name] = sound.Cut(0, sound.Length));
+            var wave = Mixer.Mix(music, throats, (part, sound) => parts[part.Name] = sound.Cut(0, sound.Length));
             WaveFile.Save(wave, Path.Combine(folder, music.Score.Cue + ".wav"));
             SongCheck.Run(music, wave, parts, Path.Combine(folder, "Pictures"));
         }
-        foreach (var effect in GameEffects.All.Concat(StoryNoises.All).Where(effect => IsMeant(effect.Name)))
+        foreach (var effect in GameEffects.All([.. idols.Values]).Concat(StoryNoises.All).Where(effect => IsMeant(effect.Name)))
         {
             var wave = effect.Render();
             WaveFile.Save(wave, Path.Combine(folder, "Se", $"{effect.Id}-{effect.Name}.wav"));

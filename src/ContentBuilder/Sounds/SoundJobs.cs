@@ -8,6 +8,7 @@ using Tivane.Studio.Effects;
 using Tivane.Studio.Mixing;
 using Tivane.Studio.Scores;
 using Tivane.Studio.Speech;
+using Tivane.Studio.Voices;
 
 namespace Tivane.ContentBuilder;
 
@@ -26,24 +27,36 @@ public static class SoundJobs
     /// <summary>
     /// What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.
     /// </summary>
-    public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources) =>
-    [
-        .. Songs(sources),
-        .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
-        Effects("Se/Se.acb", static () => GameEffects.All), Effects("Se/Story.acb", static () => StoryNoises.All),
-    ];
+    public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources)
+    {
+        Speaker[] idols = [.. Idols(sources).Values];
+        return
+        [
+            .. Songs(sources),
+            .. sources.Where(static source => source.Is(LinesEnding)).SelectMany(Voices),
+            Effects("Se/Se.acb", string.Join<Speaker>(' ', idols), () => GameEffects.All(idols)), Effects("Se/Story.acb", "", static () => StoryNoises.All),
+        ];
+    }
 
     private static IEnumerable<Job> Songs(IReadOnlyList<SourceFile> sources)
     {
+        var idols = Idols(sources);
         var stories = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), []).Values("music");
         foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
         {
             var isUnderVoices = stories.Any(cue => source.Text.Contains(cue));
-            yield return new(source.File, $"{Fingerprint.Of(source.Bytes)} {isUnderVoices}", () => Record(source, isUnderVoices)) { IsLarge = true };
+            // Nobody who doesn't sing it changes a song.
+            var singers = Arrange(source).Score.Singers.ToDictionary(static name => name, name => idols[name].Throat);
+            yield return new(source.File, $"{Fingerprint.Of(source.Bytes)} {isUnderVoices} {string.Join(' ', singers.Values)}",
+                () => Record(source, singers, isUnderVoices)) { IsLarge = true };
         }
     }
 
-    private static Job Effects(string path, Func<IReadOnlyList<Effect>> effects) => new(path, ReachedCode.FingerprintOf(effects),
+    /// <param name="path">Of their sheet.</param>
+    /// <param name="written">What they are made of besides code.</param>
+    /// <param name="effects">Lists them.</param>
+    private static Job Effects(string path, string written, Func<IReadOnlyList<Effect>> effects) => new(path,
+        $"{ReachedCode.FingerprintOf(effects)} {Fingerprint.Of(Encoding.UTF8.GetBytes(written))}",
         () => [(path, CueSheet.Write(SideBySide.Do(effects(), static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
 
     /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
@@ -77,14 +90,28 @@ public static class SoundJobs
             .Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
     /// <summary>What is wrong in written songs and lines. Films, stories and checks are made of them too, so this is told before anything is made.</summary>
-    public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources) =>
+    public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources)
+    {
+        var written = sources.Where(static source => source.Is(SongEnding, LinesEnding)).ToList();
+        var problems = FindMistakes(written, LinesEnding, static source => ReadLines(source));
+        if (problems.Count > 0) return problems;
+        // Who can sing stands in the lines.
+        var idols = Idols(written);
+        return FindMistakes(written, SongEnding, source =>
+        {
+            var score = Arrange(source).Score;
+            if (score.Singers.FirstOrDefault(name => !idols.ContainsKey(name)) is { } stranger)
+                throw new ScoreError(source.File, score.SingersLine, $"There is no idol '{stranger}'. There are: {string.Join(", ", idols.Keys)}.");
+        });
+    }
+
+    private static List<Problem> FindMistakes(List<SourceFile> sources, string ending, Action<SourceFile> read) =>
     [
-        .. sources.Where(static source => source.Is(SongEnding, LinesEnding)).AsParallel().AsOrdered().SelectMany(static source =>
+        .. sources.Where(source => source.Is(ending)).AsParallel().AsOrdered().SelectMany(source =>
         {
             try
             {
-                if (source.Is(SongEnding)) Arrange(source);
-                else ReadLines(source);
+                read(source);
                 return [];
             }
             catch (ScoreError error)
@@ -94,14 +121,20 @@ public static class SoundJobs
         }),
     ];
 
-    internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n')));
+    internal static Arrangement Arrange(SourceFile source) => new(ScoreReader.Read(source.File, Lines(source)));
 
-    internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, source.Text.ReplaceLineEndings("\n").Split('\n'));
+    internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, Lines(source));
 
     /// <summary>How each idol talks, by her id.</summary>
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
         sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol)
             .ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
+
+    /// <summary>How each idol talks and sings, by her name.</summary>
+    internal static IReadOnlyDictionary<string, Speaker> Idols(IReadOnlyList<SourceFile> sources) =>
+        sources.Where(static source => source.Is(LinesEnding)).SelectMany(static source => Speaker.ReadAll(source.File, Lines(source))).ToDictionary();
+
+    private static string[] Lines(SourceFile source) => source.Text.ReplaceLineEndings("\n").Split('\n');
 
     private static IEnumerable<Job> Voices(SourceFile source) =>
         from lines in ReadLines(source).GroupBy(SheetOf)
@@ -119,10 +152,10 @@ public static class SoundJobs
     /// <summary>Nobody is seen speaking them, so they need no mouths.</summary>
     private static bool IsOfCard(SpokenLine line) => line.Cue[5] == '1';
 
-    private static IEnumerable<(string, byte[])> Record(SourceFile source, bool isUnderVoices)
+    private static IEnumerable<(string, byte[])> Record(SourceFile source, IReadOnlyDictionary<string, Throat> singers, bool isUnderVoices)
     {
         var music = Arrange(source);
-        var wave = Mixer.Mix(music);
+        var wave = Mixer.Mix(music, singers);
         if (isUnderVoices) UnderVoices.Lower(wave);
         var name = Path.GetFileName(music.Score.Cue);
         if (music.Score.Loops) return Streamed(music.Score.Cue, OpusPacker.Pack(name, wave, OpusPacker.Music, loops: true));

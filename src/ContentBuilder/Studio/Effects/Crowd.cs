@@ -2,6 +2,7 @@ using Tivane.Studio.Drums;
 using Tivane.Studio.Mixing;
 using Tivane.Studio.Scores;
 using Tivane.Studio.Signals;
+using Tivane.Studio.Speech;
 using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Effects;
@@ -43,17 +44,17 @@ internal static class Crowd
         .Add(Murmur(seconds * 0.7).Soften(0.8, 3), 1.6f)
         .Add(Cheer(seconds * 0.6).Soften(2.5, 1.5), 0.8f, Wave.Samples(seconds * 0.4));
 
-    /// <summary>A unit's call before it begins: nine voices, one word.</summary>
-    public static Wave Call()
+    /// <summary>A unit's call before it begins: all idols, one word. Those with deep voices have the low notes of the chord.</summary>
+    public static Wave Call(IReadOnlyCollection<Speaker> idols)
     {
         var wave = Wave.OfSeconds(1.5);
-        foreach (var voice in Enumerable.Range(0, 9))
+        foreach (var (voice, idol) in idols.OrderBy(static idol => idol.Pitch).Index())
         {
-            var (chance, notes, pitch) = (new Random(voice), new List<Note>(), 60 + voice % 3 * 4 + voice / 3);
+            var (chance, notes, pitch) = (new Random(voice), new List<Note>(), 60 + voice / 3 * 4 + voice % 3);
             var start = 0.03 * chance.NextDouble();
             foreach (var (time, length, step, syllable) in ((double, double, int, string)[])[(0, 0.16, 0, "ti"), (0.18, 0.18, 2, "va"), (0.38, 0.5, 5, "ne")])
                 notes.Add(new(start + time, length, pitch + step, 0.95, syllable));
-            new Singer(new Throat(0.93 + 0.2 * chance.NextDouble()) { Breath = 0.1 }) { Seed = voice, Side = voice / 4.0 - 1 }.Play(notes, wave);
+            new Singer(idol.Throat) { Seed = voice, Side = idol.Idol / 5.0 - 1 }.Play(notes, wave);
         }
         return wave.Add(new Reverb(1.6).Apply(wave), 0.4f);
     }

@@ -1,5 +1,6 @@
 using Tivane.Studio.Drums;
 using Tivane.Studio.Signals;
+using Tivane.Studio.Speech;
 
 namespace Tivane.Studio.Effects;
 
@@ -12,7 +13,8 @@ public static class GameEffects
     private const double Button = -25;
     private const double Event = -18;
 
-    public static readonly IReadOnlyList<Effect> All =
+    /// <param name="idols">Those who are heard in some of them.</param>
+    public static IReadOnlyList<Effect> All(IReadOnlyCollection<Speaker> idols) =>
     [
         new(660000001, "check", Button, () => Chime.Play("marimba", 0.3, (0, "B5"))),
         new(660000002, "decide", Button, () => Chime.Play("musicbox", 0.7, (0, "E5"), (0.055, "B5"))),
@@ -39,7 +41,7 @@ public static class GameEffects
         new(660000023, "start", Event - 2, () => Chime.Play("bells", 1.6, (0, "E5"), (0, "B5"), (0, "E6"))),
         new(660000024, "hall", Event, static () => Crowd.Hall(10)),
         new(660000025, "on-stage", Event - 1, static () => Chime.OnStage()),
-        new(660000026, "call", Event, static () => Crowd.Call()),
+        new(660000026, "call", Event, () => Crowd.Call(idols)),
         new(660000027, "rank", Event,
             static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
         // Over before she speaks.

@@ -10,7 +10,7 @@ public static class Band
 {
     public static readonly IReadOnlyDictionary<string, IInstrument> Instruments = new Dictionary<string, IInstrument>
     {
-        ["singer"] = new Singer(new Throat(1.0) { Breath = 0.05 }),
+        ["singer"] = new Soloists(new Dictionary<string, Throat>()),
         ["singers"] = new Singers(3),
         ["choir"] = new Singers(4) { Word = "u" },
         ["kit"] = new Kit(),
@@ -44,7 +44,11 @@ public static class Band
 
     public static bool IsBass(string instrument) => instrument.EndsWith("bass", StringComparison.Ordinal);
 
-    public static bool IsVoice(string instrument) => Instruments[instrument] is Singer or Singers;
+    public static bool IsVoice(string instrument) => Instruments[instrument] is Soloists or Singers;
+
+    /// <param name="throats">Of those who sing the song.</param>
+    public static IInstrument Find(string name, IReadOnlyDictionary<string, Throat> throats) =>
+        Instruments[name] is Soloists ? new Soloists(throats) : Instruments[name];
 
     /// <summary>Stiff strings: the overtones lie a little too high and die sooner the higher they are.</summary>
     private static Mode[] PianoStrings() =>

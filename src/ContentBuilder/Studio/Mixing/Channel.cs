@@ -11,10 +11,11 @@ public static class Channel
     /// <summary>Every part is first brought to this loudness, so that the levels in a score mean what they say whatever the instrument.</summary>
     private const double Reference = -20;
 
-    public static Wave Record(Part part, IReadOnlyList<Note> notes, int length)
+    /// <param name="player">Plays the part.</param>
+    public static Wave Record(Part part, IInstrument player, IReadOnlyList<Note> notes, int length)
     {
         var wave = new Wave(length);
-        Band.Instruments[part.Instrument].Play(notes, wave);
+        player.Play(notes, wave);
         Equalize(part.Instrument, wave);
         var loudness = Loudness.Of(wave);
         if (loudness <= Loudness.Silence) return wave;

@@ -1,5 +1,6 @@
 using Tivane.Studio.Instruments;
 using Tivane.Studio.Scores;
+using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Mixing;
 
@@ -17,9 +18,11 @@ public static class Mixer
     /// <summary>Hears each part on its own before it joins the mix.</summary>
     public delegate void Listener(Part part, Wave wave);
 
-    public static Wave Mix(Arrangement arrangement, Listener? listener = null)
+    /// <param name="idols">Their voices, by their names.</param>
+    public static Wave Mix(Arrangement arrangement, IReadOnlyDictionary<string, Throat> idols, Listener? listener = null)
     {
         var score = arrangement.Score;
+        var singers = score.Singers.ToDictionary(static name => name, name => idols[name]);
         var length = Wave.Samples(arrangement.End + (score.Loops ? LoopTail : SongTail));
         Wave dry = new(length), space = new(length), echo = new(length);
         var ducker = new Ducker(score.Parts.Values.Where(part => Band.IsKit(part.Instrument)).SelectMany(part => arrangement.Tracks[part.Name]), length);
@@ -28,7 +31,8 @@ public static class Mixer
         {
             // Added in order, whoever is ready first: the same score must give the same file, to the last bit.
             var waves = new Wave[parts.Length];
-            Parallel.For(0, parts.Length, i => waves[i] = Channel.Record(parts[i], arrangement.Tracks[parts[i].Name], length));
+            Parallel.For(0, parts.Length,
+                i => waves[i] = Channel.Record(parts[i], Band.Find(parts[i].Instrument, singers), arrangement.Tracks[parts[i].Name], length));
             foreach (var (part, wave) in parts.Zip(waves))
             {
                 listener?.Invoke(part, wave);

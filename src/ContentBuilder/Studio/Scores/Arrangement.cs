@@ -63,7 +63,7 @@ public sealed class Arrangement
     private IEnumerable<Note> PlayTune(Part part, Placed place, Tune tune, int steps) =>
         from tone in tune.Tones
         let pitch = steps == 0 ? tone.Semitones : Harmony.Beside(tone.Semitones, steps, place.Section.ChordAt(tone.Bar))
-        select Sound(place, tone.Bar, tone.Length, place.Home + pitch + 12 * part.Octave, 1, tone.Word);
+        select Sound(place, tone.Bar, tone.Length, place.Home + pitch + 12 * part.Octave, 1, tone.Word) with { Singer = place.Section.SingerAt(tone.Bar) };
 
     private IEnumerable<Note> PlayBeats(Placed place, List<Beat> beats) =>
         from bar in Enumerable.Range(0, place.Section.Chords.Count)

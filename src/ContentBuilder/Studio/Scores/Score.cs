@@ -9,6 +9,13 @@ public sealed class Score
 
     /// <summary>The name under which the game plays it.</summary>
     public string Cue { get; internal set; } = "";
+
+    /// <summary>The names of the idols who sing what is written for a singer.</summary>
+    public IReadOnlyList<string> Singers { get; internal set; } = [];
+
+    /// <summary>Where they are written.</summary>
+    public int SingersLine { get; internal set; }
+
     public double Tempo { get; internal set; } = 120;
     public int Home { get; internal set; } = 60;
 
@@ -54,7 +61,7 @@ public sealed class Section(string name)
     /// <summary>Takes over all that another section plays.</summary>
     public Section(string name, Section model) : this(name)
     {
-        (Stage, Dynamics, Chords) = (model.Stage, model.Dynamics, model.Chords);
+        (Stage, Dynamics, Chords, Singers) = (model.Stage, model.Dynamics, model.Chords, model.Singers);
         (Tunes, Rhythms, Beats, Harmonies) = (new(model.Tunes), new(model.Rhythms), new(model.Beats), new(model.Harmonies));
     }
 
@@ -73,6 +80,9 @@ public sealed class Section(string name)
     /// <summary>The chords of each bar, which share it evenly.</summary>
     public List<Chord[]> Chords { get; internal set; } = [];
 
+    /// <summary>Who sings each bar, from the first one again after the last; nobody named means all who sing the song.</summary>
+    public List<string?> Singers { get; internal set; } = [];
+
     public Dictionary<string, Tune> Tunes { get; } = [];
     public Dictionary<string, List<Rhythm>> Rhythms { get; } = [];
     public Dictionary<string, List<Beat>> Beats { get; } = [];
@@ -87,6 +97,8 @@ public sealed class Section(string name)
         Beats.Remove(part);
         Harmonies.Remove(part);
     }
+
+    public string? SingerAt(double bar) => Singers.Count == 0 ? null : Singers[(int)(bar + 1e-6) % Singers.Count];
 
     public Chord ChordAt(double bar)
     {

@@ -1,4 +1,5 @@
 using Tivane.Studio.Instruments;
+using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Scores;
 
@@ -38,6 +39,7 @@ public sealed class ScoreReader
         {
             case "title": score.Title = line.Text; break;
             case "cue": (cue, score.Cue) = (line, line.Text); break;
+            case "singer": (score.Singers, score.SingersLine) = ([.. line.Rest.Where(static word => word != "and")], line.Number); break;
             case "tempo": score.Tempo = line.Amount(line.Words[1]); break;
             case "swing": score.Swing = line.Amount(line.Words[1]); break;
             case "key": score.Home = Scale.Home(line.Words[1]) ?? throw line.Error($"'{line.Words[1]}' is not a key; write C, F# or Bb."); break;
@@ -46,7 +48,7 @@ public sealed class ScoreReader
             case "rhythm": rhythms[line.Words[1]] = Rhythm.Read(line, line.Rest[1..]); break;
             case "beat": StartBeat(beats[line.Words[1]] = new()); break;
             case "section": StartSection(line); break;
-            default: throw line.Error($"'{line.First}' is unknown; expected title, cue, tempo, key, swing, form, part, rhythm, beat or section.");
+            default: throw line.Error($"'{line.First}' is unknown; expected title, cue, singer, tempo, key, swing, form, part, rhythm, beat or section.");
         }
     }
 
@@ -87,7 +89,7 @@ public sealed class ScoreReader
             _ => throw line.Error("Write 'section Name' or 'section Name like Other'."),
         };
         sections[section.Name] = section;
-        addToHeading = new SectionReader(section, score.Parts, rhythms, beats).Add;
+        addToHeading = new SectionReader(section, score, rhythms, beats).Add;
     }
 
     private Score Finish(string name)
@@ -106,6 +108,8 @@ public sealed class ScoreReader
             throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
         if (!score.Cue.StartsWith(score.Loops ? "Bgm/" : "LiveMusic/", StringComparison.Ordinal))
             throw cue.Error($"The game looks for it elsewhere; write {(score.Loops ? "Bgm" : "LiveMusic")}/{score.Cue.Split('/')[^1]}.");
+        if (score.Singers.Count == 0 && score.Parts.Values.Any(static part => Band.Instruments[part.Instrument] is Soloists))
+            throw new ScoreError(name, 1, "Nobody is named who sings it; write 'singer' and an idol's name.");
         if (!score.Loops && !score.Form.Exists(score.IsSungChorus))
             throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
         return score;

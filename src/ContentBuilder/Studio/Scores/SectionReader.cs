@@ -3,11 +3,12 @@ using Tivane.Studio.Instruments;
 namespace Tivane.Studio.Scores;
 
 /// <summary>Reads the lines of one section.</summary>
-internal sealed class SectionReader(Section section, IReadOnlyDictionary<string, Part> parts, IReadOnlyDictionary<string, Rhythm> rhythms,
-    IReadOnlyDictionary<string, Beat> beats)
+internal sealed class SectionReader(Section section, Score score, IReadOnlyDictionary<string, Rhythm> rhythms, IReadOnlyDictionary<string, Beat> beats)
 {
     private static readonly Dictionary<string, double> Forces = new() { ["pp"] = 0.4, ["p"] = 0.5, ["mp"] = 0.62, ["mf"] = 0.75, ["f"] = 0.88, ["ff"] = 1 };
     private static readonly Dictionary<string, Stage> Stages = Enum.GetValues<Stage>().ToDictionary(stage => stage.ToString().ToLowerInvariant());
+
+    private const string Everybody = "all";
 
     private readonly HashSet<string> begun = [];
     private Tune? tune;
@@ -20,11 +21,16 @@ internal sealed class SectionReader(Section section, IReadOnlyDictionary<string,
             case "stage": section.Stage = line.Pick(Stages, line.Words[1], "stage"); break;
             case "lift": section.Lift = (int)line.Amount(line.Words[1]); break;
             case "dynamics": section.Dynamics = (line.Pick(Forces, line.Words[1], "force"), line.Pick(Forces, line.Words[^1], "force")); break;
+            case "singer": section.Singers = [.. line.Rest.Select(name => FindSinger(line, name))]; break;
             case "chords": AddChords(line); break;
             case "words": (tune ?? throw line.Error("Words need a tune above them.")).AddWords(line); break;
-            default: AddPart(line, line.Pick(parts, line.First, "part")); break;
+            default: AddPart(line, line.Pick(score.Parts, line.First, "part")); break;
         }
     }
+
+    private string? FindSinger(SourceLine line, string name) =>
+        name == Everybody ? null : score.Singers.Contains(name) ? name
+        : throw line.Error($"{name} does not sing this song; write {string.Join(", ", score.Singers)} or {Everybody}.");
 
     private void AddChords(SourceLine line)
     {
@@ -46,7 +52,7 @@ internal sealed class SectionReader(Section section, IReadOnlyDictionary<string,
         else if (line.Words[1] == "follows")
         {
             if (line.Words.Length != 4) throw line.Error("Write 'follows PART STEPS', such as 'follows voice -2'.");
-            section.Harmonies[part.Name] = (line.Pick(parts, line.Words[2], "part").Name, (int)line.Amount(line.Words[3]));
+            section.Harmonies[part.Name] = (line.Pick(score.Parts, line.Words[2], "part").Name, (int)line.Amount(line.Words[3]));
         }
         else if (Band.IsKit(part.Instrument)) section.Beats[part.Name] = [.. line.Rest.Select(name => line.Pick(beats, name, "beat"))];
         else section.Rhythms[part.Name] = [.. line.Rest.Select(name => line.Pick(rhythms, name, "rhythm"))];

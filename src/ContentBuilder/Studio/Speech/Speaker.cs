@@ -20,6 +20,10 @@ public sealed record Speaker(int Idol, Throat Throat)
     /// <summary>How much she draws out the last syllable.</summary>
     public double Drawl { get; init; } = 1.6;
 
+    /// <summary>All idols of a file of lines, by their names.</summary>
+    public static Dictionary<string, Speaker> ReadAll(string name, IEnumerable<string> text) =>
+        SourceLine.Read(name, text).Where(static line => !line.Indented).ToDictionary(static line => line.Words[2], Read);
+
     internal static Speaker Read(SourceLine line)
     {
         var amounts = new Dictionary<string, double>
