@@ -11,11 +11,13 @@ public static class Channel
     /// <summary>Every part is first brought to this loudness, so that the levels in a score mean what they say whatever the instrument.</summary>
     private const double Reference = -20;
 
-    /// <param name="player">Plays the part.</param>
-    public static Wave Record(Part part, IInstrument player, IReadOnlyList<Note> notes, int length)
+    /// <summary>Seconds in which a part comes to another level, before the section begins.</summary>
+    private const double Slide = 0.04;
+
+    public static Wave Record(Part part, IInstrument player, Arrangement music, int length)
     {
         var wave = new Wave(length);
-        player.Play(notes, wave);
+        player.Play(music.Tracks[part.Name], wave);
         Equalize(part.Instrument, wave);
         var loudness = Loudness.Of(wave);
         if (loudness <= Loudness.Silence) return wave;
@@ -25,8 +27,29 @@ public static class Channel
             loudness = Loudness.Of(wave);
         }
         wave.Scale(Decibels.ToGain(Reference + part.Level - loudness));
+        Ride(wave, part, music);
         Pan(wave, part.Pan);
         return wave;
+    }
+
+    /// <summary>Moves the fader where a section gives the part another level.</summary>
+    private static void Ride(Wave wave, Part part, Arrangement music)
+    {
+        var (slide, before) = (Wave.Samples(Slide), GainIn(music.Sections[0]));
+        foreach (var place in music.Sections)
+        {
+            var (after, start) = (GainIn(place), Math.Max(0, Wave.Samples(place.Start) - slide));
+            var end = place == music.Sections[^1] ? wave.Length : Wave.Samples(place.End) - slide;
+            for (var i = start; i < end; i++)
+            {
+                var gain = before + (after - before) * Math.Min(1, (float)(i - start) / slide);
+                wave.Left[i] *= gain;
+                wave.Right[i] *= gain;
+            }
+            before = after;
+        }
+
+        float GainIn(Arrangement.Placed place) => Decibels.ToGain(place.Section.Levels.GetValueOrDefault(part.Name, part.Level) - part.Level);
     }
 
     /// <summary>Each kind of part gives way where another one lives.</summary>

@@ -32,7 +32,7 @@ public static class Mixer
             // Added in order, whoever is ready first: the same score must give the same file, to the last bit.
             var waves = new Wave[parts.Length];
             Parallel.For(0, parts.Length,
-                i => waves[i] = Channel.Record(parts[i], Band.Find(parts[i].Instrument, singers), arrangement.Tracks[parts[i].Name], length));
+                i => waves[i] = Channel.Record(parts[i], Band.Find(parts[i].Instrument, singers), arrangement, length));
             foreach (var (part, wave) in parts.Zip(waves))
             {
                 listener?.Invoke(part, wave);

@@ -62,7 +62,8 @@ public sealed class Section(string name)
     public Section(string name, Section model) : this(name)
     {
         (Stage, Dynamics, Chords, Singers) = (model.Stage, model.Dynamics, model.Chords, model.Singers);
-        (Tunes, Rhythms, Beats, Harmonies) = (new(model.Tunes), new(model.Rhythms), new(model.Beats), new(model.Harmonies));
+        (Tunes, Rhythms, Beats, Harmonies, Levels) =
+            (new(model.Tunes), new(model.Rhythms), new(model.Beats), new(model.Harmonies), new(model.Levels));
     }
 
     public string Name { get; } = name;
@@ -76,6 +77,9 @@ public sealed class Section(string name)
 
     /// <summary>Force at the start and at the end.</summary>
     public (double From, double To) Dynamics { get; internal set; } = (0.75, 0.75);
+
+    /// <summary>How loud parts are here, where that is not their usual level.</summary>
+    public Dictionary<string, double> Levels { get; } = [];
 
     /// <summary>The chords of each bar, which share it evenly.</summary>
     public List<Chord[]> Chords { get; internal set; } = [];

@@ -21,11 +21,18 @@ internal sealed class SectionReader(Section section, Score score, IReadOnlyDicti
             case "stage": section.Stage = line.Pick(Stages, line.Words[1], "stage"); break;
             case "lift": section.Lift = (int)line.Amount(line.Words[1]); break;
             case "dynamics": section.Dynamics = (line.Pick(Forces, line.Words[1], "force"), line.Pick(Forces, line.Words[^1], "force")); break;
+            case "level": SetLevels(line); break;
             case "singer": section.Singers = [.. line.Rest.Select(name => FindSinger(line, name))]; break;
             case "chords": AddChords(line); break;
             case "words": (tune ?? throw line.Error("Words need a tune above them.")).AddWords(line); break;
             default: AddPart(line, line.Pick(score.Parts, line.First, "part")); break;
         }
+    }
+
+    private void SetLevels(SourceLine line)
+    {
+        if (line.Words.Length % 2 == 0) throw line.Error("Write each part with its level, such as 'level piano -2 harp -6'.");
+        for (var i = 1; i < line.Words.Length; i += 2) section.Levels[line.Pick(score.Parts, line.Words[i], "part").Name] = line.Amount(line.Words[i + 1]);
     }
 
     private string? FindSinger(SourceLine line, string name) =>
