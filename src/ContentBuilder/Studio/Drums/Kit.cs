@@ -14,6 +14,7 @@ public sealed class Kit : IInstrument
     {
         ["kick"] = new(Skins.Kick, 1f),
         ["snare"] = new(Skins.Snare, 0.82f),
+        ["brush"] = new(Skins.Brush, 0.5f),
         ["rim"] = new(Skins.Rim, 0.4f),
         ["clap"] = new(Skins.Clap, 0.55f),
         ["tom1"] = new(chance => Skins.Tom(chance, 190, -0.4f), 0.7f),

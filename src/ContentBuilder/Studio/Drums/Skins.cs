@@ -44,6 +44,18 @@ internal static class Skins
         });
     }
 
+    /// <summary>Wire brushes on the snare: a soft slap, and a stroke across the skin.</summary>
+    public static Wave Brush(Random chance) => Stroke.Wide(chance, static chance =>
+    {
+        var wires = Filter.HighPass(1600);
+        var skin = Filter.LowPass(7000);
+        return Stroke.Make(0.35, 0, time =>
+        {
+            var slap = 0.9 * Math.Min(1, time / 0.004) * Math.Exp(-time / 0.03);
+            return skin.Next(wires.Next(chance.NextSingle() * 2 - 1)) * (slap + 0.3 * Math.Sin(Math.PI * Math.Min(1, time / 0.3)));
+        });
+    });
+
     public static Wave Rim(Random chance)
     {
         var wood = Filter.BandPass(1750, 6);
