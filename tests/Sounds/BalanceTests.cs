@@ -29,6 +29,28 @@ public sealed class BalanceTests : GameTest
         }
     }
 
+    public static TheoryData<string> Songs => [.. sources.Where(static source => source.Is(SoundJobs.SongEnding) && source.Text.Contains("LiveMusic/"))
+        .Select(static source => source.Path)];
+
+    /// <summary>Taps are heard at -20 LUFS.</summary>
+    [Theory]
+    [MemberData(nameof(Songs))]
+    public void A_song_stands_over_the_taps_keeps_its_strength_while_the_voice_rests_and_is_wide(string path)
+    {
+        var music = SoundJobs.Arrange(sources.Single(source => source.Path == path));
+        var song = Decode(Read(music.Score.Cue), Path.GetFileName(music.Score.Cue));
+        var (chorus, hasSung) = (Loudness.Of(music.Chorus.In(song)), false);
+        foreach (var place in music.Sections)
+        {
+            var sings = music.Tracks["voice"].Any(note => note.Start >= place.Start && note.Start < place.End);
+            var below = chorus - Loudness.Of(place.In(song));
+            Assert.True(below < (hasSung && !sings ? 2 : 6), $"{place.Section.Name} is {below:0.0} dB below the chorus.");
+            hasSung |= sings;
+        }
+        Assert.InRange(Loudness.Of(song), -14.5, -13.5);
+        Assert.InRange(Width.Above(song, 8000), -11, -5);
+    }
+
     /// <summary>Those of E have all their notes in E, A and B.</summary>
     [Fact]
     public void Buttons_and_rewards_ring_in_the_key_of_the_music_of_screens()
