@@ -9,11 +9,20 @@ public sealed class DeviceTests : GameTest
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         return options with { HasSound = true };
-    }) => AtEnd(static () => SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER));
-
-    [Fact]
-    public void Sounds_reach_the_device_and_their_clock_follows_it()
+    }) => AtEnd(static () =>
     {
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES);
+    });
+
+    /// <param name="graphics">Where the processor draws, the device takes more at once, and the clock must know.</param>
+    /// <param name="portion">In frames.</param>
+    [Theory]
+    [InlineData("AMD Radeon Graphics (radeonsi)", 1024)]
+    [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 2048)]
+    public void Sounds_reach_the_device_and_their_clock_follows_it(string graphics, int portion)
+    {
+        Loop.Device.Graphics = graphics;
         var recording = Loop.Sound.Record();
         var song = Loop.Sound.Play(Tone.Make(480, 0.6), new() { Volume = 0.5f, IsTimed = true });
         var last = 0.0;
@@ -25,6 +34,7 @@ public sealed class DeviceTests : GameTest
         }
         Assert.InRange(last, 500, 600);
         Loop.Sound.StopRecording();
+        Assert.Equal(portion, recording.Portions[1].Frame - recording.Portions[0].Frame);
         var samples = recording.Samples;
         var begin = 0;
         while (samples[2 * begin] == 0) begin++;

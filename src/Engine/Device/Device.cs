@@ -57,6 +57,9 @@ public sealed class Device
     /// <summary>The graphics device's name, once the window has one.</summary>
     public string Graphics { get; set; } = "";
 
+    /// <summary>There is no graphics card: the processor draws, and all else waits for it again and again.</summary>
+    public bool IsDrawnByProcessor => Graphics.StartsWith("llvmpipe", StringComparison.Ordinal) || Graphics.StartsWith("softpipe", StringComparison.Ordinal);
+
     /// <summary>In megabytes. A device without memory of its own draws in the computer's.</summary>
     public int GraphicsMemory { get => field > 0 ? field : SystemMemory; set; }
 

@@ -37,8 +37,10 @@ internal sealed unsafe class DeviceOutput : SoundOutput
     }
 
     /// <summary>None where this machine has no sound.</summary>
-    public static DeviceOutput? Open()
+    /// <param name="isPatient">Takes more at once: sounds come 20 ms later, and none breaks off where the processor has much else to do.</param>
+    public static DeviceOutput? Open(bool isPatient)
     {
+        if (isPatient && SDL_GetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES) is null) SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
         // Where there is no sound card, ALSA says so in five lines of its own.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);

@@ -108,7 +108,7 @@ public sealed class Sound : IDisposable
     private void Open()
     {
         if (output is not null) return;
-        output = usesDevice && !isManual ? DeviceOutput.Open() : null;
+        output = usesDevice && !isManual ? DeviceOutput.Open(Game.Device.IsDrawnByProcessor) : null;
         if (output is null && usesDevice && !isManual) Game.Log.Warning("This machine has no sound; the game goes on without.");
         output ??= new SilentOutput(isManual);
         // From here on it counts the time.
