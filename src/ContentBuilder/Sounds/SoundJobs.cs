@@ -127,12 +127,12 @@ public static class SoundJobs
 
     /// <summary>How each idol talks, by her id.</summary>
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
-        sources.Where(static source => source.Is(LinesEnding)).SelectMany(ReadLines).DistinctBy(static line => line.Speaker.Idol)
-            .ToDictionary(static line => line.Speaker.Idol, static line => line.Speaker);
+        Idols(sources).Values.ToDictionary(static speaker => speaker.Idol);
 
     /// <summary>How each idol talks and sings, by her name.</summary>
     internal static IReadOnlyDictionary<string, Speaker> Idols(IReadOnlyList<SourceFile> sources) =>
-        sources.Where(static source => source.Is(LinesEnding)).SelectMany(static source => Speaker.ReadAll(source.File, Lines(source))).ToDictionary();
+        sources.Where(static source => source.Is(LinesEnding)).SelectMany(static source => Speaker.ReadAll(source.File, Lines(source)))
+            .DistinctBy(static idol => idol.Name).ToDictionary();
 
     private static string[] Lines(SourceFile source) => source.Text.ReplaceLineEndings("\n").Split('\n');
 

@@ -35,6 +35,7 @@ public static class Channel
     /// <summary>Moves the fader where a section gives the part another level.</summary>
     private static void Ride(Wave wave, Part part, Arrangement music)
     {
+        if (music.Sections.TrueForAll(place => !place.Section.Levels.ContainsKey(part.Name))) return;
         var (slide, before) = (Wave.Samples(Slide), GainIn(music.Sections[0]));
         foreach (var place in music.Sections)
         {

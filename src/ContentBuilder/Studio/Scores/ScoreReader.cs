@@ -39,7 +39,7 @@ public sealed class ScoreReader
         {
             case "title": score.Title = line.Text; break;
             case "cue": (cue, score.Cue) = (line, line.Text); break;
-            case "singer": (score.Singers, score.SingersLine) = ([.. line.Rest.Where(static word => word != "and")], line.Number); break;
+            case "singer": (score.Singers, score.SingersLine) = ([.. line.Rest.Where(static word => word != "and").Distinct()], line.Number); break;
             case "tempo": score.Tempo = line.Amount(line.Words[1]); break;
             case "swing": score.Swing = line.Amount(line.Words[1]); break;
             case "key": score.Home = Scale.Home(line.Words[1]) ?? throw line.Error($"'{line.Words[1]}' is not a key; write C, F# or Bb."); break;

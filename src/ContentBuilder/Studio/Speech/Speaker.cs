@@ -20,9 +20,9 @@ public sealed record Speaker(int Idol, Throat Throat)
     /// <summary>How much she draws out the last syllable.</summary>
     public double Drawl { get; init; } = 1.6;
 
-    /// <summary>All idols of a file of lines, by their names.</summary>
-    public static Dictionary<string, Speaker> ReadAll(string name, IEnumerable<string> text) =>
-        SourceLine.Read(name, text).Where(static line => !line.Indented).ToDictionary(static line => line.Words[2], Read);
+    /// <summary>The idols of a file of lines, with their names.</summary>
+    public static IEnumerable<(string Name, Speaker Idol)> ReadAll(string name, IEnumerable<string> text) =>
+        SourceLine.Read(name, text).Where(static line => !line.Indented).Select(static line => (line.Words[2], Read(line)));
 
     internal static Speaker Read(SourceLine line)
     {
