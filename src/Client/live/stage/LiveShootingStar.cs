@@ -21,7 +21,7 @@ public sealed class LiveShootingStar : Component, IUpdate
 
     public void Update()
     {
-        if (!IsWakeUp || !SoundGameSystem.IsValid) return;
+        if (!IsWakeUp || !SoundGameSystem.IsValid || SoundGamePlayer.Instance.PauseFlag) return;
         if (Next() is not { NotesType: SoundGameSystem.NotesType.Glissando } next)
         {
             particle!.Stop();
