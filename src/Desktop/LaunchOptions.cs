@@ -36,7 +36,7 @@ public sealed record LaunchOptions
         new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
             (options, _) => options with { IsForDevelopers = true }),
         new("--developer", "",
-            "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice between several servers, debug switches in the menu; --view does so too",
+            "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice of a server, debug switches; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
         new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set",
             (options, value) => options with { Classes = value }),

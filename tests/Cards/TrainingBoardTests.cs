@@ -183,7 +183,8 @@ public sealed class TrainingBoardTests : PlayedGame
         }
 
         static IEnumerable<int> Hidden() =>
-            Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Where(static square => square.IsHide).Select(static square => square.BoardNode.NodeId).Order();
+            Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Where(static square => square.IsHide)
+                .Select(static square => square.BoardNode.NodeId).Order();
     }
 
     /// <param name="fault">What happens to the request.</param>

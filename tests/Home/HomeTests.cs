@@ -23,7 +23,8 @@ public sealed class HomeTests : PlayedGame
         ConfigService.Instance.Config.IsDevelopment = true;
         Driver.Open(nameof(HeaderMenuPopupView));
         Assert.Equal([("HideFrameRate", false), ("AutoPlay", true)],
-            ViewService.Instance.GetView<HeaderMenuPopupView>()!.Object.GetAllBelow<StandardToggle>().Select(static toggle => (toggle.Object.Name, toggle.IsOn)));
+            ViewService.Instance.GetView<HeaderMenuPopupView>()!.Object.GetAllBelow<StandardToggle>()
+                .Select(static toggle => (toggle.Object.Name, toggle.IsOn)));
         Driver.Open(nameof(LiveView));
         Assert.True(SoundGamePlayer.Instance.AutoPlay);
     }
