@@ -18,22 +18,29 @@ public sealed class Packer
     /// <summary>The lower edge of all that was placed.</summary>
     public int Height { get; private set; }
 
-    /// <summary>Places for all sizes, in their order, on the page width that wastes least; none when they don't fit on the largest page.</summary>
+    /// <summary>
+    /// Places for all sizes, in their order; none when they don't fit on the largest page. Of the pages that waste little it is the widest: pictures of
+    /// one size, which often look alike, lie side by side there, and near each other in the file, where its packing finds what repeats.
+    /// </summary>
     public static (SKSizeI Page, SKPointI[] Places)? Pack(IReadOnlyList<SKSizeI> sizes, int largest)
     {
+        const float littleWaste = 1.06f;
         // Tall ones first: what follows fills the gaps beside them.
         var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
-        (SKSizeI Page, SKPointI[] Places)? best = null;
+        var pages = new List<(SKSizeI Size, SKPointI[] Places)>();
         for (var width = 128; width <= largest; width += width / 2 / 64 * 64)
         {
             if (sizes.Any(size => size.Width > width)) continue;
             var packer = new Packer(width);
             var places = new SKPointI[sizes.Count];
             foreach (var i in order) places[i] = packer.Place(sizes[i]);
-            if (packer.Height > largest) continue;
-            if (best is not { } found || (long)width * packer.Height < (long)found.Page.Width * found.Page.Height) best = (new(width, packer.Height), places);
+            if (packer.Height <= largest) pages.Add((new(width, packer.Height), places));
         }
-        return best;
+        if (pages.Count == 0) return null;
+        var least = pages.Min(static page => Area(page.Size));
+        return pages.Last(page => Area(page.Size) <= least * littleWaste);
+
+        static long Area(SKSizeI size) => (long)size.Width * size.Height;
     }
 
     /// <summary>The upper left corner for a rectangle that is no wider than the page.</summary>
