@@ -64,10 +64,17 @@ public sealed class WrittenStoryTests
     [Fact]
     public void WhoeverWavesStopsWhileSheIsWorried()
     {
-        var (story, problems) = Read(Opening + "mood Rui worried\nHinori worried, crying: Where is everybody?\nHinori joyful: There!\nmood Hinori worried\nmood Hinori joyful");
+        var (story, problems) = Read(Opening + """
+            mood Rui worried
+            Hinori worried, crying: Where is everybody?
+            Hinori joyful: There!
+            mood Hinori worried
+            mood Hinori joyful
+            """);
         Assert.Empty(problems);
         // Rui's hand is on her hip in any mood.
-        Assert.Equal(["1021", "3021", "3021", "1022", "1021", "1022", "1021"], story.Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[2]));
+        Assert.Equal(["1021", "3021", "3021", "1022", "1021", "1022", "1021"],
+            story.Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[2]));
         Assert.Equal(["10223", "10212"], story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[4]));
         Assert.Equal("Option/1022/tears", story.Commands.First(static command => command[0] == "Talk")[10]);
     }

@@ -41,7 +41,8 @@ public static class Sheets
         {
             canvas.Clear(Sheet.Paper);
             Sheet.At(canvas, 50, 60, 1,
-                () => Announcement.Draw(canvas, "Starlight Relay", "The big race for the brightest song is coming!", "Nine idols, one baton.", StoryPlace.All[9], 7, 9, 1));
+                () => Announcement.Draw(canvas, "Starlight Relay", "The big race for the brightest song is coming!",
+                    "Nine idols, one baton.", StoryPlace.All[9], 7, 9, 1));
         }),
         new("lottery", 1280, 720, canvas => LotteryVisual.Draw(canvas, new(0xFF, 0x98, 0x5A), 7, 4, 2)),
         new("login-calendar", 1280, 720, canvas => LoginCalendar.Draw(canvas, 5, "Daily Gifts", 2)),

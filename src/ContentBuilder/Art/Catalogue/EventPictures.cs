@@ -52,7 +52,8 @@ internal static class EventPictures
     public static void LastTram(SKCanvas canvas)
     {
         StoryPlace.All[StoryPlace.Night + 1](canvas);
-        using (new Painter(canvas).Space(SKMatrix.CreateScale(0.46f, 0.46f).PostConcat(SKMatrix.CreateTranslation(6, 270)))) new Tram(canvas) { Aboard = [2, 3, 4, 5, 7, 9] }.Draw();
+        using (new Painter(canvas).Space(SKMatrix.CreateScale(0.46f, 0.46f).PostConcat(SKMatrix.CreateTranslation(6, 270))))
+            new Tram(canvas) { Aboard = [2, 3, 4, 5, 7, 9] }.Draw();
         StoryMenuPictures.Lanterns(new(canvas));
     }
 

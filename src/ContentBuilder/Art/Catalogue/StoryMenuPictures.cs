@@ -102,7 +102,8 @@ internal static class StoryMenuPictures
             var painter = new Painter(canvas);
             decorate(painter);
             StandingFigure.DrawTogether(canvas, [.. idols.Zip((float[])[316, 120, 506], (float[])[400, 426, 424]).Reverse().Select(static place =>
-                (new StandingFigure(Cast.Of(place.First.Id), place.First.Pose.Within(160, 160)), place.Second, place.Third, 0.68f, Cast.Of(place.First.Id).Smile))]);
+                (new StandingFigure(Cast.Of(place.First.Id), place.First.Pose.Within(160, 160)),
+                    place.Second, place.Third, 0.68f, Cast.Of(place.First.Id).Smile))]);
             Sky.Glints(painter, new(0, 0, 1280, 720), 40, idols[0].Id, SKColors.White, new(0xFF, 0xF0, 0xB0));
             var text = new Lettering(canvas);
             var key = Tone.Of(Cast.Of(idols[0].Id).Key);

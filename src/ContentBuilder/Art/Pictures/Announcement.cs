@@ -25,7 +25,9 @@ public static class Announcement
         var painter = new Painter(canvas) { Line = 2 };
         using (new Surface(canvas).Inside(window, 26))
         {
-            using (painter.Space(SKMatrix.CreateTranslation(0, -130).PostConcat(SKMatrix.CreateScale(window.Width / 1280, window.Width / 1280)).PostConcat(SKMatrix.CreateTranslation(window.Left, window.Top)))) place(canvas);
+            var scale = window.Width / 1280;
+            using (painter.Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(window.Left, window.Top - 130 * scale))))
+                place(canvas);
             Trio.Draw(canvas, 612, window.Bottom - Trio.Down * Scale, Scale, idols[0], idols[1], idols[2]);
             Sky.Glints(painter, window, 30, 5, SKColors.White, new(0xFF, 0xF0, 0xB0));
         }

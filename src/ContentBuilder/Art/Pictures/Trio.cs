@@ -20,6 +20,7 @@ public static class Trio
         StandingFigure.DrawTogether(canvas, Of(left, -200, 26, 0.89f, 0.7f, 5), Of(right, 200, 26, 0.89f, -0.7f, -5), Of(middle, 0, 0, 1, -0.3f, 3));
 
         (StandingFigure, float, float, float, Expression) Of(int id, float aside, float down, float size, float turn, float tilt) =>
-            (new(Cast.Of(id), Poses.Shy with { HeadTurn = turn, HeadTilt = tilt }), x + aside * scale, y + down * scale, size * scale, new(Mood.Joyful, EyeState.Open, MouthState.Wide));
+            (new(Cast.Of(id), Poses.Shy with { HeadTurn = turn, HeadTilt = tilt }), x + aside * scale, y + down * scale, size * scale,
+                new(Mood.Joyful, EyeState.Open, MouthState.Wide));
     }
 }
