@@ -90,14 +90,14 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("key ", "key D in minor really", "(5): 'key' takes one value, not 'D in minor really'.")]
     [InlineData("cue ", "cue LiveMusik/610000001", "(2): The game looks for it elsewhere; write LiveMusic/610000001.")]
     [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |",
-        "(96): Nobody can sing 'the'; write consonant and vowel")]
+        "(97): Nobody can sing 'the'; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
     [InlineData("  stage   chorus", "  stage verse", "(6): Nobody sings a chorus")]
     [InlineData("singer ", "singer Hinori and Somebody", "(3): There is no idol 'Somebody'. There are: Hinori, Orine, ")]
     [InlineData("singer ", "", "(1): Nobody is named who sings it")]
-    [InlineData("  dynamics p f", "  singer Orine", "(146): Orine does not sing this song; write Hinori or all.")]
-    [InlineData("  chords ", "  chords 4 | 5x", "(85): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(94): '5x' is not a chord")]
+    [InlineData("  dynamics p f", "  singer Orine", "(148): Orine does not sing this song; write Hinori or all.")]
+    [InlineData("  chords ", "  chords 4 | 5x", "(86): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(95): '5x' is not a chord")]
     [InlineData("part    bass ", "part bass basss", "(13): There is no instrument 'basss'.")]
     public void A_mistake_in_a_song_is_told_with_its_line(string begin, string instead, params string[] mistakes)
     {
