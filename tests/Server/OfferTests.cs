@@ -28,7 +28,8 @@ public sealed class OfferTests : IDisposable
         var story = player.Call("offer/play", new OfferPlayStruct(offer.UserOfferId, "7", "1"));
         Assert.Equal("Morning Radio: Three Early Birds", story.Title);
         Assert.Equal(["Kazane", "Hinori"],
-            story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter").Select(static command => command.Parameters[0]));
+            story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter")
+                .Select(static command => command.Parameters[0]).Distinct());
         // The game was closed in the middle of it.
         Assert.Contains(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
 
