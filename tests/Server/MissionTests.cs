@@ -83,7 +83,7 @@ public sealed class MissionTests : IDisposable
         {
             visits = Come();
             Assert.Equal(goals, string.Join(' ', visits.Select(static mission => mission.NeedCount)));
-            Assert.All(visits, mission => Assert.Equal($"Drop in on {mission.NeedCount} days", Text(mission)));
+            Assert.All(visits, mission => Assert.Equal($"Come by on {mission.NeedCount} days", Text(mission)));
             Skip(1);
         }
         while (DateTime.UnixEpoch.AddSeconds(newcomer.ServerTime).DayOfWeek != DayOfWeek.Sunday);

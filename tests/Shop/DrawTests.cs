@@ -489,7 +489,7 @@ public sealed class DrawTests : PlayedGame
         TapUntil(IsOpen<GachaResultView>);
         Driver.Wait(1);
         Assert.Contains(TakeRequests(), path => path.Contains(fault.Split(' ')[^1]));
-        Driver.Expect("\"NEW!\"");
+        Driver.Expect("\"NEW\"");
         Driver.Expect($"\"{LanguageService.Instance.Text("CardName100105")}\"");
         Assert.False(ErrorService.Instance.IsShow);
         Driver.ExpectNoError();
