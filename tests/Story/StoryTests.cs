@@ -358,7 +358,9 @@ public sealed class StoryTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"Read On\"");
+        Driver.Until(static () => LoadingService.Instance.IsActiveShortLoading, static () => "Nothing tells that the next story is loading.");
         Driver.Until(() => ScenarioPlayer.Instance.ScenarioPlayStruct?.ScenarioId == next, static () => "Another story is played, or none.");
+        Driver.Until(static () => !LoadingService.Instance.IsActiveShortLoading, static () => "The indicator stays over the story.");
     }
 
     [Fact]

@@ -76,8 +76,22 @@ public sealed partial class ScenarioView
     private IEnumerator LoadNextScenario(string scenarioId, ScenarioInfo nextScenarioInfo) => ScenarioHelper.RequestScript(scenarioId, script =>
     {
         (context.ScenarioInfo, context.ScenarioPlayStruct) = (nextScenarioInfo, script);
-        StartStep(OnViewDidAddChangeEffect());
+        StartStep(BeginNextScenario());
     }, onCancel: RemoveSelf, onEnded: RemoveSelf);
+
+    /// <summary>The end of the last story stays on the screen while the next one loads, so the loading service can't tell that the player waits.</summary>
+    private IEnumerator BeginNextScenario()
+    {
+        LoadingService.Instance.IsActiveShortLoading = true;
+        try
+        {
+            yield return OnViewDidAddChangeEffect();
+        }
+        finally
+        {
+            if (LoadingService.IsValid) LoadingService.Instance.IsActiveShortLoading = false;
+        }
+    }
 
     /// <summary>Back to the screen from which the story was opened, or home where there is none.</summary>
     private void RemoveSelf()
