@@ -13,8 +13,8 @@ public static class LongLoad
     private const float Moment = 1.5f;
 
     /// <summary>
-    /// Seconds after which a line on which nothing comes has nothing more to bring: the game goes on without the rest. Requests fail a little later, and
-    /// whoever stops the loads then keeps the next ones from hanging as long.
+    /// Seconds without any answer after which a screen goes on without the loads that are left. Silent requests fail a second later: a caller that stops
+    /// its loads frees their connections before that.
     /// </summary>
     private const float Patience = AssetBundleService.SecondTryWithin - 1;
 

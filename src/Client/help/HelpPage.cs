@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The help page of a screen, which lies over it until the player has understood. What he has seen of it is known by the page's flag.</summary>
+/// <summary>The help page of a screen, a pop-up over it. The page's flag tells whether the player has seen it.</summary>
 public static class HelpPage
 {
     /// <summary>In the order in which they are fetched: what a new player comes to first, and the largest last.</summary>

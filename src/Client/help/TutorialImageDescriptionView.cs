@@ -8,10 +8,10 @@ namespace Tivane;
 /// </summary>
 public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>Seconds in which a page that lies on this device is read. Who waits longer may go back.</summary>
+    /// <summary>Seconds after which the frame opens without its pages, with <see cref="coming"/> and a way back.</summary>
     private const double Moment = 0.5;
 
-    /// <summary>Seconds after which the player is told that he may wait in vain.</summary>
+    /// <summary>Seconds after that until <see cref="missing"/> takes its place.</summary>
     private const double Patience = 8;
 
     private readonly Dictionary<int, Description> descriptions = [];
@@ -24,7 +24,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
     [FromScene] private ButtonInfo[] buttonInfos = [];
     [FromScene] private StandardText pageText = null!;
 
-    /// <summary>In the place of pages that are still to come, or can't be had.</summary>
+    /// <summary>Shown in the place of the pages while they load, when they can't be loaded, and in both cases.</summary>
     [FromScene] private SceneObject coming = null!, missing = null!, backButton = null!;
 
     /// <summary>Seen where no screen lies below.</summary>
@@ -61,7 +61,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoad
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        // A page that came now would count as read.
+        // A page that arrives while the frame closes would be marked as read.
         showing?.Stop();
         HidePageButtons();
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);

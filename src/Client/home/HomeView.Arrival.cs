@@ -55,8 +55,8 @@ public sealed partial class HomeView
     }
 
     /// <summary>
-    /// The largest things that the first download leaves out, and who draws cards would wait for them: the show, and the lotteries' pictures. The one
-    /// that is seen first comes before all.
+    /// The largest assets that the first download leaves out: the show of a draw, and the lotteries' pictures. The first tab's picture comes before the
+    /// show, because the lottery screen opens with it.
     /// </summary>
     private static IEnumerable<string> SightsOfLotteries()
     {

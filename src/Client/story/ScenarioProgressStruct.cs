@@ -15,8 +15,10 @@ public sealed class ScenarioProgressStruct : BaseStruct
     public ScenarioProgressDetailList ProgressInfoList = new();
     public PresentStruct Present = new();
 
-    /// <summary>The songs that open with the end of this story, and below them the stories. No screen shows either.</summary>
+    /// <summary>Songs that this story has opened by its end; a request has none. No screen shows them.</summary>
     public UnLockMusicList? UnLockMusicList;
+
+    /// <summary>The same for stories.</summary>
     public UnLockScenarioList? UnLockScenarioList;
 
     public override string Key => ScenarioId;

@@ -45,7 +45,7 @@ public static class SoundJobs
         foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
         {
             var isUnderVoices = stories.Any(cue => source.Text.Contains(cue));
-            // Nobody who doesn't sing it changes a song.
+            // Only the voices that sing it are part of a song's fingerprint.
             var singers = Arrange(source).Score.Singers.ToDictionary(static name => name, name => idols[name].Throat);
             yield return new(source.File, $"{Fingerprint.Of(source.Bytes)} {isUnderVoices} {string.Join(' ', singers.Values)}",
                 () => Record(source, singers, isUnderVoices)) { IsLarge = true };
@@ -95,7 +95,7 @@ public static class SoundJobs
         var written = sources.Where(static source => source.Is(SongEnding, LinesEnding)).ToList();
         var problems = FindMistakes(written, LinesEnding, static source => ReadLines(source));
         if (problems.Count > 0) return problems;
-        // Who can sing stands in the lines.
+        // The lines define the idols, and with them all names that a song may use.
         var idols = Idols(written);
         return FindMistakes(written, SongEnding, source =>
         {

@@ -12,7 +12,7 @@ internal sealed class Appearances : IBegins
     /// <summary>How many were counted for each day.</summary>
     public Turns<int> Days = [];
 
-    /// <summary>Those with players of this server that are not counted yet, by the day.</summary>
+    /// <summary>How often players of this server have sung with her since the last count, by the day.</summary>
     public Turns<int> OnStage = [];
 
     public void Begin(Player player, Master master, long now) => Counted.Start(now);

@@ -48,7 +48,7 @@ internal sealed class Mission : INeedsTexts
     public MissionSceneType Scene;
     public List<Gift> Goods = [];
 
-    /// <summary>Every number that players are asked for: days of a week or a month may be fewer.</summary>
+    /// <summary>All goals that players may have: newcomers are asked for fewer days.</summary>
     public IEnumerable<int> AllTimes => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
 
     public string TextIdOf(int times) => $"MissionText{MissionId}-{times}";

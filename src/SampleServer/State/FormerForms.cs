@@ -248,7 +248,7 @@ internal static class FormerForms
         }
     }
 
-    /// <summary>Up to when they were counted stood beside the first moment of that time, and what players had sung was a list of moments.</summary>
+    /// <summary>Counted was a map from the beginning of each counted time to its end, and OnStage a list of moments.</summary>
     private static void AppearancesWereCountedAhead(FormerPlayer player)
     {
         if (player["Appearances"] is not { } appearances || appearances["Counted"] is not JsonObject counted) return;

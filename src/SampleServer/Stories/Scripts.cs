@@ -32,7 +32,7 @@ internal sealed class Scripts : Area
     {
         var story = Find(request.ScenarioId);
         if (!story.IsUnlocked && Of<BegunStory>().Id != story.ScenarioId) throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
-        // No song waits for a story.
+        // No story unlocks a song.
         var reply = new ScenarioProgressStruct
         {
             ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus, UnLockMusicList = new(), UnLockScenarioList = new(),

@@ -93,7 +93,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         OnDispose?.Invoke(this);
     }
 
-    /// <summary>So many seconds without a byte, and it has failed. It may change while the request runs.</summary>
+    /// <summary>Seconds without a byte after which the request fails. It may change while the request runs.</summary>
     protected virtual int LongestSilence => 100;
 
     /// <summary>The web request of this kind; asked for at once, and again for each retry.</summary>

@@ -9,7 +9,7 @@ namespace Tivane;
 /// </summary>
 public sealed class LoadingService : SingletonComponent<LoadingService>
 {
-    /// <summary>For so many seconds a player doesn't mind that he waits for a view and can't touch anything.</summary>
+    /// <summary>Seconds that a view may take to open before an indicator shows.</summary>
     private const float Moment = 0.45f;
 
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
@@ -67,7 +67,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         yield break;
     }
 
-    /// <summary>One screen has gone or lies in the dark, and the next one has nothing to show yet.</summary>
+    /// <summary>The last screen has closed or is darkened, and nothing of the next one is visible yet.</summary>
     private static bool IsBare()
     {
         var effects = ViewChangeEffectService.Instance;

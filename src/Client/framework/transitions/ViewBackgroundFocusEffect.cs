@@ -38,7 +38,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     private Tween fade;
 
-    /// <summary>It is dark already for a view of which nothing is seen yet.</summary>
+    /// <summary>The background is darkened for a view of which nothing is visible yet.</summary>
     public bool IsBare => focusViewPaths.Count > focusViews.Count(static view => view.Object.Scene.IsShown);
 
     public IEnumerator LoadTexture() =>

@@ -8,7 +8,7 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
 {
     public virtual bool IsPopup => false;
 
-    /// <summary>It is open, and what there is to see of it hasn't come yet.</summary>
+    /// <summary>The view is open, but its content isn't visible yet.</summary>
     public virtual bool IsBare => false;
 
     public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveEvent)

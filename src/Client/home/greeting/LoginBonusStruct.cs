@@ -13,7 +13,7 @@ public sealed class LoginBonusStruct : BaseStruct
     public int LoginCount;
     public LoginBonusPresentList? LoginBonusPresentList;
 
-    /// <summary>Empty where no day is today's.</summary>
+    /// <summary>What the day <see cref="LoginCount"/> brings; empty when the list has no such day.</summary>
     public List<PresentGoodsStruct> GoodsOfToday =>
         LoginBonusPresentList?.ListData.Find(day => day.LoginCount == LoginCount)?.PresentGoodsList?.ListData ?? [];
 }
@@ -22,7 +22,7 @@ public sealed class LoginBonusList : BaseList<LoginBonusStruct>;
 
 public enum LoginBonusType
 {
-    /// <summary>The greeting brings it.</summary>
+    /// <summary>Shown in the greeting, <see cref="LoginBonusView"/>.</summary>
     Normal = 0,
 
     /// <summary>With a calendar of its own.</summary>

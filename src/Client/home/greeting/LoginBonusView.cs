@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>The player's favourite idol greets him, and gives him what there is every day.</summary>
 public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
-    /// <summary>So many gifts fit side by side in the scene's size. More of them are smaller.</summary>
+    /// <summary>How many gifts fit side by side at full size. More of them are all shown at <see cref="SmallScale"/>.</summary>
     private const int LargeGifts = 3;
     private const float SmallScale = 0.76f;
 

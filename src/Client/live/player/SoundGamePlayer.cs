@@ -130,7 +130,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         PauseFlag = sw;
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
-        // Dancers first: what still moves then is held by the effects, which give it back the speed of this moment. A dancer's changes in each frame.
+        // Dancers first: the effect manager stops all animators that still run, and later gives them back their speed. A dancer sets hers in each frame.
         danceCharaManager?.Pause(sw);
         liveEffectManager?.Pause(sw);
         liveMonitorManager?.Pause(sw);

@@ -33,7 +33,7 @@ public sealed class GachaSelectContent : Component
     /// <summary>All that it shows is there.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The pictures of a lottery with which the screen opens. Nobody waits for a large one whose page he may never open.</summary>
+    /// <summary>The pictures of a lottery for which the screen waits. Pages in the background have a large one only when it is on the device.</summary>
     /// <param name="gacha">The lottery.</param>
     /// <param name="isOpen">Its page is the first to be seen.</param>
     public static IEnumerable<string> PicturesOf(GachaStruct gacha, bool isOpen)
@@ -65,7 +65,7 @@ public sealed class GachaSelectContent : Component
         IsInitialized = true;
     }
 
-    /// <summary>For whoever opens the page: what could not be had before may come now.</summary>
+    /// <summary>Called when the page is opened: loads its large picture unless that is there.</summary>
     public void ShowKeyVisual()
     {
         if (keyVisualImage.Sprite is null) LoadKeyVisual();

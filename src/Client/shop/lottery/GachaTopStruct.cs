@@ -5,6 +5,6 @@ public sealed class GachaTopStruct : BaseStruct
 {
     public GachaList GachaList = new();
 
-    /// <summary>As their tabs stand.</summary>
+    /// <summary>In the order of their tabs.</summary>
     public List<GachaStruct> InOrder() => [.. GachaList.ListData.OrderBy(static gacha => gacha.DisplayOrder)];
 }

@@ -43,7 +43,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         }
         shopSelectScroller.Initialize(RefreshShopDetail);
         yield return showing;
-        // The stall comes while the old screen still fades. There may be no shop at all.
+        // Begins while the old screen still fades. There may be no shop at all.
         if (medalShopList.Count > 0) opening = StartStep(Open());
     }
 

@@ -8,7 +8,7 @@ public sealed class PassCard : Component
 {
     [FromScene] private Image cardIcon = null!;
 
-    /// <summary>Seen until the picture comes: a place that has a card never looks empty.</summary>
+    /// <summary>The back of a card, shown until the picture is loaded.</summary>
     [FromScene] private SceneObject back = null!;
 
     /// <summary>Marks the leader.</summary>

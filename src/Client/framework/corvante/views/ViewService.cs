@@ -44,7 +44,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     /// <summary>A view is being opened, over the others or in their place.</summary>
     public bool IsOpening => openings > 0;
 
-    /// <summary>A view is on its way of which nothing is seen yet.</summary>
+    /// <summary>A view is being opened, and nothing of it is visible yet.</summary>
     public bool IsAwaited => loadings > 0 || views.Exists(static view => !view.Object.Scene.IsShown);
 
     /// <summary>The view over all others.</summary>

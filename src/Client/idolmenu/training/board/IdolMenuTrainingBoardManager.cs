@@ -185,7 +185,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             hidden.SetSquare(node, OnClickSquare, IsLast(node), GetOpenedSquareBranch(node), isHide: false);
             if (node.NodeType == TrainingBoardNodeType.Enhance) break;
         }
-        // Each comes after the one from which it grows.
+        // In this list, every square stands behind its parent.
         foreach (var hidden in allSquares.Where(static square => square is { IsHide: true, BoardNode.BranchLayer: not branchLayerMainLine }))
             if (Find(hidden.BoardNode.ParentNodeId) is { IsHide: false }) hidden.OnHideSquare(true);
         yield return CreateSubRoad();

@@ -37,7 +37,7 @@ public sealed class GachaEffectEmissionCard : Component
     public void SetEmissionCards(GachaCardList cards) => emissionCardList.AddRange(
         cards.ListData.Select(card => new EmissionCard(miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object), card)));
 
-    /// <summary>Steps that load what isn't there yet of what will be seen of the cards. Then the figures are to be hidden.</summary>
+    /// <summary>Steps that load the figures and pictures which are still missing. New figures are visible until <see cref="HideCharacters"/>.</summary>
     public IEnumerable<IEnumerator> LoadMissing() =>
     [
         .. emissionCardList.Where(static card => card.miniCharacter.Character is null).Select(LoadCharacter),

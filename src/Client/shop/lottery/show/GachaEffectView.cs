@@ -39,7 +39,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         emissionCard.SetEmissionCards(playStruct.CardList);
         var loads = LoadMissing();
         yield return LongLoad.Wait(loads);
-        // What still waits for its turn leaves the line, or it would keep back what is asked for anew when he taps.
+        // Downloads that still wait would delay those that begin when the player taps.
         foreach (var load in loads) load.Stop();
         emissionCard.HideCharacters();
         emissionCard.Object.Active = false;
@@ -65,8 +65,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     }
 
     /// <summary>
-    /// Loads what isn't there yet of all that the show needs. The cards are his already: nothing of it is worth the end of the game. These are steps of
-    /// the view, because those of the cards' own object would end when that is hidden.
+    /// Loads all that the show still lacks. Everything is optional: the cards are drawn already, and an error would end the game. The steps belong to the
+    /// view, because those of <see cref="emissionCard"/> would end when that is hidden.
     /// </summary>
     private Step[] LoadMissing() =>
     [
@@ -78,7 +78,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         if (!touchScreenObject.Active) return;
         touchScreenObject.Active = false;
-        // The line may be there again, and the first card comes in some seconds. The indicator would only disturb the show.
+        // Tries again what has failed: the first card is seen only some seconds later. Meanwhile the show goes on without a loading indicator.
         LoadingService.Instance.IsShowShortLoading = false;
         LoadMissing();
         deskUp.StartStep(deskUp.PlayDeskUpAnimation());
