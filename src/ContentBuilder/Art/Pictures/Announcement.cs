@@ -28,8 +28,8 @@ public static class Announcement
             var scale = window.Width / 1280;
             using (painter.Space(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(window.Left, window.Top - 130 * scale))))
                 place(canvas);
-            Trio.Draw(canvas, 612, window.Bottom - Trio.Down * Scale, Scale, idols[0], idols[1], idols[2]);
             Sky.Glints(painter, window, 30, 5, SKColors.White, new(0xFF, 0xF0, 0xB0));
+            Trio.Draw(canvas, 612, window.Bottom - Trio.Down * Scale, Scale, idols[0], idols[1], idols[2]);
         }
         new Surface(canvas).Edge(window, 26, SKColors.White, 5);
         var text = new Lettering(canvas);
