@@ -3,8 +3,13 @@ namespace Tivane;
 /// <summary>A number of the live in pictures of digits.</summary>
 public abstract class LiveBaseCounter : Component, IUpdate
 {
+    private const int DigitsBetween = 3;
+
     /// <summary>A picture for each place, the ones first. Each has the digits 0 to 9 in this order.</summary>
     [FromScene] protected List<ImageSelector> Images { get; private set; } = [];
+
+    /// <summary>What parts thousands, millions and so on.</summary>
+    [FromScene] private List<SceneObject> separators = [];
 
     private int counterMax;
     private Color keepColor = Color.White;
@@ -60,6 +65,12 @@ public abstract class LiveBaseCounter : Component, IUpdate
     protected void ClearAll()
     {
         for (var place = 0; place < Images.Count; place++) ShowPlace(place, false);
+        ShowSeparators(0);
+    }
+
+    private void ShowSeparators(int digits)
+    {
+        for (var i = 0; i < separators.Count; i++) separators[i].Active = digits > (i + 1) * DigitsBetween;
     }
 
     private void Show(int number)
@@ -73,6 +84,7 @@ public abstract class LiveBaseCounter : Component, IUpdate
             ShowPlace(place, !AutoAlignment || rest > 0 || place == 0);
             ChangeImage(place, rest % 10);
         }
+        ShowSeparators(digits);
         PostChangeImage(digits);
     }
 }

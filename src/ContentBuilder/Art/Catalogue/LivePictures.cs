@@ -21,6 +21,7 @@ internal static class LivePictures
         .. from digit in Enumerable.Range(0, 10) select Flat($"Combo/{digit}_rim", 56, 88, 36, canvas => Judgement.Digit(canvas, digit, isRim: true)),
         .. from digit in Enumerable.Range(0, 10) select Flat($"Score/{digit}", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, $"{digit}", new(0x5A, 0x4A, 0x82))),
         Flat("Score/comma", 12, 40, 2, canvas => Judgement.ScoreSign(canvas, ",", new(0x5A, 0x4A, 0x82))),
+        Flat("Score/comma_added", 12, 40, 2, canvas => Judgement.ScoreSign(canvas, ",", new(0xF4, 0x46, 0x86))),
         .. from sign in Enumerable.Range(0, 11) select Flat($"Score/{(sign < 10 ? sign : "plus")}_added", 24, 40, 2, canvas => Judgement.ScoreSign(canvas, sign < 10 ? $"{sign}" : "+", new(0xF4, 0x46, 0x86))),
         Shout("ready", 620, 110, 50, "LET'S SING!", 92),
         Shout("finish", 480, 110, 50, "FINISH!", 104),
