@@ -38,7 +38,7 @@ internal static class StagePictures
         { Scale = 1 }),
         Part("monitor", 216, 168, Monitor) with { Reach = 14 },
         .. from row in Enumerable.Range(0, 3) select Part($"crowd_{row}", CrowdWidth, CrowdHeight, canvas =>
-            new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f },
+            new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f, Reach = 30 },
         Part("truss", 320, 36, canvas => new Lights(canvas).Truss(320, 36)) with { Scale = 1 },
         Part("beam", 130, 520, canvas => Sky.Beam(canvas, new(65, 0), 0, 520, 55, SKColors.White)) with { Scale = 0.5f, Pivot = new(0.5f, 1) },
         // From the player, below, into the distance.
