@@ -72,6 +72,7 @@ public sealed class MissionTests : IDisposable
     [InlineData(24, 0, "2 2 6")]
     [InlineData(0, -9000, "3 5 20")]
     [InlineData(0, 365, "3 5 20")]
+    [InlineData(24, -3, "3 3 7")]
     public void Nobody_is_asked_for_days_that_were_over_before_he_came(int first, int wrong, string goals)
     {
         Skip(first + wrong);

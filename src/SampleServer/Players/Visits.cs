@@ -19,12 +19,13 @@ internal sealed class Visits
 
     /// <summary>
     /// The first day on which he could come since a given one: for a newcomer, that of his first visit. Who has a single earlier visit counts as
-    /// a newcomer, because the clock may have been wrong then.
+    /// a newcomer, because the clock may have been wrong then. For the same reason no day between his first two visits is asked for.
     /// </summary>
     public long FirstDayFrom(long day, long now)
     {
-        var since = Counted.FindAll(counted => counted >= day);
-        return Days - since.Count > 1 ? day : since.Append(Calendar.DayOf(now)).Min();
+        if (Days - Counted.Count(counted => counted >= day) > 1) return day;
+        var second = Counted.Skip(1).Append(Calendar.DayOf(now)).Where(counted => counted >= day).Min();
+        return Counted.Count > 0 && Counted[0] >= day && Counted[0] < second ? second - 1 : second;
     }
 
     /// <returns>How many days count now: one with the first visit of a day.</returns>
