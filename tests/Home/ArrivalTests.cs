@@ -18,6 +18,16 @@ public sealed class ArrivalTests : PlayedGame
         Driver.ExpectNoError();
     }
 
+    /// <summary>What he has already, built in or fetched for the title, must not hide the first downloads.</summary>
+    [Fact]
+    public void On_a_slow_line_the_gauge_moves_from_the_first_seconds_on()
+    {
+        Server.Switches.Set("rate 300");
+        GoToDownload();
+        Driver.Wait(5);
+        Assert.InRange(ViewService.Instance.GetView<DownloadView>()!.Object.GetBelow<Gauge>()!.NowValue, 0.1f, 10);
+    }
+
     [Fact]
     public void All_is_told_once_a_day_and_the_back_key_leads_through_it()
     {

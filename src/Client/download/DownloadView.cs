@@ -23,8 +23,6 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     private int assetBudleCacheCount, assetBundleTotalCount, verdoCacheCount, verdoTotalCount;
     private bool isLoaded;
 
-    private int CachedCount => assetBudleCacheCount + verdoCacheCount;
-
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         GlobalMenuService.Instance.Header?.HideHeader();
@@ -107,7 +105,9 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
 
     private void UpdateGauge()
     {
-        gauge.NowValue = Math.Max(assetBundleGroupLoader.TotalProgress + verdoGroupLoader.TotalProgress - CachedCount, 0);
+        // Each kind by itself: the packs that are there count only after all packages have come, and would hide the first of those.
+        gauge.NowValue = Math.Max(assetBundleGroupLoader.TotalProgress - assetBudleCacheCount, 0)
+            + Math.Max(verdoGroupLoader.TotalProgress - verdoCacheCount, 0);
         fileCountText.SetTextParams((int)gauge.Slider.Value, (int)gauge.MaxValue);
         var share = gauge.MaxValue == 0 ? 0 : gauge.Slider.Value / gauge.MaxValue * 10_000;
         progressText.SetTextParams((Math.Truncate((double)share) / 100).ToString("0.00", CultureInfo.InvariantCulture));

@@ -95,7 +95,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>The same, with the newest of each package, also where a built-in one would do.</summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
     {
-        foreach (var name in GetLoadOrder(assetBundleName))
+        // Loaded packages come first: the handler counts them at once, not only after the downloads that precede them.
+        foreach (var name in GetLoadOrder(assetBundleName).OrderByDescending(name => !IsOutdated(name) && GetLoader(name) is { IsLoaded: true }))
         {
             AssetBundleLoaderBase loader = IsOutdated(name) ? GetSuccessor(name) : GetLoaderToUse(name);
             loader.Load();
