@@ -174,6 +174,18 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_pass_opens_before_slow_pictures()
+    {
+        Driver.Open(nameof(FriendView));
+        Server.Switches.Set("slow 10 Card-Large");
+        Server.Switches.Set("slow 10 Card-Middle");
+        Driver.Tap("FriendRow");
+        var begin = Game.Time.Now;
+        Until(static () => IsOpen<FriendDetailView>() && !InputService.Instance.IsLocked);
+        Assert.InRange(Game.Time.Now - begin, 0, 2);
+    }
+
+    [Fact]
     public void A_name_counts_as_the_server_has_it_everywhere_and_for_good()
     {
         Driver.Open(nameof(ProfileView));
