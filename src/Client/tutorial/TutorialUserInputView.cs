@@ -12,6 +12,7 @@ public sealed class TutorialUserInputView : TivaneViewBase, IViewDidLoadHandler
 
     [FromScene] private StandardInputField familynameInputField = null!, firstnameInputField = null!, nicknameInputField = null!;
     [FromScene] private DropDown birthmonthDropdown = null!, birthdayDropdown = null!;
+    [FromScene] private StandardButton decideButton = null!;
     [FromScene] private int defaultMonth = 1, defaultDay = 1;
 
     private int Month => birthmonthDropdown.Value + 1;
@@ -53,8 +54,13 @@ public sealed class TutorialUserInputView : TivaneViewBase, IViewDidLoadHandler
             Nickname = update.Nickname,
             Birthmonth = month,
             Birthday = day,
-            // The first story takes this screen's place, so the step must not be one of its own.
-            OnYes = () => TutorialService.Instance.StartStep(GoOn(update)),
+            OnYes = () =>
+            {
+                // The form is seen until the story is loaded, and must not seem to ask again.
+                decideButton.Interactable = false;
+                // The first story takes this screen's place, so the step must not be one of its own.
+                TutorialService.Instance.StartStep(GoOn(update));
+            },
         });
     }
 
