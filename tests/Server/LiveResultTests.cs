@@ -71,7 +71,7 @@ public sealed class LiveResultTests : IDisposable
         player.Call<ScenarioTopStruct>("scenario/collect");
         var heading = player.Last<MainScenarioList>().ListData.Find(static story => story is { PartNo: 1, ChapterNo: 2, ScenarioNo: 0 })!;
         Assert.False(heading.IsUnlocked);
-        Assert.Equal(["Finish a song."], heading.Description);
+        Assert.Equal(["Sing one more song."], heading.Description);
 
         Assert.Equal((heading.ScenarioId, heading.Title),
             Sing(player, Played(0), LiveBoostType.None).UnLockMainScenario is { } opened ? (opened.ScenarioId, opened.Title) : default);
