@@ -45,7 +45,7 @@ public sealed class CalibrationTests : PlayedGame
 
     [Theory]
     [InlineData("late", true), InlineData("random", false), InlineData("every beat", false), InlineData("once", false), InlineData("too soon", false),
-        InlineData("never", false)]
+        InlineData("between", false), InlineData("never", false)]
     public void Only_who_has_tapped_along_is_told_that_he_is_on_time(string player, bool isMeasured)
     {
         Driver.Open(nameof(TutorialLiveAdjustView));
@@ -58,6 +58,7 @@ public sealed class CalibrationTests : PlayedGame
         switch (player)
         {
             case "late": TapAlong(200); break;
+            case "between": TapAlong(420); break;
             case "random": Tap(0.5, 0.3, 1.1, 0.7, 0.2, 0.9, 0.4, 1.3); break;
             case "every beat": Tap([.. Enumerable.Repeat(0.25, 9)]); break;
             case "once": Tap(1.3); break;

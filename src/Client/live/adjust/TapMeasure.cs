@@ -11,6 +11,9 @@ public sealed class TapMeasure
     /// <summary>Who follows a beat taps no further from his own middle, in seconds, except now and then.</summary>
     private const double Unevenness = 0.1, MostStrays = 0.25;
 
+    /// <summary>In seconds. Who taps further from the accents follows another beat, and no judgement can be moved so far.</summary>
+    private const double Farthest = 0.35;
+
     /// <summary>How far the value moves for each second that a tap comes early.</summary>
     private const double ValuePerSecond = 50;
 
@@ -27,6 +30,7 @@ public sealed class TapMeasure
             if (Count < Least) return null;
             List<double> sorted = [.. taps.Order()];
             var middle = (sorted[(Count - 1) / 2] + sorted[Count / 2]) / 2;
+            if (Math.Abs(middle) > Farthest) return null;
             return taps.Count(tap => Math.Abs(tap - middle) > Unevenness) <= Count * MostStrays ? (float)(-middle * ValuePerSecond) : null;
         }
     }
