@@ -82,6 +82,24 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
+    public void What_a_focus_screen_darkens_does_not_flash_up_in_a_change()
+    {
+        Open(new PlanView.Context());
+        var dark = Brightness("-560,-300");
+        var (change, covered) = (Change(new SeasideView.Context()), 0);
+        FramesUntil(() =>
+        {
+            if (Cover is { Enabled: true, Color.A: 1 })
+            {
+                covered++;
+                Assert.InRange(Brightness("-560,-300"), 0, dark + 2);
+            }
+            return change.HasEnded;
+        });
+        Assert.True(covered > 5);
+    }
+
+    [Fact]
     public void The_loading_screen_is_up_before_the_old_screen_closes_and_until_the_new_one_is_ready()
     {
         Views.OnViewWillRemove += _ => Check(() => Assert.True(Loading.Object.GetBelow<Animator>()!.NormalizedTime() >= 1));

@@ -23,6 +23,8 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
+        // The photograph of the first view that closes stays: those below it would flash up.
+        if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
         PutAside();
         IsBare = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
