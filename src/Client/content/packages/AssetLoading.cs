@@ -116,7 +116,6 @@ public sealed partial class AssetBundleService
     {
         foreach (var name in paths.Select(GetPackageInUse).Where(static name => name.Length > 0).Distinct())
         {
-            yield return Wait.While(static () => HttpService.Instance.RequestCount() > 0);
             yield return LoadAssetBundle(name, "", null, HttpService.ConnectionGroup.Ahead);
             if (GetProblem(name).Length > 0) yield break;
         }
