@@ -12,6 +12,9 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>Seconds that a view may take to open before an indicator shows.</summary>
     private const float Moment = 0.45f;
 
+    /// <summary>Seconds after which the last screen no longer looks as if it could be used: the large indicator covers its middle.</summary>
+    private const float LongMoment = 2;
+
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
 
     /// <summary>The small indicator.</summary>
@@ -56,7 +59,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             if (IsActiveShortLoading || isLong || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
-            bareLoading.Active = isLong && IsBare();
+            bareLoading.Active = isLong && (awaitedSecond > LongMoment || IsBare());
             yield return null;
         }
     }
