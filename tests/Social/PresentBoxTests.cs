@@ -42,6 +42,22 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
+    public void A_second_tap_on_the_parcel_takes_nothing_under_its_lid()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        Driver.Tap("Present");
+        Until(static () => IsOpen<PresentBoxView>() && Rows.Count > 0);
+        Driver.Wait(0.2);
+        // The first row's button lies there.
+        Driver.Tap("1013,452");
+        Driver.Wait(1.5);
+        Assert.False(IsOpen<ItemAcceptPopupView>());
+        Driver.Tap("1013,452");
+        Driver.View(nameof(ItemAcceptPopupView));
+    }
+
+    [Fact]
     public void A_card_without_room_stays_in_its_row_and_the_player_hears_why()
     {
         Open("collector");
