@@ -14,7 +14,7 @@ public sealed class IdolMenuItemData : Component
 
     public void OnSetItem(TrainingBoardMaterialStruct material, bool isNeedItem, int holdItemCount)
     {
-        if (isNeedItem) needItemCount?.SetTextParams(CardHelper.ToText(material.NeedQuantity));
+        if (isNeedItem) needItemCount?.SetTextParams(material.NeedQuantity);
         if (isNeedItem && holdItemCount < material.NeedQuantity) this.holdItemCount.Color = lackColor;
         // Of cards, some may be needed elsewhere: not all that he has can be given.
         if (material.MaterialType == TrainingBoardMaterialType.Card) this.holdItemCount.SetTextId("IdolMenuTrainingBoard018");
@@ -26,7 +26,7 @@ public sealed class IdolMenuItemData : Component
 
     private void Show(string path, int count)
     {
-        holdItemCount.SetTextParams(CardHelper.ToText(count));
+        holdItemCount.SetTextParams(count);
         itemIcon.Load(path);
     }
 }

@@ -129,7 +129,7 @@ public sealed partial class IdolMenuTrainingBoardView
         if (material.MaterialType == TrainingBoardMaterialType.Stone)
         {
             sumStar += material.NeedQuantity;
-            starCostText.SetTextParams(CardHelper.ToText(sumStar));
+            starCostText.SetTextParams(sumStar);
             return;
         }
         needItemCell.Create<IdolMenuItemData>(needItemRoot)

@@ -93,10 +93,10 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         enhanceCharacterIcon.Active = false;
         StartStep(characterIcon.LoadCard(Card.CardId, CommonCharacterCard.CardType.Small, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
         characterName.SetTextId(Card.CardName);
-        characterTotalParam.SetTextParams(CardHelper.ToText(CardHelper.TotalOf(Card)));
-        characterRockParam.SetTextParams(CardHelper.ToText(Card.Rock));
-        characterPopsParam.SetTextParams(CardHelper.ToText(Card.Pops));
-        characterBalladeParam.SetTextParams(CardHelper.ToText(Card.Ballade));
+        characterTotalParam.SetTextParams(CardHelper.TotalOf(Card));
+        characterRockParam.SetTextParams(Card.Rock);
+        characterPopsParam.SetTextParams(Card.Pops);
+        characterBalladeParam.SetTextParams(Card.Ballade);
         characterSkillLvParam.SetTextParams(Card.SkillLevel);
         characterSkillDetailParam.SetTextId(Card.CardSkillDescription);
     }
@@ -115,7 +115,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         SetPlusValue(openList.ConvertAll(static square => square.BoardNode));
         foreach (var plus in characterPlusParams)
         {
-            plus.Key!.SetTextParams(CardHelper.ToText(plus.Value));
+            plus.Key!.SetTextParams(plus.Value);
             plus.Key.Object.Active = plus.Value > 0;
         }
     }

@@ -27,14 +27,14 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     {
         var cost = new StarCost(stars.UseStar, money.PaidStone, money.FreeStone);
         if (!cost.IsCovered) lack = cost;
-        useStarText.SetTextParams(CardHelper.ToText(stars.UseStar));
+        useStarText.SetTextParams(stars.UseStar);
         openSquareText.SetTextParams(stars.OpenSquare);
-        holdStarCount.SetTextParams(CardHelper.ToText(cost.Held));
-        needStarCount.SetTextParams(CardHelper.ToText(cost.Need));
-        payStarBeforeCount.SetTextParams(CardHelper.ToText(cost.Paid));
-        payStarAfterCount.SetTextParams(CardHelper.ToText(cost.PaidAfter));
-        freeStarBeforeCount.SetTextParams(CardHelper.ToText(cost.Free));
-        freeStarAfterCount.SetTextParams(CardHelper.ToText(cost.FreeAfter));
+        holdStarCount.SetTextParams(cost.Held);
+        needStarCount.SetTextParams(cost.Need);
+        payStarBeforeCount.SetTextParams(cost.Paid);
+        payStarAfterCount.SetTextParams(cost.PaidAfter);
+        freeStarBeforeCount.SetTextParams(cost.Free);
+        freeStarAfterCount.SetTextParams(cost.FreeAfter);
     }
 
     private void OnSetUseItems(List<TrainingBoardMaterialStruct> materials, UserItemList items)
