@@ -1,59 +1,83 @@
+using System.Globalization;
+using System.Text;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>One wrong letter in what is kept of a player.</summary>
+/// <summary>One wrong bit in what is kept of a player who has everything.</summary>
 public sealed class DamageTests : IDisposable
 {
     private const long Now = 1_801_439_999;
-    private const int TriesEach = 12, LongestEntries = 400;
+    private const int Page = 4096;
 
-    private static readonly SampleServer.Endpoint[] questions =
-        Array.FindAll(SampleServer.Endpoint.All, static endpoint => endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen));
+    /// <summary>How far the tried bits lie from each other. With 1 it takes minutes.</summary>
+    private static readonly int step = int.Parse(Environment.GetEnvironmentVariable("TIVANE_BITS") ?? "1009", CultureInfo.InvariantCulture);
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-damage-").FullName;
-    private readonly Database database;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Dictionary<string, string> documents;
 
-    public DamageTests() => database = new(folder);
-
-    public void Dispose()
+    public DamageTests()
     {
-        database.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
-
-    [Fact]
-    public void Wherever_it_stands_he_plays_on_and_misses_an_entry_or_two()
-    {
+        var master = new Master(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+        using var database = new Database(folder);
         var work = new Work(database);
         PlayerFile.Read("rich", master, Now).Fill(new("10001", work, master, Now), master);
-        Play(work);
-        var documents = work.Changes();
+        var call = new Call(work, master, Now, "10001", new FormCollection([]), new QueryCollection());
+        foreach (var endpoint in SampleServer.Endpoint.All)
+            if (endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen)) endpoint.Run(call);
         work.Save();
-        var chance = new Random(7);
-        foreach (var (key, text) in documents)
+        documents = database.ReadAll("").ToDictionary(static document => document.Key, static document => document.Text);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("originals")]
+    [InlineData("copies")]
+    public void In_a_document_it_changes_nothing_and_is_mended(string table)
+    {
+        using var database = new Database(folder);
+        using var connection = new SqliteConnection($"Data Source={folder}/state.db;Pooling=False");
+        connection.Open();
+        using var damage = connection.CreateCommand();
+        damage.CommandText = $"UPDATE {table} SET text = CAST($text AS TEXT) WHERE key = $key";
+        var (text, key) = (damage.Parameters.Add("$text", SqliteType.Blob), damage.Parameters.Add("$key", SqliteType.Text));
+        foreach (var document in documents)
         {
-            for (var i = 0; i < TriesEach; i++)
+            var bytes = Encoding.UTF8.GetBytes(document.Value);
+            for (var bit = 0; bit < bytes.Length * 8; bit += step)
             {
-                var place = chance.Next(text!.Length);
-                var damaged = $"{text[..place]}{"x12\"},:["[chance.Next(8)]}{text[(place + 1)..]}";
-                database.Write([(key, damaged)]);
-                var after = new Work(database);
-                Assert.True(Record.Exception(() => Play(after)) is not { } exception, $"{damaged} {Record.Exception(() => Play(after))}");
-                Assert.InRange((after.Changes().Find(change => change.Key == key).Text ?? damaged).Length, text.Length - LongestEntries, int.MaxValue);
+                (key.Value, text.Value) = (document.Key, Damage(bytes, bit));
+                Assert.Equal(1, damage.ExecuteNonQuery());
+                Assert.Equal(document.Value, database.Read(document.Key));
             }
-            database.Write([(key, text)]);
+        }
+        using var kept = connection.CreateCommand();
+        kept.CommandText = "SELECT COUNT(*) FROM (SELECT * FROM originals UNION SELECT * FROM copies)";
+        Assert.Equal((long)documents.Count, kept.ExecuteScalar());
+    }
+
+    /// <summary>The first page says where all else is.</summary>
+    [Fact]
+    public void Behind_the_first_page_of_the_file_it_costs_nothing_either()
+    {
+        var file = Path.Combine(folder, "state.db");
+        var whole = File.ReadAllBytes(file);
+        for (var bit = Page * 8; bit < whole.Length * 8; bit += step * 10)
+        {
+            foreach (var left in Directory.GetFiles(folder)) File.Delete(left);
+            File.WriteAllBytes(file, Damage(whole, bit));
+            using var database = new Database(folder);
+            foreach (var document in documents) Assert.True(document.Value == database.Read(document.Key), $"{bit} {document.Key}");
         }
     }
 
-    private void Play(Work work)
+    private static byte[] Damage(byte[] whole, int bit)
     {
-        var call = new Call(work, master, Now, "10001", new FormCollection([]), new QueryCollection());
-        foreach (var question in questions) question.Run(call);
-        ((LiveCalls)Area.Create(typeof(LiveCalls), call)).Start(new("6100000011", new(1), new(), false, LiveBoostType.None));
-        var presents = (Presents)Area.Create(typeof(Presents), call);
-        presents.Receive(new() { PresentBoxIdList = [.. presents.Collect().PresentList.ListData.Select(static present => present.PresentBoxId)] });
+        var damaged = whole.ToArray();
+        damaged[bit / 8] ^= (byte)(1 << bit % 8);
+        return damaged;
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
 using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
@@ -224,6 +225,31 @@ public sealed class FormerFormTests : IDisposable
     }
 
     [Fact]
+    public void Documents_from_before_their_copies_are_found()
+    {
+        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
+        server.Restart(static file =>
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = """
+                CREATE TABLE documents (key TEXT PRIMARY KEY, text TEXT NOT NULL) WITHOUT ROWID;
+                INSERT INTO documents SELECT key, text FROM originals;
+                DROP TABLE originals;
+                DROP TABLE copies;
+                PRAGMA user_version = 16;
+                """;
+            command.ExecuteNonQuery();
+        });
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal("Aki", player.LogIn().Call<UserStruct>("user/user").Nickname);
+            server.Restart();
+        }
+    }
+
+    [Fact]
     public void What_a_newer_version_has_kept_is_left_as_it_is_and_players_hear_where_to_get_that()
     {
         byte[] kept = [];
@@ -247,10 +273,10 @@ public sealed class FormerFormTests : IDisposable
             older.Write([("player/1/Name", "old")]);
             newer.Write([("player/1/Name", "new")], FormerForms.Present + 1);
             Assert.Throws<Refusal>(() => older.Write([("player/1/Name", "old")]));
-            using var connection = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={folder}/state.db;Pooling=False");
+            using var connection = new SqliteConnection($"Data Source={folder}/state.db;Pooling=False");
             connection.Open();
             using var command = connection.CreateCommand();
-            command.CommandText = "SELECT text FROM documents";
+            command.CommandText = "SELECT text FROM originals";
             Assert.Equal("new", command.ExecuteScalar());
         }
         finally

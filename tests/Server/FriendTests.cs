@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
@@ -175,11 +174,8 @@ public sealed class FriendTests : IDisposable
         Assert.Contains(id, List(FriendType.Friend));
         server.Restart(file =>
         {
-            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = $"UPDATE documents SET text = 'gone' WHERE key = 'player/{other.UserId}/CardBox'";
-            command.ExecuteNonQuery();
+            using var database = new Database(Path.GetDirectoryName(file)!);
+            database.Write([($"player/{other.UserId}/CardBox", "gone")]);
         });
         player.LogIn().Call<EmptyStruct>("data/update");
         player.Call<HomeStruct>("home/collect", new() { IsLogin = true });

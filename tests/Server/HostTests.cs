@@ -105,7 +105,6 @@ public sealed class HostTests : IDisposable
 
     [Theory]
     [InlineData(0)]
-    [InlineData(4096)]
     [InlineData(-1)]
     [InlineData(-2)]
     public void Players_begin_anew_when_their_state_is_damaged_and_it_is_set_aside(int place)
@@ -150,8 +149,8 @@ public sealed class HostTests : IDisposable
         var kept = 0L;
         server.Restart(file =>
         {
-            Sql(file, $"UPDATE documents SET text = '{{\"Cards' WHERE key LIKE '{damaged}'");
-            kept = Sql(file, "SELECT COUNT(*) FROM documents");
+            foreach (var table in (string[])["originals", "copies"]) Sql(file, $"UPDATE {table} SET text = text || 'x' WHERE key LIKE '{damaged}'");
+            kept = Sql(file, "SELECT COUNT(*) FROM copies");
         });
         using var other = new TestPlayer(server).Begin();
         Assert.NotEqual(victim.UserId, other.UserId);
@@ -164,29 +163,7 @@ public sealed class HostTests : IDisposable
         Assert.NotEmpty(victim.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData);
         Assert.Equal(lost > 0 ? 3 : 5, victim.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         Assert.Equal(4, other.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
-        server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM documents") >= kept));
-    }
-
-    /// <param name="wrong">What stands there in place of what was right.</param>
-    [Theory]
-    [InlineData("UserId", "User1d")]
-    [InlineData("{", "x")]
-    [InlineData("\",\"TokenHash\":\"", "\",\"TokenHash\":\"x", 1)]
-    [InlineData("\",\"Code", "x,\"Code")]
-    [InlineData("10001", "10007")]
-    [InlineData("10001", "1x001")]
-    [InlineData("10001", "10\"01")]
-    [InlineData("\"10001", "710001")]
-    public void One_wrong_letter_locks_nobody_out(string right, string wrong, int covered = 0)
-    {
-        using var player = new TestPlayer(server).Begin();
-        player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
-        server.Restart(file => Sql(file,
-            $"UPDATE documents SET text = substr(text, 1, instr(text, '{right}') - 1) || '{wrong}' || substr(text, instr(text, '{right}') + {right.Length + covered}) WHERE key LIKE 'account/%'"));
-        Assert.Equal("Aki", player.LogIn().Call<UserStruct>("user/user").Nickname);
-        server.Restart(static file => Sql(file, "UPDATE documents SET text = '{\"Count\":0}' WHERE key = 'accounts'"));
-        using var other = new TestPlayer(server).Begin();
-        Assert.NotEqual(player.UserId, other.UserId);
+        server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM copies") >= kept));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
@@ -149,17 +148,8 @@ public sealed class RevisionTests : IDisposable
 
     private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
     {
-        foreach (var (from, to) in changes)
-            Run(file, "UPDATE documents SET text = replace(text, $from, $to) WHERE key LIKE 'player/%'", ("$from", from), ("$to", to));
+        using var database = new Database(Path.GetDirectoryName(file)!);
+        database.Write([.. database.ReadAll("player/").Select(document =>
+            (document.Key, (string?)changes.Aggregate(document.Text, static (text, change) => text.Replace(change.From, change.To))))]);
     });
-
-    private static void Run(string file, string change, params (string Name, string Value)[] values)
-    {
-        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
-        connection.Open();
-        using var command = connection.CreateCommand();
-        command.CommandText = change;
-        foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);
-        command.ExecuteNonQuery();
-    }
 }

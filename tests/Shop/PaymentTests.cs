@@ -235,7 +235,7 @@ public sealed class PaymentTests : PlayedGame
         using var books = new SqliteConnection($"Data Source={Path.Combine(Loop.Storage.Folder, "server", "state.db")};Pooling=False;Mode=ReadOnly");
         books.Open();
         using var command = books.CreateCommand();
-        command.CommandText = $"SELECT text FROM documents WHERE key LIKE '{key}%'";
+        command.CommandText = $"SELECT text FROM originals WHERE key LIKE '{key}%'";
         using var reader = command.ExecuteReader();
         var documents = new List<T>();
         while (reader.Read()) documents.Add(FieldJson.Read<T>(reader.GetString(0))!);

@@ -34,9 +34,7 @@ internal sealed class Accounts : Area
                 throw Refusal.ForLostProgress;
             }
         }
-        if (account is null || !IsProof(token, account.TokenHash)) throw new Refusal(Refusal.Unknown, "There is no such account.");
-        account.UserId = NumberOf(account, token);
-        if (!uint.TryParse(account.UserId, out _)) throw new DamagedException(KeyOf(guestId), new FormatException($"'{account.UserId}' is nobody's number."));
+        if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
         EndSession(account.UserId);
         // What a code has brought is there: the code has done its work.
         if (account.Code.Length > 0) Call.Work.Remove<object>(account.Code);
@@ -47,7 +45,6 @@ internal sealed class Accounts : Area
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
-        account.NumberHash = Hash(NumberProof(token, account.UserId));
         // What the old session was still to hear, this one is told.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
@@ -67,7 +64,7 @@ internal sealed class Accounts : Area
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
-    /// <summary>Whether somebody has ever played under this number.</summary>
+    /// <summary>Whether this number is somebody's.</summary>
     public bool Has(string userId) => Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is not null;
 
     /// <summary>One more device that may play as somebody.</summary>
@@ -98,28 +95,14 @@ internal sealed class Accounts : Area
 
     private string NewUserId()
     {
-        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers { Count = Call.Work.Count(KeyOf("")) });
+        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
         string userId;
-        // Nobody gets another one's, whatever has become of the count.
+        // Where the count was lost, it goes on behind all numbers that are taken.
         do userId = $"{FirstUserId + numbers.Count++}";
         while (Has(userId));
+        Call.Work.Put(NewestKeyOf(userId), new NewestSession());
         return userId;
     }
-
-    /// <summary>One letter of the hash may be damaged, and he has no other proof. Nobody guesses a token that comes so near.</summary>
-    private static bool IsProof(string token, string hash) =>
-        Hash(token).Zip(hash).Count(static letters => letters.First == letters.Second) >= SecretLength * 2 - 1;
-
-    /// <summary>With one damaged digit he would be somebody else: the number counts that the hash proves.</summary>
-    private static string NumberOf(Account account, string token) =>
-        Nearly(account.UserId).FirstOrDefault(userId => IsProof(NumberProof(token, userId), account.NumberHash)) ?? account.UserId;
-
-    private static string NumberProof(string token, string userId) => $"{token}/{userId}";
-
-    /// <summary>A number, and all that have one other digit.</summary>
-    private static IEnumerable<string> Nearly(string number) =>
-        Enumerable.Range(0, number.Length).SelectMany(place => "0123456789".Select(digit => $"{number[..place]}{digit}{number[(place + 1)..]}"))
-            .Prepend(number);
 
     private static string KeyOf(string guestId) => "account/" + guestId;
 
@@ -137,14 +120,11 @@ internal sealed class Accounts : Area
         public string UserId = "";
         public string TokenHash = "";
 
-        /// <summary>Of token and number together. None before the first login.</summary>
-        public string NumberHash = "";
-
         /// <summary>Of the code that brought this login to its device, until it has been used.</summary>
         public string Code = "";
     }
 
-    /// <summary>A player's one session, whichever of his devices it is on.</summary>
+    /// <summary>A player's one session, whichever of his devices it is on; without a hash before the first.</summary>
     private sealed class NewestSession
     {
         public string Hash = "";

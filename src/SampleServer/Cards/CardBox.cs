@@ -22,8 +22,6 @@ internal sealed class CardBox : IBegins, IAges, IEssential
     /// <summary>The id of each form in which he has ever had a card, also when he has parted with it since.</summary>
     public HashSet<string> Forms = [];
 
-    public bool IsLeft => Cards.Count > 0;
-
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
     public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);

@@ -14,8 +14,6 @@ internal sealed class Belongings : IBegins, IEssential
     /// <summary>He is still at the lottery of the event that has just ended, with its things in his hands.</summary>
     public bool IsAtEndedLottery;
 
-    public bool IsLeft => Quantities.Count > 0;
-
     public void Begin(Player player, Master master, long now)
     {
         EventMonth = Calendar.MonthOf(now);

@@ -1,15 +1,25 @@
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Keeps documents, each under its key. What is written together is there together after a crash, or not at all.</summary>
+/// <summary>
+/// Keeps documents, each under its key. What is written together is there together after a crash, or not at all. Each document is in both tables,
+/// beside a checksum of its key and text: when one copy is damaged, the other one replaces it.
+/// </summary>
 internal sealed class Database : IDisposable
 {
     private const string Aside = ".unreadable-";
 
+    private static readonly string[] tables = ["originals", "copies"];
+
     private readonly SqliteConnection connection;
 
-    /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play; the server begins anew beside it.</summary>
+    /// <summary>Each request reads some fifty documents, so this one is prepared only once.</summary>
+    private SqliteCommand? reading;
+
+    /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play. What can be read of it is in the new one.</summary>
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
@@ -34,9 +44,6 @@ internal sealed class Database : IDisposable
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
 
-    /// <summary>What the keys of documents begin with that only a person looks for.</summary>
-    public static string KeyAside => $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/";
-
     /// <summary>Whether a damaged one lies beside it.</summary>
     public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
@@ -46,31 +53,41 @@ internal sealed class Database : IDisposable
     /// <summary>Only that one knows how to read it, and nobody may change anything.</summary>
     private bool IsOfNewerGame => Version > FormerForms.Present;
 
+    /// <summary>Nothing when there is no such document.</summary>
+    /// <exception cref="DamagedException">Both copies are damaged.</exception>
     public string? Read(string key)
     {
-        using var command = Command("SELECT text FROM documents WHERE key = $key", [("$key", key)]);
-        return (string?)command.ExecuteScalar();
+        var copies = new List<(string Text, string Checksum)>();
+        CheckVersion();
+        reading ??= Command("SELECT text, checksum FROM originals WHERE key = $key UNION ALL SELECT text, checksum FROM copies WHERE key = $key", [("$key", key)]);
+        reading.Parameters[0].Value = key;
+        using (var reader = reading.ExecuteReader())
+            while (reader.Read()) copies.Add((reader.GetString(0), reader.GetString(1)));
+        if (copies.Count == 0) return null;
+        if (copies.Count == tables.Length && copies[0] == copies[1]) return copies[0].Text;
+        var whole = copies.Find(copy => copy.Checksum == Checksum(key, copy.Text)).Text ?? throw new DamagedException(key, "neither copy has its checksum.");
+        Write([(key, whole)]);
+        return whole;
     }
 
-    /// <summary>All documents whose keys begin so.</summary>
+    /// <summary>All documents whose keys begin so, apart from damaged ones.</summary>
     public IEnumerable<(string Key, string Text)> ReadAll(string start)
     {
-        using var command = Command("SELECT key, text FROM documents WHERE substr(key, 1, length($start)) = $start", [("$start", start)]);
+        using var command = Command(
+            "SELECT * FROM originals WHERE substr(key, 1, length($start)) = $start UNION "
+            + "SELECT * FROM copies WHERE substr(key, 1, length($start)) = $start", [("$start", start)]);
         using var reader = command.ExecuteReader();
-        while (reader.Read()) yield return (reader.GetString(0), reader.GetString(1));
+        while (reader.Read())
+            if (reader.GetString(2) == Checksum(reader.GetString(0), reader.GetString(1))) yield return (reader.GetString(0), reader.GetString(1));
     }
 
-    /// <summary>How many documents have this in their keys, those put aside among them.</summary>
-    public int Count(string part)
+    /// <summary>Puts a document, and all below it, under a key where only a person looks for it.</summary>
+    public void SetAside(string key)
     {
-        using var command = Command("SELECT COUNT(*) FROM documents WHERE instr(key, $part) > 0", [("$part", part)]);
-        return (int)(long)command.ExecuteScalar()!;
+        var aside = $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/";
+        foreach (var table in tables)
+            Run($"UPDATE {table} SET key = $aside || key WHERE substr(key || '/', 1, length($key) + 1) = $key || '/'", [("$key", key), ("$aside", aside)]);
     }
-
-    /// <summary>Documents whose keys begin so are put aside.</summary>
-    public void SetAside(string start) => Run(
-        "UPDATE documents SET key = $aside || key WHERE substr(key, 1, length($start)) = $start",
-        [("$start", start), ("$aside", KeyAside)]);
 
     /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
     /// <param name="version">What they are kept in from now on.</param>
@@ -80,8 +97,11 @@ internal sealed class Database : IDisposable
         // Another server may have changed the form meanwhile.
         ReadVersion();
         foreach (var (key, text) in changes)
-            if (text is null) Run("DELETE FROM documents WHERE key = $key", [("$key", key)]);
-            else Run("INSERT OR REPLACE INTO documents VALUES ($key, $text)", [("$key", key), ("$text", text)]);
+        {
+            (string, string)[] values = text is null ? [("$key", key)] : [("$key", key), ("$text", text), ("$checksum", Checksum(key, text))];
+            foreach (var table in tables)
+                Run(text is null ? $"DELETE FROM {table} WHERE key = $key" : $"INSERT OR REPLACE INTO {table} VALUES ($key, $text, $checksum)", values);
+        }
         if (version is not null) Run($"PRAGMA user_version = {version}", []);
         transaction.Commit();
         Version = version ?? Version;
@@ -91,8 +111,10 @@ internal sealed class Database : IDisposable
 
     private void Open(string file)
     {
-        if (IsDamaged())
+        var (rescued, version) = (new List<(string, string?)>(), 0);
+        if (!IsWhole())
         {
+            if (Array.Find(tables, IsWhole) is { } spared) (rescued, version) = (ReadTexts(spared), AskVersion());
             connection.Close();
             var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
             // What belongs to it must not be taken for a part of the new one.
@@ -110,29 +132,52 @@ internal sealed class Database : IDisposable
         // The journal of changes makes each write one short one at a file's end.
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
-        Run("CREATE TABLE IF NOT EXISTS documents (key TEXT PRIMARY KEY, text TEXT NOT NULL) WITHOUT ROWID", []);
+        foreach (var table in tables)
+            Run($"CREATE TABLE IF NOT EXISTS {table} (key TEXT PRIMARY KEY, text TEXT NOT NULL, checksum TEXT NOT NULL) WITHOUT ROWID", []);
+        if (Ask("SELECT name FROM sqlite_master WHERE name = 'documents'") is not null)
+        {
+            // Earlier games had this table alone, and no checksums.
+            Write(ReadTexts("documents"));
+            Run("DROP TABLE documents", []);
+        }
+        if (rescued.Count > 0) Write(rescued, version);
     }
 
-    private void ReadVersion()
+    private static string Checksum(string key, string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{key}\n{text}")));
+
+    private List<(string Key, string? Text)> ReadTexts(string table)
     {
-        using var version = Command("PRAGMA user_version", []);
-        Version = (int)(long)version.ExecuteScalar()!;
+        using var command = Command($"SELECT key, text FROM {table}", []);
+        using var reader = command.ExecuteReader();
+        var texts = new List<(string, string?)>();
+        while (reader.Read()) texts.Add((reader.GetString(0), reader.GetString(1)));
+        return texts;
     }
 
-    private bool IsDamaged()
+    private void ReadVersion() => Version = AskVersion();
+
+    private int AskVersion() => (int)(long)Ask("PRAGMA user_version")!;
+
+    /// <param name="part">One of the tables; without it, the whole file.</param>
+    private bool IsWhole(string part = "1")
     {
-        const int Corrupt = 11, NoDatabase = 26;
-        if (Directory.Exists(connection.DataSource)) return true;
+        const int Unknown = 1, Corrupt = 11, NoDatabase = 26;
+        if (Directory.Exists(connection.DataSource)) return false;
         try
         {
             connection.Open();
-            using var check = Command("PRAGMA quick_check(1)", []);
-            return (string?)check.ExecuteScalar() != "ok";
+            return Ask($"PRAGMA quick_check({part})") is "ok";
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NoDatabase)
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Unknown or Corrupt or NoDatabase)
         {
-            return true;
+            return false;
         }
+    }
+
+    private object? Ask(string sql)
+    {
+        using var command = Command(sql, []);
+        return command.ExecuteScalar();
     }
 
     private void Run(string sql, (string Name, string Value)[] values)
@@ -142,9 +187,14 @@ internal sealed class Database : IDisposable
     }
 
     /// <exception cref="Refusal">A newer version of the game has kept it.</exception>
-    private SqliteCommand Command(string sql, (string Name, string Value)[] values)
+    private void CheckVersion()
     {
         if (IsOfNewerGame) throw Refusal.ForNewerState;
+    }
+
+    private SqliteCommand Command(string sql, (string Name, string Value)[] values)
+    {
+        CheckVersion();
         var command = connection.CreateCommand();
         command.CommandText = sql;
         foreach (var (name, value) in values) command.Parameters.AddWithValue(name, value);

@@ -31,6 +31,7 @@ internal static class FormerForms
         (13, StoriesAskedForLess),
         (14, RewardsFollowedFromPoints),
         (15, AppearancesWereCountedAhead),
+        (16, DocumentsHadNoCopies),
     ];
 
     /// <summary>The version in which everything is kept.</summary>
@@ -255,6 +256,11 @@ internal static class FormerForms
         appearances["Counted"] = new JsonArray([.. counted.Select(static entry => entry.Value!.DeepClone())]);
         appearances["OnStage"] = new JsonObject(ListIn(appearances, "OnStage").GroupBy(static at => Calendar.DayOf((long)at!))
             .Select(static day => KeyValuePair.Create($"{day.Key}", (JsonNode?)day.Count())));
+    }
+
+    /// <summary><see cref="Database"/> has copied them. The new number keeps games out that would not find them.</summary>
+    private static void DocumentsHadNoCopies(FormerPlayer player)
+    {
     }
 
     private static JsonNode? Take(JsonObject part, string field) => part.Remove(field, out var value) ? value : null;

@@ -43,9 +43,5 @@ internal interface IAges
     void Revise(Player player, Master master, long now);
 }
 
-/// <summary>What a player owns or is. When nothing of it can be read, he begins anew with all else; of other parts, only they do.</summary>
-internal interface IEssential
-{
-    /// <summary>Whether he can play on with what could be read.</summary>
-    bool IsLeft => true;
-}
+/// <summary>What a player owns or is. When it is damaged, he begins anew with all else; of other parts, only they do.</summary>
+internal interface IEssential;
