@@ -60,7 +60,7 @@ public sealed class GameServer : IDisposable
         try
         {
             host = await Host.Start(socket, () => new(options, this, clock));
-            host.Open();
+            host.GetSite();
             return (host, true);
         }
         catch (Exception exception)

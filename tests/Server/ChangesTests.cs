@@ -70,7 +70,7 @@ public sealed class ChangesTests : IDisposable
         work.Save();
         var player = At(Now + 200, new(database)).Player;
         new Gift("5", 2).GiveTo(player, master);
-        Assert.Equal(71, player.Of<Growth>().At(Now + 200, master).Stamina);
+        Assert.Equal(71, player.Of<Growth>().CurrentStamina(Now + 200, master).Stamina);
     }
 
     private Call At(long now, Work work) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());

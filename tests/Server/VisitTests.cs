@@ -93,7 +93,7 @@ public sealed class VisitTests : IDisposable
         server.Running.Switches.Set($"skip {later}");
         var home = player.Call<HomeStruct>("home/collect");
         var received = server.Running.Master.Of<LoginBonus>()
-            .Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).Together());
+            .Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).SumById());
         Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))),
             home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
         Assert.Equal(("1", true), (Assert.Single(home.NotificationList!.ListData).HomeNotificationId, home.LoginText.Length > 0));

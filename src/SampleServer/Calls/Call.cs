@@ -7,7 +7,7 @@ namespace Tivane.SampleServer;
 /// <summary>One request while it is answered.</summary>
 internal sealed class Call(Work work, Master master, long now, string? userId, IFormCollection form, IQueryCollection query)
 {
-    private readonly List<BaseStruct> others = [];
+    private readonly List<BaseStruct> addedRecords = [];
     private Player? player;
 
     public Work Work => work;
@@ -41,9 +41,9 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     public string Field(string name) => form[name].ToString();
 
     /// <summary>Records that go along with the reply.</summary>
-    public IReadOnlyList<BaseStruct> Others => others;
+    public IReadOnlyList<BaseStruct> AddedRecords => addedRecords;
 
-    public void Add(BaseStruct record) => others.Add(record);
+    public void Add(BaseStruct record) => addedRecords.Add(record);
 
     /// <summary>The same request, where it concerns another player.</summary>
     public Call As(string userId) => new(work, master, now, userId, form, query) { Failures = Failures };

@@ -19,7 +19,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         {
             try
             {
-                return Find(path, query, form);
+                return Run(path, query, form);
             }
             catch (Refusal refusal)
             {
@@ -29,7 +29,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             {
                 Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
                 database.SetAside(damage.Whole);
-                if (damage.Owner is { } userId) Welcome(userId);
+                if (damage.Owner is { } userId) BeginAnew(userId);
                 return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
             }
             catch (SqliteException exception) when (Database.IsOfStorage(exception))
@@ -98,7 +98,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         }
     }
 
-    private APIStruct Find(string path, IQueryCollection query, IFormCollection form)
+    private APIStruct Run(string path, IQueryCollection query, IFormCollection form)
     {
         var found = endpoints[path].ToArray();
         if (found.Length == 0) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
@@ -123,14 +123,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
                 work.Save();
                 throw Refusal.ForLostProgress;
             }
-            call.Player.Of<Presence>().GoOn(call.Now);
-            call.Player.Of<Tidings>().GoOn(call.Now);
-            call.Player.Of<Belongings>().GoOn(master, call.Now);
+            call.Player.Of<Presence>().MarkOnline(call.Now);
+            call.Player.Of<Tidings>().ConfirmDeliveryByRequest(call.Now);
+            call.Player.Of<Belongings>().SwitchEventMonth(master, call.Now);
         }
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);
         var reply = endpoint.Run(call, request);
-        var records = new List<BaseStruct>(call.Others);
+        var records = new List<BaseStruct>(call.AddedRecords);
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));
         work.Save();
         switches.Forget(gifts, reply is LoginStruct ? call.PreparedPlayer : null);
@@ -139,7 +139,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     }
 
     /// <summary>Who has lost all begins as every new player does. Whoever has found it out, he alone hears of it, when he comes next.</summary>
-    private void Welcome(string userId)
+    private void BeginAnew(string userId)
     {
         var work = new Work(database);
         var player = new Player(userId, work, master, clock.Now);

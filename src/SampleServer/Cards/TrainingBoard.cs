@@ -42,7 +42,7 @@ internal sealed class TrainingBoard
     public IReadOnlyList<Square> Squares { get; }
 
     /// <summary>The ids of a share of them, from the first one on.</summary>
-    public HashSet<string> First(int part, int whole) => [.. Squares.Take(Squares.Count * part / whole).Select(static square => square.Id)];
+    public HashSet<string> FirstSquares(int part, int whole) => [.. Squares.Take(Squares.Count * part / whole).Select(static square => square.Id)];
 
     public sealed class Square
     {

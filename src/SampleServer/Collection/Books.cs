@@ -53,23 +53,23 @@ internal sealed class Books : Area
     }
 
     [Path("book/updatecard")]
-    public BookCardDisplayUpdateStruct See(BookCardDisplayUpdateStruct request)
+    public BookCardDisplayUpdateStruct MarkSeen(BookCardDisplayUpdateStruct request)
     {
-        See(request.CardIdList);
+        MarkSeen(request.CardIdList);
         return request;
     }
 
     [Path("book/updatevoice")]
-    public BookVoicePlayUpdateStruct See(BookVoicePlayUpdateStruct request)
+    public BookVoicePlayUpdateStruct MarkSeen(BookVoicePlayUpdateStruct request)
     {
-        See(request.VoiceIdList);
+        MarkSeen(request.VoiceIdList);
         return request;
     }
 
     [Path("book/updatestill")]
-    public BookStillDisplayUpdateStruct See(BookStillDisplayUpdateStruct request)
+    public BookStillDisplayUpdateStruct MarkSeen(BookStillDisplayUpdateStruct request)
     {
-        See(request.StillIdList);
+        MarkSeen(request.StillIdList);
         return request;
     }
 
@@ -80,7 +80,7 @@ internal sealed class Books : Area
     public bool IsNew(OwnedCard card) => Forms.Contains(card.CardId) && Of<SeenInBooks>() is { HasBegun: true } seen && !seen.Ids.Contains(card.CardId);
 
     /// <summary>Nobody can have seen what is still locked: it will be new one day.</summary>
-    private void See(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
+    private void MarkSeen(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
 
     private IEnumerable<string> FindNew()
     {
@@ -159,7 +159,7 @@ internal sealed class Books : Area
         };
 
     /// <summary>As the album says it of those that are open. There are several events, and only a title tells which is meant.</summary>
-    private string WayTo(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
+    private string LockTextOf(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
         ? Master.TextOf("BookLock003", Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo))
         : Master.TextOf("BookLock004", Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo), Master.TitleOf(scenarioId));
 
@@ -172,7 +172,7 @@ internal sealed class Books : Area
             Title = "StillTitle" + still.StillId,
             ScenarioId = still.ScenarioId,
             IsUnlocked = isOpen,
-            Description = isOpen ? "" : WayTo(still.ScenarioId),
+            Description = isOpen ? "" : LockTextOf(still.ScenarioId),
             IsNew = IsNew(still.StillId, isOpen),
         };
     }

@@ -36,17 +36,17 @@ internal sealed class Friendships : Area
     public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
 
     /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
-    public LiveResultCharacterList Grow(Deck deck)
+    public LiveResultCharacterList Raise(Deck deck)
     {
         var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody)
             .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
-        var open = With<StoryTop>().Open.Select(static story => story.ScenarioId).ToHashSet();
+        var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
         // Twice in a unit she is still one.
         var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);
         foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? Leading : Together), most);
-        var opened = With<StoryTop>().Open.Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
+        var opened = With<StoryTop>().Readable.Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
         return new()
         {
             ListData = [.. members.Select(member => new LiveResultCharacterStruct

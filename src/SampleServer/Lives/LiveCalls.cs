@@ -29,7 +29,7 @@ internal sealed class LiveCalls : Area
         if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody leads this unit.");
         if (!Enum.IsDefined(request.LiveBoost)) throw new Refusal(Refusal.Unknown, "There is no such boost.");
         var live = Of<StartedLive>();
-        if (live.IsOpen) GiveBack(live);
+        if (live.IsOpen) Refund(live);
         live.IsOpen = true;
         (live.PlaymusicId, live.DeckIndex, live.Boost, live.IsAuto) = (playmusic.PlaymusicId, deck.Index, request.LiveBoost, request.IsAuto);
         live.Stamina = isFree ? 0 : playmusic.Stamina * ((int)request.LiveBoost + 1);
@@ -44,14 +44,14 @@ internal sealed class LiveCalls : Area
     }
 
     /// <summary>Who comes anew has no live any more that he started: what it cost is his again.</summary>
-    public void GiveBackLost()
+    public void RefundUnfinished()
     {
         var live = Of<StartedLive>();
-        if (live.IsOpen) GiveBack(live);
+        if (live.IsOpen) Refund(live);
         live.IsOpen = false;
     }
 
-    private void GiveBack(StartedLive live)
+    private void Refund(StartedLive live)
     {
         With<Parameters>().GiveStamina(live.Stamina);
         live.Items.Select(static id => new Gift(id, 1)).GiveTo(Call.Player, Master);

@@ -21,23 +21,23 @@ internal sealed class LiveResults : Area
     [Path("live/livefinishstructnew")]
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
-        var reply = Count(request);
+        var reply = CountResult(request);
         Of<EventNews>().HasSung = true;
-        if (Master.Of<EventMusic>().Find(Of<StartedLive>().PlaymusicId) is { } played) With<Events>().Count(played.EventId, reply, Of<StartedLive>());
+        if (Master.Of<EventMusic>().Find(Of<StartedLive>().PlaymusicId) is { } played) With<Events>().GivePoints(played.EventId, reply, Of<StartedLive>());
         return reply;
     }
 
     /// <summary>Without all that would lead a new player elsewhere before he has seen what his first song brought.</summary>
     [Path("tutorial/livefinish")]
-    public LiveFinishStruct FinishFirst(LiveFinishStruct request) => Count(request);
+    public LiveFinishStruct FinishFirst(LiveFinishStruct request) => CountResult(request);
 
-    private LiveFinishStruct Count(LiveFinishStruct request)
+    private LiveFinishStruct CountResult(LiveFinishStruct request)
     {
         var live = Of<StartedLive>();
         if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
         live.IsOpen = false;
         var playmusic = Master.Of<Playmusic>().Find(live.PlaymusicId) ?? throw new Refusal(ErrorCode.Outdated, "This song has been withdrawn.");
-        var closed = With<MainStory>().Closed();
+        var closed = With<MainStory>().LockedIds();
         var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
         {
             Rank = LiveCalls.RanksOf(playmusic, Master).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
@@ -45,11 +45,11 @@ internal sealed class LiveResults : Area
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
             UnLockMusicList = new(),
-            LiveResultCharacterList = With<Friendships>().Grow(With<DeckCalls>().Find(live.DeckIndex)),
-            Supporter = With<Friends>().Offer(live.SupporterId),
+            LiveResultCharacterList = With<Friendships>().Raise(With<DeckCalls>().Find(live.DeckIndex)),
+            Supporter = With<Friends>().Suggest(live.SupporterId),
         };
         With<Deeds>().Count(Deed.Song);
-        With<OtherPlayers>().Thank(live.SupporterId);
+        With<OtherPlayers>().CountAppearance(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
         reply.UnLockMainScenario = With<MainStory>().OpenByLive(closed);
@@ -93,7 +93,7 @@ internal sealed class LiveResults : Area
         reply.Items = Drop(playmusic, reply.Rank, live.Items, boost);
 
         var rank = With<Parameters>().Parameter().Rank;
-        reply.Exp = With<Parameters>().Learn(playmusic.Stamina * ExpPerStamina * boost);
+        reply.Exp = With<Parameters>().AddExp(playmusic.Stamina * ExpPerStamina * boost);
         var rankAfter = With<Parameters>().Parameter().Rank;
         With<Deeds>().Count(Deed.Rank, rankAfter - rank);
         var opened = Master.Of<Music>().Where(music => With<MusicCalls>().IsLocked(music, rank) && !With<MusicCalls>().IsLocked(music, rankAfter));

@@ -6,12 +6,12 @@ namespace Tivane.SampleServer;
 internal sealed class LotteryOdds
 {
     private readonly List<Chance> chances;
-    private readonly double all;
+    private readonly double totalWeight;
 
     public LotteryOdds(OpenLottery open, Master master)
     {
         chances = [.. master.Of<Card>().GroupBy(static card => card.Rarity).SelectMany(cards => Share(open, [.. cards]))];
-        all = chances.Sum(static chance => chance.Weight);
+        totalWeight = chances.Sum(static chance => chance.Weight);
     }
 
     /// <param name="random">What decides.</param>
@@ -74,7 +74,7 @@ internal sealed class LotteryOdds
         Probability = Percent(chance.Weight),
     };
 
-    private string Percent(double weight) => (weight / all * 100).ToString("0.###", CultureInfo.InvariantCulture) + "%";
+    private string Percent(double weight) => (weight / totalWeight * 100).ToString("0.###", CultureInfo.InvariantCulture) + "%";
 
     private sealed record Chance(Card Card, bool IsPicked, double Weight);
 }

@@ -86,7 +86,7 @@ internal sealed class Master(string folder)
         foreach (var (id, text) in SkillTexts.Of(this, Find).ToList()) Add(id, text);
         foreach (var story in Of<EventStory>()) Add(story.TitleId, StoryOf(story.ScenarioId)?.Title ?? Find("LostStory001"));
         foreach (var mission in Of<Mission>())
-            foreach (var times in mission.AllTimes) Add(mission.TextIdOf(times), TextFormat.Fill(Find("Deed" + mission.Deed), [times]));
+            foreach (var times in mission.AllGoals) Add(mission.TextIdOf(times), TextFormat.Fill(Find("Deed" + mission.Deed), [times]));
         return record;
 
         string Find(string id) => record.Values[record.Ids.IndexOf(id)];

@@ -45,7 +45,7 @@ public static class MasterCheck
     /// <summary>Rows that are named but not there.</summary>
     private static IEnumerable<Mistake> FindLost(TableText table, Dictionary<string, TableText> tables) =>
         from column in table.Columns.Skip(1).OfType<FieldInfo>()
-        let meant = tables.Where(other => Names(column, other)).ToArray()
+        let meant = tables.Where(other => RefersTo(column, other)).ToArray()
         where meant.Length > 0
         from row in table.Rows.Values
         from key in KeysIn(column.GetValue(row.Value))
@@ -99,7 +99,7 @@ public static class MasterCheck
     /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given
     /// or paid is an item; a gift may also be a card, unless its column is called like the items.
     /// </summary>
-    private static bool Names(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
+    private static bool RefersTo(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
     {
         var type when type == typeof(string) => column.Name == table.Key || column.Name == table.Value.Columns.FirstOrDefault()?.Name,
         { IsEnum: true } => table.Value.Columns.FirstOrDefault() is { } first && (first.Name, first.FieldType) == (column.Name, column.FieldType),

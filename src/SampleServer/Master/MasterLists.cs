@@ -9,8 +9,8 @@ internal sealed class MasterLists : Area
     [Path("data/update")]
     public EmptyStruct Update()
     {
-        With<LiveCalls>().GiveBackLost();
-        With<Tutorial>().GoOnAfterFirstSong();
+        With<LiveCalls>().RefundUnfinished();
+        With<Tutorial>().SkipFinishedFirstSong();
         foreach (var endpoint in Endpoint.All)
             if (endpoint.IsWithMasterData && endpoint.TryRun(Call) is { } record) Call.Add(record);
         return new();

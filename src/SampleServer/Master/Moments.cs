@@ -19,7 +19,7 @@ internal sealed class Moments : List<long>
     }
 
     /// <summary>What runs already goes on, by whatever clock.</summary>
-    public void GoOn(long now)
+    public void StartIfClockIsBehind(long now)
     {
         if (Count > 0 && Last(now) == 0) Start(now);
     }

@@ -28,7 +28,7 @@ internal sealed record Period(string From, string Until)
     public string TurnOf(long time) => DayOf(time)[..^From.Length];
 
     /// <summary>When the turn begins and ends in which a time lies, as records tell it. What is always there has no end.</summary>
-    public (string StartAt, string EndAt) TimesAt(long time)
+    public (string StartAt, string EndAt) DatesAt(long time)
     {
         return this == Always ? ("0", $"{ConstList.MAX_UNIX_TIME}") : ($"{BeginOf(From)}", $"{BeginOf(Until) + Calendar.SecondsOfDay - 1}");
 

@@ -22,5 +22,5 @@ internal sealed class Turns<T> : OrderedDictionary<long, T>
 
 internal static class CountedTurns
 {
-    public static void Count(this Turns<int> turns, long turn, int times) => turns.Keep(turn, turns.GetValueOrDefault(turn) + times);
+    public static void Increase(this Turns<int> turns, long turn, int times) => turns.Keep(turn, turns.GetValueOrDefault(turn) + times);
 }

@@ -136,11 +136,11 @@ internal sealed class MusicCalls : Area
     /// <summary>Whoever has won a song, or could sing it already, needs no rank for it.</summary>
     public bool IsLocked(Music music, int rank) =>
         rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId)
-            && !WaysTo(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+            && !MissionsThatOpen(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
         && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
     /// <summary>The missions that open it.</summary>
-    private IEnumerable<MissionGroup> WaysTo(Music music) => Master.Of<MissionGroup>().Where(group => group.Music == music.MusicId);
+    private IEnumerable<MissionGroup> MissionsThatOpen(Music music) => Master.Of<MissionGroup>().Where(group => group.Music == music.MusicId);
 
     private SelectMusicStruct Show(Music music, int index) => new()
     {
@@ -149,7 +149,7 @@ internal sealed class MusicCalls : Area
         Title = music.Title,
         Icon = music.MusicId,
         Attribute = music.Attribute,
-        UnlockText = IsLocked(music) ? Master.TextOf(WaysTo(music).Any() ? "MusicLock002" : "MusicLock001", music.UnlockRank) : "",
+        UnlockText = IsLocked(music) ? Master.TextOf(MissionsThatOpen(music).Any() ? "MusicLock002" : "MusicLock001", music.UnlockRank) : "",
         DisplayOrder = index + 1,
         LiveStage = music.Stage,
         LiveFloor = music.Floor,

@@ -18,5 +18,5 @@ internal sealed class ScoreUnit
     public int Skills;
 
     public IEnumerable<TrainedCard> Members(Master master) =>
-        Cards.Select(card => new OwnedCard { CardId = card, Squares = master.BoardOf(card).First(Training, 100) }.Trained(master));
+        Cards.Select(card => new OwnedCard { CardId = card, Squares = master.BoardOf(card).FirstSquares(Training, 100) }.Trained(master));
 }

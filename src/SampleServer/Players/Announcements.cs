@@ -14,11 +14,11 @@ internal sealed class Announcements : Area
 {
     /// <summary>One piece of news a day, and each of them once whenever it comes. The news page counts as one until it is written anew.</summary>
     /// <returns>What is told; empty for nothing.</returns>
-    public string Tell(HomeStruct home)
+    public string AddNews(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
         var told = Master.Of<Announcement>().Where(row => row.Period.Contains(Now))
-            .FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)) && (row.Type != HomeNotificationType.Story || With<EventStories>().GoOn()));
+            .FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)) && (row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory()));
         home.IsNewsKnown = told is not null || Of<Tidings>().Known.Contains(page);
         if (told is null) return home.IsNewsKnown ? "" : page;
         home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });

@@ -22,7 +22,7 @@ internal sealed class Belongings : IBegins, IEssential
     }
 
     /// <summary>What belongs to an event ends with its month, and is back when only the clock was wrong.</summary>
-    public void GoOn(Master master, long now)
+    public void SwitchEventMonth(Master master, long now)
     {
         var month = Calendar.MonthOf(now);
         IsAtEndedLottery &= Calendar.MonthOf(now - OpenLottery.SecondsAfterEnd) < month;

@@ -44,9 +44,9 @@ internal sealed class Deeds : Area
         var counted = Find(deed);
         Of<CountedDeeds>().Tallies[deed] = counted;
         counted.Total += times;
-        counted.Months.Count(Calendar.MonthOf(Now), times);
-        counted.Weeks.Count(Calendar.WeekOf(Now), times);
-        counted.Days.Count(Calendar.DayOf(Now), times);
+        counted.Months.Increase(Calendar.MonthOf(Now), times);
+        counted.Weeks.Increase(Calendar.WeekOf(Now), times);
+        counted.Days.Increase(Calendar.DayOf(Now), times);
     }
 
     /// <summary>Days begin at midnight, weeks with their Monday.</summary>

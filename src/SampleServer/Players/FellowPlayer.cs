@@ -40,7 +40,7 @@ internal sealed class Presence
     /// <summary>All that he had was damaged and is put aside, and nobody has told him yet.</summary>
     public bool HasLostAll;
 
-    public void GoOn(long now)
+    public void MarkOnline(long now)
     {
         if (Math.Abs(now - At) >= SecondsToNotice) At = now;
     }

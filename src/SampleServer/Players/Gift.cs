@@ -41,7 +41,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         {
             if (DrinkIn(master) is { } drink)
             {
-                player.Of<Growth>().Add((long)Quantity * drink.EffectValue, player.Now, master);
+                player.Of<Growth>().AddStamina((long)Quantity * drink.EffectValue, player.Now, master);
                 return;
             }
             var quantities = player.Of<Belongings>().Quantities;
@@ -78,7 +78,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     /// <summary>How much of it the player has: of a drink, the stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch
     {
-        { Category: ItemCategory.Stmina } => player.Of<Growth>().At(player.Now, master).Stamina,
+        { Category: ItemCategory.Stmina } => player.Of<Growth>().CurrentStamina(player.Now, master).Stamina,
         { } => player.Of<Belongings>().Quantities.GetValueOrDefault(Id),
         _ => player.Of<CardBox>().Cards.Count(card => card.CardId == Id),
     };
@@ -151,7 +151,7 @@ internal static class Goods
     }
 
     /// <summary>As much of each thing as there is in all of them.</summary>
-    public static IEnumerable<Gift> Together(this IEnumerable<Gift> goods) =>
+    public static IEnumerable<Gift> SumById(this IEnumerable<Gift> goods) =>
         goods.GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
 
     /// <summary>As shops tell what is in their goods.</summary>

@@ -29,7 +29,7 @@ internal sealed class Growth : IBegins, IAges, IEssential
     public UserRankMstStruct RankIn(Master master) => master.Of<UserRankMstStruct>().Last(rank => rank.Exp <= Exp);
 
     /// <summary>The stamina with what has grown by itself, and since when its next point grows. What was given on top of the maximum stays.</summary>
-    public (int Stamina, long Since) At(long now, Master master)
+    public (int Stamina, long Since) CurrentStamina(long now, Master master)
     {
         var since = Math.Min(StaminaAt, now);
         var (points, most) = ((now - since) / ConstList.STAMINA_ONE_UP_SECONDS, RankIn(master).MaxStamina);
@@ -37,9 +37,9 @@ internal sealed class Growth : IBegins, IAges, IEssential
     }
 
     /// <summary>More than the maximum is fine. The next point comes when it would have come anyway.</summary>
-    public void Add(long stamina, long now, Master master)
+    public void AddStamina(long stamina, long now, Master master)
     {
-        var (present, since) = At(now, master);
+        var (present, since) = CurrentStamina(now, master);
         if (Calendar.DayOf(StaminaAt) != Calendar.DayOf(now)) Others.Keep(StaminaAt, Stamina);
         foreach (var at in Others.Keys.ToList()) Others[at] = Sum(Others[at]);
         (Stamina, StaminaAt) = (Sum(present), since);
@@ -52,23 +52,23 @@ internal sealed class Parameters : Area
 {
     public void TakeStamina(int quantity)
     {
-        if (Of<Growth>().At(Now, Master).Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
+        if (Of<Growth>().CurrentStamina(Now, Master).Stamina < quantity) throw new Refusal(Refusal.Unknown, "There is not enough stamina.");
         GiveStamina(-quantity);
     }
 
-    public void GiveStamina(int quantity) => Of<Growth>().Add(quantity, Now, Master);
+    public void GiveStamina(int quantity) => Of<Growth>().AddStamina(quantity, Now, Master);
 
     /// <summary>Nobody learns more than the highest rank takes. A heart that was full is still full when a rank gives it more room.</summary>
-    /// <returns>What was learned.</returns>
-    public int Learn(int exp)
+    /// <returns>What was added.</returns>
+    public int AddExp(int exp)
     {
         var growth = Of<Growth>();
-        var learned = Math.Clamp(Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp) - growth.Exp, 0, exp);
-        var isFull = growth.At(Now, Master).Stamina >= growth.RankIn(Master).MaxStamina;
-        growth.Exp += learned;
-        var missing = growth.RankIn(Master).MaxStamina - growth.At(Now, Master).Stamina;
+        var added = Math.Clamp(Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp) - growth.Exp, 0, exp);
+        var isFull = growth.CurrentStamina(Now, Master).Stamina >= growth.RankIn(Master).MaxStamina;
+        growth.Exp += added;
+        var missing = growth.RankIn(Master).MaxStamina - growth.CurrentStamina(Now, Master).Stamina;
         if (isFull && missing > 0) GiveStamina(missing);
-        return learned;
+        return added;
     }
 
     [Path("userDataCache/userrankmst"), WithMasterData]
@@ -79,7 +79,7 @@ internal sealed class Parameters : Area
     {
         var growth = Of<Growth>();
         var rank = growth.RankIn(Master);
-        var (stamina, since) = growth.At(Now, Master);
+        var (stamina, since) = growth.CurrentStamina(Now, Master);
         return new()
         {
             Rank = rank.Rank,

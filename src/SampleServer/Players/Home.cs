@@ -32,24 +32,24 @@ internal sealed class Home : Area
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
         // Only whoever has had the last answer can ask again; a new login has put that aside.
-        Of<Tidings>().Arrive();
-        for (var days = Of<Visits>().Count(Now); days > 0; days--)
+        Of<Tidings>().ConfirmDelivery();
+        for (var days = Of<Visits>().CountVisit(Now); days > 0; days--)
         {
             With<Deeds>().Count(Deed.Login);
             With<LoginBonuses>().Give(Of<Visits>().Days - days + 1);
             Of<Tidings>().Days++;
         }
-        if (Of<Tidings>().Days > 0) Tell(home, favourite.CharacterId);
+        if (Of<Tidings>().Days > 0) AddGreeting(home, favourite.CharacterId);
         // They count from the very first visit, but the client tells of them only after a login.
         var appearances = Of<Appearances>();
-        if (request.IsLogin) Tell(home, appearances);
+        if (request.IsLogin) AddAppearances(home, appearances);
         // Time alone has changed some of this since the client last heard.
         Call.Add(With<Notices>().Collect());
         Call.Add(With<EventStories>().Collect());
         return home;
     }
 
-    private void Tell(HomeStruct home, string favourite)
+    private void AddGreeting(HomeStruct home, string favourite)
     {
         var (visit, tidings) = (Of<Visits>().Days, Of<Tidings>());
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
@@ -60,13 +60,13 @@ internal sealed class Home : Area
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
-        (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().Tell(home), Now);
+        (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().AddNews(home), Now);
     }
 
-    private void Tell(HomeStruct home, Appearances appearances)
+    private void AddAppearances(HomeStruct home, Appearances appearances)
     {
         var (tidings, friends) = (Of<Tidings>(), With<Friends>().All(FriendType.Friend));
-        var count = appearances.Count(Now, (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
+        var count = appearances.CountNew(Now, (from, until) => friends.Sum(friend => friend.CountVisits(from, until)));
         if (count > 0) Gift.Of(ItemCategory.FriendPoint, count * ConstList.USED_SUPPORTER_POINT, Master).GiveTo(Call.Player, Master);
         tidings.Appearances += count;
         if (tidings.Appearances == 0) return;

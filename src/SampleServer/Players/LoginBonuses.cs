@@ -49,7 +49,7 @@ internal sealed class LoginBonuses : Area
     private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int untold)
     {
         var (days, today) = (DaysOf(bonus), DayOf(bonus, visit));
-        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods).Together();
+        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods).SumById();
         return new()
         {
             LoginBonusId = bonus.LoginBonusId,

@@ -9,38 +9,38 @@ internal sealed class Choices
 internal sealed class Options : Area
 {
     [Path("setting/get")]
-    public UserOptionSettingsStruct Get(UserOptionSettingsStruct request) => Of(request.PlatformType);
+    public UserOptionSettingsStruct Get(UserOptionSettingsStruct request) => ChosenFor(request.PlatformType);
 
     [Path("setting/default")]
     public DefaultOptionSettingsStruct Default(DefaultOptionSettingsStruct request) =>
-        Copy(First, new DefaultOptionSettingsStruct(request.PlatformType));
+        Copy(Defaults, new DefaultOptionSettingsStruct(request.PlatformType));
 
     [Path("setting/update")]
     public UpdateUserOptionSettingsStruct Update(UpdateUserOptionSettingsStruct request)
     {
-        Of<Choices>().Options[request.PlatformType] = Staged(Copy(request, Of(request.PlatformType)));
+        Of<Choices>().Options[request.PlatformType] = WithStaging(Copy(request, ChosenFor(request.PlatformType)));
         return request;
     }
 
     [Kept, WithMasterData]
-    public UserOptionSettingsStruct Present() => Of(Call.Platform);
+    public UserOptionSettingsStruct Current() => ChosenFor(Call.Platform);
 
-    private OptionSettingsBaseStruct First => Master.Of<DefaultOptionSettingsStruct>()[0];
+    private OptionSettingsBaseStruct Defaults => Master.Of<DefaultOptionSettingsStruct>()[0];
 
-    private UserOptionSettingsStruct Of(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? Begin(platform);
+    private UserOptionSettingsStruct ChosenFor(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? DefaultsFor(platform);
 
-    private UserOptionSettingsStruct Begin(PlatformType platform) => Copy(First, new UserOptionSettingsStruct(platform)
+    private UserOptionSettingsStruct DefaultsFor(PlatformType platform) => Copy(Defaults, new UserOptionSettingsStruct(platform)
     {
-        ShouldDoLiveStaging = First.ShouldDoLiveStaging,
-        IsShowStagingCharacter = First.IsShowStagingCharacter,
-        IsShowStagingMonitor = First.IsShowStagingMonitor,
-        IsShowStagingParticle = First.IsShowStagingParticle,
-        IsShowStagingCyalume = First.IsShowStagingCyalume,
-        TextureQuality = First.TextureQuality,
+        ShouldDoLiveStaging = Defaults.ShouldDoLiveStaging,
+        IsShowStagingCharacter = Defaults.IsShowStagingCharacter,
+        IsShowStagingMonitor = Defaults.IsShowStagingMonitor,
+        IsShowStagingParticle = Defaults.IsShowStagingParticle,
+        IsShowStagingCyalume = Defaults.IsShowStagingCyalume,
+        TextureQuality = Defaults.TextureQuality,
     });
 
     /// <summary>What the stage shows follows from the one choice that players have.</summary>
-    private static UserOptionSettingsStruct Staged(UserOptionSettingsStruct options)
+    private static UserOptionSettingsStruct WithStaging(UserOptionSettingsStruct options)
     {
         options.IsShowStagingMonitor = options.IsShowStagingParticle = options.IsShowStagingCyalume = options.LiveStagingType != LiveStagingType.Poor;
         options.IsShowStagingCharacter = true;

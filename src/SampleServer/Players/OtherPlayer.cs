@@ -38,7 +38,7 @@ internal class OtherPlayer
 
     /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
     public virtual OwnedCard CardAt(int place, Master master) =>
-        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).First(Rank, RankOfWholeBoards) };
+        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).FirstSquares(Rank, RankOfWholeBoards) };
 
     /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
     public IEnumerable<TrainedCard> Unit(Master master) =>

@@ -13,7 +13,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
 
     /// <summary>How much the player has of what pays it.</summary>
     public int HeldBy(Player player, Master master) =>
-        (int)Math.Min(int.MaxValue, PurseOf(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
+        (int)Math.Min(int.MaxValue, ItemsThatPay(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
 
     /// <exception cref="Refusal">It is too dear, or no price at all. Then nothing is taken, whatever else the request has cost so far.</exception>
     public void TakeFrom(Player player, Master master)
@@ -21,7 +21,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
         if (!IsCoveredBy(player, master)) throw new Refusal(ErrorCode.Outdated, $"The player can't pay {Quantity} of '{Id}'.");
         var quantities = player.Of<Belongings>().Quantities;
         var open = Quantity;
-        foreach (var id in PurseOf(master))
+        foreach (var id in ItemsThatPay(master))
         {
             var part = Math.Min(open, quantities.GetValueOrDefault(id));
             if (part > 0) quantities[id] -= part;
@@ -30,7 +30,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     }
 
     /// <summary>All that it can be paid with, in this order.</summary>
-    private IEnumerable<string> PurseOf(Master master) => master.Of<Item>().Find(Id) switch
+    private IEnumerable<string> ItemsThatPay(Master master) => master.Of<Item>().Find(Id) switch
     {
         { IsFreeStar: true } => master.Of<Item>().Where(static item => item.IsFreeStar || item.IsPaidStar).OrderBy(static item => item.IsFreeStar)
             .Select(static item => item.ItemId),

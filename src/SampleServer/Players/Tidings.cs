@@ -23,12 +23,12 @@ internal sealed class Tidings
     public bool HasPlannedOffers;
 
     /// <summary>He asks for something else.</summary>
-    public void GoOn(long now)
+    public void ConfirmDeliveryByRequest(long now)
     {
-        if (now - SentAt is < 0 or >= SecondsToOpen) Arrive();
+        if (now - SentAt is < 0 or >= SecondsToOpen) ConfirmDelivery();
     }
 
-    public void Arrive()
+    public void ConfirmDelivery()
     {
         if (OnTheWay is null) return;
         if (OnTheWay.Length > 0) Known.Add(OnTheWay);

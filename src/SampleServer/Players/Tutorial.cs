@@ -25,7 +25,7 @@ internal sealed class Tutorial : Area
     /// Who left the game while he saw what his first song had brought needs not sing it again. As long as he plays, the result still leads on from
     /// its own step.
     /// </summary>
-    public void GoOnAfterFirstSong()
+    public void SkipFinishedFirstSong()
     {
         var lessons = Of<Lessons>();
         if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0) lessons.Progress = TutorialProgress.Scenario004;
@@ -65,7 +65,7 @@ internal sealed class Tutorial : Area
     }
 
     [Path("tutorial/onflag")]
-    public TutorialFlagTypesStruct Read(TutorialFlagTypesStruct request)
+    public TutorialFlagTypesStruct MarkRead(TutorialFlagTypesStruct request)
     {
         Of<Lessons>().Unread.RemoveAll(request.FlagTypes.Contains);
         return Unread();

@@ -29,7 +29,7 @@ internal sealed class Visits
     }
 
     /// <returns>How many days count now: one with the first visit of a day.</returns>
-    public int Count(long now)
+    public int CountVisit(long now)
     {
         var day = Calendar.DayOf(now);
         if (Days > 0 && Counted.Count == 0) Counted.Add(Calendar.DayOf(LastAt));

@@ -76,7 +76,7 @@ internal sealed class MedalShops : Area
             goods.Goods.Times(request.Quantity).GiveTo(Call.Player, Master);
             var purchase = Of<MedalPurchases>().Bought[IdOf(goods)] = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
             purchase.Total += request.Quantity;
-            purchase.Days.Count(Calendar.DayOf(Now), request.Quantity);
+            purchase.Days.Increase(Calendar.DayOf(Now), request.Quantity);
         }
         if (request.StatusCode is StatusCode.OK or StatusCode.MedalShopBoughtOverLimit) Call.Add(new MedalShopGoodsList { ListData = [Show(goods)] });
         return request;
@@ -97,7 +97,7 @@ internal sealed class MedalShops : Area
     private string IdOf(MedalGoods goods)
     {
         if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;
-        var day = Calendar.DayOf(long.Parse(With<EventStories>().TimesOf(eventId).StartDate, CultureInfo.InvariantCulture));
+        var day = Calendar.DayOf(long.Parse(With<EventStories>().DatesOf(eventId).StartDate, CultureInfo.InvariantCulture));
         return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + day}";
     }
 
@@ -108,7 +108,7 @@ internal sealed class MedalShops : Area
 
     private MedalShopStruct Show(MedalShop shop)
     {
-        var (startAt, endAt) = shop.EventId.Length > 0 ? With<EventStories>().TimesOf(shop.EventId) : Period.Always.TimesAt(Now);
+        var (startAt, endAt) = shop.EventId.Length > 0 ? With<EventStories>().DatesOf(shop.EventId) : Period.Always.DatesAt(Now);
         return new()
         {
             MedalShopId = shop.MedalShopId,

@@ -20,7 +20,7 @@ internal sealed class Spending : IAges
         var present = Calendar.MonthOf(now);
         foreach (var (month, payments) in Months.Where(entry => entry.Key > present && entry.Value > CountedEarlier.GetValueOrDefault(entry.Key)).ToList())
         {
-            Months.Count(present, payments - CountedEarlier.GetValueOrDefault(month));
+            Months.Increase(present, payments - CountedEarlier.GetValueOrDefault(month));
             CountedEarlier.Keep(month, payments);
         }
     }
@@ -30,10 +30,10 @@ internal sealed class Spending : IAges
     {
         foreach (var month in Months.Keys.Where(month => month > Calendar.MonthOf(now)).ToList())
         {
-            Months.Count(month, price);
-            CountedEarlier.Count(month, price);
+            Months.Increase(month, price);
+            CountedEarlier.Increase(month, price);
         }
-        Months.Count(Calendar.MonthOf(now), price);
+        Months.Increase(Calendar.MonthOf(now), price);
     }
 }
 
@@ -177,7 +177,7 @@ internal sealed class Shop : Area
         record.LimitQuantity = goods.Limit;
         record.DisplayOrder = int.Parse(goods.ShopGoodsId);
         record.ShopPresentGoodsList = ContentOf(goods).ShowForSale(Master);
-        (record.StartAt, record.EndAt) = goods.Period.TimesAt(Now);
+        (record.StartAt, record.EndAt) = goods.Period.DatesAt(Now);
         return record;
     }
 }

@@ -19,7 +19,7 @@ internal sealed class Appearances : IBegins
 
     /// <param name="now">The end of the time that is counted; it begins with the last count.</param>
     /// <param name="countVisits">How often friends have come between two times: each time they play a song with her.</param>
-    public int Count(long now, Func<long, long, int> countVisits)
+    public int CountNew(long now, Func<long, long, int> countVisits)
     {
         var (last, today, count) = (Counted.Last(now), Calendar.DayOf(now), 0);
         Counted.Start(now);
@@ -31,7 +31,7 @@ internal sealed class Appearances : IBegins
             OnStage.Remove(day, out var songs);
             songs += countVisits(Math.Max(last, begin), Math.Min(now, begin + Calendar.SecondsOfDay));
             var more = Math.Min(songs, MostInADay - Days.GetValueOrDefault(day));
-            Days.Count(day, more);
+            Days.Increase(day, more);
             count += more;
         }
         return count;

@@ -53,7 +53,7 @@ internal sealed class Events : Area
     [Path("event/collect")]
     public EventList Collect()
     {
-        var news = Learn();
+        var news = UpdateNews();
         if (!news.HasSung && !news.IsKnown && Of<Visits>().IsFirstDay(Now)) return new();
         return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth)
             .Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
@@ -63,7 +63,7 @@ internal sealed class Events : Area
     [Path("event/top")]
     public EventTopStruct Top(EventTopStruct request)
     {
-        var news = Learn();
+        var news = UpdateNews();
         var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id)
             ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
         return new()
@@ -89,7 +89,7 @@ internal sealed class Events : Area
     public EventRewardList Rewards(EventRewardList request) => new() { EventId = request.EventId, ListData = RewardsOf(request.EventId) };
 
     /// <summary>Gives the points for a live, and the rewards that they reach. The reply brings both along.</summary>
-    public void Count(string eventId, LiveFinishStruct finish, StartedLive live)
+    public void GivePoints(string eventId, LiveFinishStruct finish, StartedLive live)
     {
         var points = live.Stamina * (PerStamina + (int)finish.Rank * PerRank);
         var bonus = With<DeckSelection>().Show(With<DeckCalls>().Find(live.DeckIndex), AttributeType.None).TotalEventBonus;
@@ -179,10 +179,10 @@ internal sealed class Events : Area
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
     /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
-    private EventNews Learn()
+    private EventNews UpdateNews()
     {
         var news = Of<EventNews>();
-        if (news.IsBeingTold) news.IsKnown = With<EventStories>().HasBegun();
+        if (news.IsBeingTold) news.IsKnown = With<EventStories>().HasReadFirstStory();
         news.IsBeingTold = false;
         return news;
     }

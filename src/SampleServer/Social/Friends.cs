@@ -13,7 +13,7 @@ internal sealed class Acquaintances : IBegins, IAges
 
     public void Revise(Player player, Master master, long now)
     {
-        foreach (var acquaintance in Players.Values) acquaintance.At.GoOn(now);
+        foreach (var acquaintance in Players.Values) acquaintance.At.StartIfClockIsBehind(now);
     }
 }
 
@@ -39,14 +39,14 @@ internal sealed class Friends : Area
 
     /// <summary>Nobody finds himself.</summary>
     [Path("friend/search")]
-    public SearchFriendStruct Search(SearchFriendStruct request) => Treat(request, request.PlayerId.Trim(), player =>
+    public SearchFriendStruct Search(SearchFriendStruct request) => ActOn(request, request.PlayerId.Trim(), player =>
     {
         Call.Add(With<OtherPlayers>().Introduce(player));
         return StatusCode.OK;
     });
 
     [Path("friend/send-request-from-search"), Path("friend/send-request-from-live-result")]
-    public SendFriendRequestStruct Send(SendFriendRequestStruct request) => Treat(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
+    public SendFriendRequestStruct Send(SendFriendRequestStruct request) => ActOn(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
     {
         // Who repeats it has missed the answer.
         FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
@@ -60,10 +60,10 @@ internal sealed class Friends : Area
 
     [Path("friend/release-request-from-search")]
     public ReleaseFriendRequestStruct TakeBack(ReleaseFriendRequestStruct request) =>
-        Treat(request, request.ReleasePlayerId, player => End(player, FriendType.SendingFriendRequest));
+        ActOn(request, request.ReleasePlayerId, player => End(player, FriendType.SendingFriendRequest));
 
     [Path("friend/reply")]
-    public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) => Treat(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
+    public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) => ActOn(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
     {
         FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
         FriendType.PendingFriendRequest => Accept(player),
@@ -73,16 +73,16 @@ internal sealed class Friends : Area
     /// <summary>The other one may have ended it before, and nobody minds.</summary>
     [Path("friend/release")]
     public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
-        Treat(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) == FriendType.Friend ? End(player, FriendType.Friend) : StatusCode.OK);
+        ActOn(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) == FriendType.Friend ? End(player, FriendType.Friend) : StatusCode.OK);
 
     public FriendType TypeOf(string playerId) => Find(playerId)?.Type ?? FriendType.NotFriend;
 
-    public Acquaintance? Find(string playerId) => Known().GetValueOrDefault(playerId);
+    public Acquaintance? Find(string playerId) => CurrentAcquaintances().GetValueOrDefault(playerId);
 
     /// <summary>All who stand so with the player.</summary>
     public List<OtherPlayer> All(FriendType type)
     {
-        var known = Known();
+        var known = CurrentAcquaintances();
         return
         [
             .. Master.Of<OtherPlayer>().Where(player => (known.GetValueOrDefault(player.PlayerId)?.Type ?? FriendType.NotFriend) == type),
@@ -91,7 +91,7 @@ internal sealed class Friends : Area
     }
 
     /// <summary>Somebody who has helped and could be asked; an empty record when he is a friend already, or has been asked.</summary>
-    public LiveResultSupporterStruct Offer(string playerId)
+    public LiveResultSupporterStruct Suggest(string playerId)
     {
         if (With<OtherPlayers>().Find(playerId) is not { } player || TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
         var card = player.Favourite(Master);
@@ -112,17 +112,17 @@ internal sealed class Friends : Area
     }
 
     /// <summary>Nobody has more friends than his rank allows.</summary>
-    private bool IsFull => HasNoRoom(Known());
+    private bool IsFull => HasNoRoom(CurrentAcquaintances());
 
     private bool HasNoRoom(Dictionary<string, Acquaintance> known) =>
         known.Count(entry => entry.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>()
             .Parameter().MaxFriend;
 
     /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
-    private T Treat<T>(T request, string playerId, Func<OtherPlayer, StatusCode> treat) where T : BaseStruct
+    private T ActOn<T>(T request, string playerId, Func<OtherPlayer, StatusCode> act) where T : BaseStruct
     {
         var player = With<OtherPlayers>().Find(playerId);
-        request.StatusCode = player is null ? StatusCode.NotFoundPlayerId : treat(player);
+        request.StatusCode = player is null ? StatusCode.NotFoundPlayerId : act(player);
         if (player is not null) Call.Add(With<OtherPlayers>().Show(player));
         return request;
     }
@@ -130,7 +130,7 @@ internal sealed class Friends : Area
     private StatusCode Accept(OtherPlayer player) =>
         IsFull ? StatusCode.OwnFriendLimitReached
         : AnswerOf(player) == FriendAnswer.ListIsFull ? StatusCode.OtherFriendLimitReached
-        : Become(player, FriendType.Friend, Known()[player.PlayerId].At);
+        : Become(player, FriendType.Friend, CurrentAcquaintances()[player.PlayerId].At);
 
     /// <summary>Whoever really plays here answers himself, if he can be asked.</summary>
     private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
@@ -143,30 +143,30 @@ internal sealed class Friends : Area
     /// <param name="since">When the other one was last heard of.</param>
     private StatusCode Become(OtherPlayer player, FriendType type, Moments since)
     {
-        Keep();
+        KeepAnswers();
         Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };
         if (player is FellowPlayer fellow)
-            KnownTo(fellow)[With<Users>().User().PlayerId] =
+            AcquaintancesOf(fellow)[With<Users>().User().PlayerId] =
                 new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, At = [Now] };
         return StatusCode.OK;
     }
 
-    private Dictionary<string, Acquaintance> KnownTo(FellowPlayer fellow) => As<Friends>(fellow.UserId).Of<Acquaintances>().Players;
+    private Dictionary<string, Acquaintance> AcquaintancesOf(FellowPlayer fellow) => As<Friends>(fellow.UserId).Of<Acquaintances>().Players;
 
     private StatusCode End(OtherPlayer player, FriendType type)
     {
         if (TypeOf(player.PlayerId) != type) return StatusCode.FriendRequestNotFound;
-        Keep();
+        KeepAnswers();
         Of<Acquaintances>().Players.Remove(player.PlayerId);
-        if (player is FellowPlayer fellow) KnownTo(fellow).Remove(With<Users>().User().PlayerId);
+        if (player is FellowPlayer fellow) AcquaintancesOf(fellow).Remove(With<Users>().User().PlayerId);
         return StatusCode.OK;
     }
 
     /// <summary>Before the player does something, everything that has happened has become so for good.</summary>
-    private void Keep() => Of<Acquaintances>().Players = Known();
+    private void KeepAnswers() => Of<Acquaintances>().Players = CurrentAcquaintances();
 
     /// <summary>With everything that has happened since he last did something: nothing runs in the background, and no look changes anything.</summary>
-    private Dictionary<string, Acquaintance> Known()
+    private Dictionary<string, Acquaintance> CurrentAcquaintances()
     {
         var known = new Dictionary<string, Acquaintance>(Of<Acquaintances>().Players);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())

@@ -19,7 +19,7 @@ internal sealed class MissionGroup : INeedsTexts
     public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
 
     /// <summary>The first and the last second of a turn.</summary>
-    public (long Begin, long End) TimesOf(long turn) => Lasts switch
+    public (long Begin, long End) BeginAndEndOf(long turn) => Lasts switch
     {
         MissionSpan.Week => (Calendar.BeginOfWeek(turn), Calendar.BeginOfWeek(turn + 1) - 1),
         MissionSpan.Month => (Calendar.BeginOfMonth(turn), Calendar.BeginOfMonth(turn + 1) - 1),
@@ -49,9 +49,9 @@ internal sealed class Mission : INeedsTexts
     public List<Gift> Goods = [];
 
     /// <summary>All goals that players may have: newcomers are asked for fewer days.</summary>
-    public IEnumerable<int> AllTimes => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
+    public IEnumerable<int> AllGoals => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
 
-    public string TextIdOf(int times) => $"MissionText{MissionId}-{times}";
+    public string TextIdOf(int goal) => $"MissionText{MissionId}-{goal}";
 
     IEnumerable<string> INeedsTexts.TextIds => [$"Deed{Deed}"];
 }
@@ -132,13 +132,13 @@ internal sealed class Missions : Area
 
     private bool IsReceived(Mission row) => Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
 
-    private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= TimesOf(row);
+    private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= GoalOf(row);
 
     /// <summary>Nobody is asked for days that were over before he came.</summary>
-    private int TimesOf(Mission row)
+    private int GoalOf(Mission row)
     {
         if (row.Deed != Deed.Login) return row.Times;
-        var (begin, end) = GroupOf(row).TimesOf(TurnOf(GroupOf(row)));
+        var (begin, end) = GroupOf(row).BeginAndEndOf(TurnOf(GroupOf(row)));
         return (int)Math.Min(row.Times, Calendar.DayOf(end) - Of<Visits>().FirstDayFrom(Calendar.DayOf(begin), Now) + 1);
     }
 
@@ -172,12 +172,12 @@ internal sealed class Missions : Area
     private MissionStruct Show(Mission row) => new()
     {
         MissionId = IdOf(row),
-        Text = row.TextIdOf(TimesOf(row)),
+        Text = row.TextIdOf(GoalOf(row)),
         Count = CountOf(row),
-        NeedCount = TimesOf(row),
+        NeedCount = GoalOf(row),
         Present = new() { PresentGoodsList = row.Goods.ShowBrought(Master) },
         IsReceived = IsReceived(row),
         SceneType = row.Scene,
-        ExpireDate = $"{GroupOf(row).TimesOf(TurnOf(GroupOf(row))).End}",
+        ExpireDate = $"{GroupOf(row).BeginAndEndOf(TurnOf(GroupOf(row))).End}",
     };
 }

@@ -46,11 +46,11 @@ internal sealed class OfferBoard : IBegins, IAges
     public void Revise(Player player, Master master, long now)
     {
         Waiting.RemoveAll(offer => master.Of<Offer>().Find(offer.OfferId) is null);
-        Since.GoOn(now);
+        Since.StartIfClockIsBehind(now);
     }
 
     /// <summary>With what has come meanwhile, and when the next one comes. On a full board the time stands still.</summary>
-    public (List<WaitingOffer> Waiting, long NextAt) At(Master master, long now)
+    public (List<WaitingOffer> Waiting, long NextAt) ArrivedBy(Master master, long now)
     {
         var (waiting, nextAt) = (Waiting.ToList(), Since.Last(now) + SecondsBetween);
         for (var id = LastId; nextAt <= now && waiting.Count < Capacity; nextAt += SecondsBetween) waiting.Add(Next(master, ++id));
@@ -58,9 +58,9 @@ internal sealed class OfferBoard : IBegins, IAges
     }
 
     /// <summary>Looking at the board changes nothing on it. Before the player does something there, all that has come is his.</summary>
-    public void GoOn(Master master, long now)
+    public void KeepArrivals(Master master, long now)
     {
-        var (waiting, nextAt) = At(master, now);
+        var (waiting, nextAt) = ArrivedBy(master, now);
         LastId += waiting.Count - Waiting.Count;
         Waiting = waiting;
         Since.Start(nextAt - SecondsBetween);
@@ -85,7 +85,7 @@ internal sealed class Offers : Area
     public OfferList Collect()
     {
         var (board, today) = (Of<OfferBoard>(), Calendar.DayOf(Now));
-        var (waiting, nextAt) = board.At(Master, Now);
+        var (waiting, nextAt) = board.ArrivedBy(Master, Now);
         var seen = board.Seen.LastUpTo(today);
         var list = new OfferList { ListData = waiting.ConvertAll(offer => Show(offer, isNew: NumberOf(offer) > seen)) };
         if (waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(nextAt - Now) });
@@ -98,7 +98,7 @@ internal sealed class Offers : Area
     [Path("offer/play")]
     public OfferPlayStruct Play(OfferPlayStruct request)
     {
-        Of<OfferBoard>().GoOn(Master, Now);
+        Of<OfferBoard>().KeepArrivals(Master, Now);
         var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId)
             ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
         var kind = Master.Of<Offer>()[offer.OfferId];
@@ -117,7 +117,7 @@ internal sealed class Offers : Area
     {
         var board = Of<OfferBoard>();
         // What has come meanwhile was kept out by this one.
-        board.GoOn(Master, Now);
+        board.KeepArrivals(Master, Now);
         if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
         if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");
         board.Waiting.Remove(offer);
@@ -129,7 +129,7 @@ internal sealed class Offers : Area
     }
 
     [Notice(MenuType.Offer)]
-    public int CountWaiting() => Of<OfferBoard>().At(Master, Now).Waiting.Count;
+    public int CountWaiting() => Of<OfferBoard>().ArrivedBy(Master, Now).Waiting.Count;
 
     private static int NumberOf(WaitingOffer offer) => int.TryParse(offer.Id, CultureInfo.InvariantCulture, out var number) ? number : 0;
 

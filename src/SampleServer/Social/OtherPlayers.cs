@@ -61,9 +61,9 @@ internal sealed class OtherPlayers : Area
     }
 
     /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>
-    public void Thank(string playerId)
+    public void CountAppearance(string playerId)
     {
-        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().OnStage.Count(Calendar.DayOf(Now), 1);
+        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().OnStage.Increase(Calendar.DayOf(Now), 1);
     }
 
     private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);

@@ -101,7 +101,7 @@ internal sealed class Presents : Area
             box.Take(present, Now);
             received.Add(present.Gift);
         }
-        request.ReceivePresentList = new() { ListData = [.. received.Together().Select(Show)] };
+        request.ReceivePresentList = new() { ListData = [.. received.SumById().Select(Show)] };
         request.PresentList = List();
         return request;
     }

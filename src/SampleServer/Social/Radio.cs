@@ -19,9 +19,9 @@ internal sealed class RadioShow : INeedsTexts
     public string Subtitle => "RadioSubtitle" + ShowId;
 
     /// <summary>What the letters are to be about.</summary>
-    public string Call => "RadioCall" + ShowId;
+    public string Invitation => "RadioCall" + ShowId;
 
-    IEnumerable<string> INeedsTexts.TextIds => [Theme, Subtitle, Call];
+    IEnumerable<string> INeedsTexts.TextIds => [Theme, Subtitle, Invitation];
 }
 
 /// <summary>The shows that a player has heard, and his letters to them.</summary>
@@ -70,7 +70,7 @@ internal sealed class Radio : Area
             RadioId = request.RadioId,
             IsNew = !Of<RadioLife>().Heard.Contains(request.RadioId),
             IsAdopted = isChosen,
-            Present = new() { PresentGoodsList = new[] { Pay(show, isChosen) }.Show(Master) },
+            Present = new() { PresentGoodsList = new[] { RewardFor(show, isChosen) }.Show(Master) },
             RadioTalkList = { ListData = [.. talk.Where(line => isChosen || !line.IsForWriter)
                 .Select((line, index) => Show(line, index, talk[0].CharacterId))] },
         };
@@ -82,7 +82,7 @@ internal sealed class Radio : Area
     {
         var show = Find(request.RadioId);
         Of<RadioLife>().Known.Add(show.ShowId);
-        if (Of<RadioLife>().Heard.Add(request.RadioId)) Pay(show, Of<RadioLife>().Letters.ContainsKey(request.RadioId)).GiveTo(Call.Player, Master);
+        if (Of<RadioLife>().Heard.Add(request.RadioId)) RewardFor(show, Of<RadioLife>().Letters.ContainsKey(request.RadioId)).GiveTo(Call.Player, Master);
         return request;
     }
 
@@ -99,7 +99,7 @@ internal sealed class Radio : Area
 
     private static string IdOf(long week) => week.ToString(CultureInfo.InvariantCulture);
 
-    private static Gift Pay(RadioShow show, bool isChosen) => isChosen ? show.Goods : ForListening;
+    private static Gift RewardFor(RadioShow show, bool isChosen) => isChosen ? show.Goods : ForListening;
 
     /// <summary>An empty battery sets clocks to the first week of all, and there is one before it.</summary>
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(Math.Abs(week) % Master.Of<RadioShow>().Count)];
@@ -148,7 +148,7 @@ internal sealed class Radio : Area
         {
             RadioId = IdOf(week),
             Theme = show.Theme,
-            Description = show.Call,
+            Description = show.Invitation,
             CharacterId = show.CharacterId,
             Present = new() { PresentGoodsList = new[] { show.Goods }.Show(Master) },
             PresentDescription = "RadioPrize001",

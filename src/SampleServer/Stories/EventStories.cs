@@ -57,13 +57,13 @@ internal sealed class EventStories : StoryArea
     }
 
     /// <summary>The player has read the first story of the event that is running.</summary>
-    public bool HasBegun() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
+    public bool HasReadFirstStory() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
 
     /// <summary>The event that is running still has something to tell him.</summary>
-    public bool GoOn() => Collect().ListData.Exists(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth && !story.IsClear);
+    public bool HasUnreadStory() => Collect().ListData.Exists(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth && !story.IsClear);
 
     /// <summary>The first and the last second of an event. A birthday has neither.</summary>
-    public (string StartDate, string EndDate) TimesOf(string eventId)
+    public (string StartDate, string EndDate) DatesOf(string eventId)
     {
         var month = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
         return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
@@ -76,7 +76,7 @@ internal sealed class EventStories : StoryArea
         var time = Master.Of<StoryEvent>()[row.EventId].Time;
         if (time == StoryTime.Birthday)
             return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
-        var (startDate, endDate) = TimesOf(row.EventId);
+        var (startDate, endDate) = DatesOf(row.EventId);
         return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
             With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)]);
     }

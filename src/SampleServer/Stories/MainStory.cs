@@ -73,7 +73,7 @@ internal sealed class MainStory : StoryArea
     private string? Before(List<Scenario> rows, int place) => rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
 
     /// <summary>What is still closed to him, headings too.</summary>
-    public HashSet<string> Closed() => [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
+    public HashSet<string> LockedIds() => [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
 
     /// <summary>Opens the chapters that have waited for a song.</summary>
     /// <param name="closed">What was closed before the live.</param>

@@ -37,9 +37,9 @@ internal sealed class Scripts : Area
         {
             ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus, UnLockMusicList = new(), UnLockScenarioList = new(),
         };
-        var open = With<StoryTop>().Open.Select(static story => story.ScenarioId).ToHashSet();
+        var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
-        reply.UnLockScenarioList.ListData.AddRange(With<StoryTop>().Open.Where(story => !open.Contains(story.ScenarioId)));
+        reply.UnLockScenarioList.ListData.AddRange(With<StoryTop>().Readable.Where(story => !open.Contains(story.ScenarioId)));
         With<Deeds>().Count(Deed.Story);
         var gift = new Gift("101", StonesForReading);
         gift.GiveTo(Call.Player, Master);

@@ -12,7 +12,7 @@ internal sealed class StoryTop : Area
     public IEnumerable<ScenarioStruct> All => Lists.SelectMany(static list => Enumerable.Range(0, list.Count).Select(place => (ScenarioStruct)list[place]));
 
     /// <summary>What the player can read now, as replies announce it.</summary>
-    public IEnumerable<UnLockScenarioStruct> Open => All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
+    public IEnumerable<UnLockScenarioStruct> Readable => All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
 
     private BaseList[] Lists => [With<MainStory>().Collect(), With<SideStories>().Collect(), With<SecretStories>().Collect(), With<EventStories>().Collect()];
 

@@ -33,7 +33,7 @@ internal sealed class Host : IDisposable
     }
 
     /// <summary>Makes the site, and throws what keeps it from that. Who asks later tries anew: the disk may have room by then.</summary>
-    public Site Open() => application.Services.GetRequiredService<Site>();
+    public Site GetSite() => application.Services.GetRequiredService<Site>();
 
     public void Dispose()
     {
@@ -48,7 +48,7 @@ internal sealed class Host : IDisposable
         Site site;
         try
         {
-            site = Open();
+            site = GetSite();
         }
         catch (Exception exception)
         {

@@ -24,7 +24,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         var (path, moment) = (http.Request.Path.Value ?? "", clock.Moment);
         var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
         var answer = await Find(http, path, fault);
-        var seconds = fault.Seconds + (answer.File is { } file ? server.Switches.Carry(file.Length) : 0);
+        var seconds = fault.Seconds + (answer.File is { } file ? server.Switches.QueueDownload(file.Length) : 0);
         if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = seconds.ToString(CultureInfo.InvariantCulture);
         else if (seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;

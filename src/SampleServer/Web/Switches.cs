@@ -86,7 +86,7 @@ public sealed class Switches
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
 
     /// <summary>How many seconds it takes until a download has come through.</summary>
-    internal double Carry(long bytes)
+    internal double QueueDownload(long bytes)
     {
         lock (setting)
         {
