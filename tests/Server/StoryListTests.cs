@@ -57,7 +57,7 @@ public sealed class StoryListTests : IDisposable
         void Earn(int points)
         {
             for (var enough = Points(January).Total + points; Points(January).Total < enough;)
-                Area<Events>(January).Count("800000001", new(), new() { DeckIndex = 1, Stamina = 10 });
+                Area<Events>(January).GivePoints("800000001", new(), new() { DeckIndex = 1, Stamina = 10 });
         }
 
         (int Total, int Next) Points(long now) =>
@@ -149,7 +149,7 @@ public sealed class StoryListTests : IDisposable
         IEnumerable<string> Open() => Side().Concat(Secret()).Where(static story => story.IsUnlocked).Select(static story => story.ScenarioId).Order();
 
         IEnumerable<(ScenarioType, string)> Sing() =>
-            Area<Friendships>(January).Grow(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData)
+            Area<Friendships>(January).RaiseIntimacy(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData)
                 .Select(static story => ((ScenarioType)story.Type, story.ScenarioId));
 
         (int Total, int Unlocked) Counts(string cardId) =>

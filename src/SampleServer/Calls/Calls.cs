@@ -104,10 +104,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         if (found.Length == 0) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
         var request = found[0].Endpoint.RequestType is null ? null : ReadRequest(form);
         var work = new Work(database);
-        var userId = found[0].Path.IsOpen ? null : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
-        var endpoint = Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint
-            ?? throw new Refusal(Refusal.Unknown,
-                $"This call takes a {string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name))}.");
+        var userId = found[0].Path.IsOpen
+            ? null
+            : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
+        if (Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint is not { } endpoint)
+        {
+            var wanted = string.Join(" or a ", found.Select(static entry => entry.Endpoint.RequestType!.Name));
+            throw new Refusal(Refusal.Unknown, $"This call takes a {wanted}.");
+        }
         var call = new Call(work, master, clock.Now, userId, form, query)
         {
             PreparedPlayer = switches.PreparedPlayer,
@@ -117,13 +121,14 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         };
         if (userId is not null)
         {
-            if (call.Player.Of<Presence>().HasLostAll)
+            var presence = call.Player.Of<Presence>();
+            if (presence.HasLostAll)
             {
-                call.Player.Of<Presence>().HasLostAll = false;
+                presence.HasLostAll = false;
                 work.Save();
                 throw Refusal.ForLostProgress;
             }
-            call.Player.Of<Presence>().MarkOnline(call.Now);
+            presence.MarkOnline(call.Now);
             call.Player.Of<Tidings>().ConfirmDeliveryByRequest(call.Now);
             call.Player.Of<Belongings>().SwitchEventMonth(master, call.Now);
         }
@@ -138,7 +143,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         return Reply([.. records, reply]);
     }
 
-    /// <summary>Who has lost all begins as every new player does. Whoever has found it out, he alone hears of it, when he comes next.</summary>
+    /// <summary>Gives a player whose state was lost that of a new one. His own next request tells him, whoever's request has found the damage.</summary>
     private void BeginAnew(string userId)
     {
         var work = new Work(database);
@@ -150,10 +155,10 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
 
     /// <summary>Developers may play as anybody, if the server was started for that.</summary>
     private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
-        options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId)
-            ? $"{userId}"
-            // A prepared player comes with a login, and takes the place of whoever plays.
-            : switches.PreparedPlayer is null ? Accounts.FindUser(work, query["sess"].ToString()) : null;
+        options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId) ? $"{userId}"
+        // A prepared player comes with the next login: a client that is logged in has to log in again.
+        : switches.PreparedPlayer is not null ? null
+        : Accounts.FindUser(work, query["sess"].ToString());
 
     /// <summary>None when it can't be read.</summary>
     private static BaseStruct? ReadRequest(IFormCollection form)

@@ -27,7 +27,8 @@ internal sealed class CardBox : IBegins, IAges, IEssential
     public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);
 
     /// <summary>While the favourite is unknown, the first card stands in for her.</summary>
-    public OwnedCard Favourite(Profile profile) => Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
+    public OwnedCard Favourite(Profile profile) =>
+        Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 
     /// <summary>The first deck is made of those that come first; the plainest cards are there to train with.</summary>
     public void Begin(Player player, Master master, long now)
@@ -62,12 +63,8 @@ internal sealed class CardBox : IBegins, IAges, IEssential
     /// <summary>One that finds no place among the others goes to the waiting room.</summary>
     public OwnedCard Add(string cardId, Master master)
     {
-        var card = new OwnedCard
-        {
-            Id = $"{++LastId}",
-            CardId = cardId,
-            Squares = [.. master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId)).Select(static square => square.Id)],
-        };
+        var openSquares = master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId));
+        var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId, Squares = [.. openSquares.Select(static square => square.Id)] };
         Forms.Add(cardId);
         Place(card);
         return card;

@@ -36,15 +36,16 @@ internal sealed class CardCalls : Area
     [Path("card/movetowaiting")]
     public WaitingRoomSendList MoveToWaiting(WaitingRoomSendList request)
     {
-        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Cards, Of<CardBox>().Waiting,
-            ConstList.WAITING_CARD_LIST_MAX_QUANTITY);
+        var ids = request.ListData.Select(static card => card.UserCardId);
+        Move([.. ids], Of<CardBox>().Cards, Of<CardBox>().Waiting, ConstList.WAITING_CARD_LIST_MAX_QUANTITY);
         return request;
     }
 
     [Path("card/movefromwaiting")]
     public UserCardListSendList MoveFromWaiting(UserCardListSendList request)
     {
-        Move([.. request.ListData.Select(static card => card.UserCardId)], Of<CardBox>().Waiting, Of<CardBox>().Cards, ConstList.CARD_LIST_MAX_QUANTITY);
+        var ids = request.ListData.Select(static card => card.UserCardId);
+        Move([.. ids], Of<CardBox>().Waiting, Of<CardBox>().Cards, ConstList.CARD_LIST_MAX_QUANTITY);
         return request;
     }
 
@@ -73,8 +74,8 @@ internal sealed class CardCalls : Area
     {
         var cards = TakeOut(ids, from);
         if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
-        Gift.Of(ItemCategory.Medal, cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity), Master)
-            .GiveTo(Call.Player, Master);
+        var medals = cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity);
+        Gift.Of(ItemCategory.Medal, medals, Master).GiveTo(Call.Player, Master);
     }
 
     private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)

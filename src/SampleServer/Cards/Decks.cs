@@ -79,7 +79,8 @@ internal sealed class DeckCalls : Area
         if (slot < 0 || slot >= deck.Cards.Count) throw new Refusal(Refusal.Unknown, $"A unit has no place {request.SlotIndex}.");
         if (card != Deck.Nobody)
         {
-            if (!Of<CardBox>().Cards.Exists(owned => owned.Id == card)) throw new Refusal(Refusal.Unknown, $"The player has no card '{card}' that can join.");
+            if (!Of<CardBox>().Cards.Exists(owned => owned.Id == card))
+                throw new Refusal(Refusal.Unknown, $"The player has no card '{card}' that can join.");
             if (deck.Cards.IndexOf(card) is >= 0 and var old) deck.Cards[old] = deck.Cards[slot];
         }
         deck.Cards[slot] = card;
@@ -108,12 +109,14 @@ internal sealed class DeckCalls : Area
     public LeaderChangeStruct ChangeLeader(LeaderChangeStruct request)
     {
         var deck = Find(request.DeckIndex);
-        if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody is there to lead.");
+        if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.Nobody)
+            throw new Refusal(Refusal.Unknown, "Nobody is there to lead.");
         deck.LeaderSlot = request.SlotIndex;
         return request;
     }
 
-    public Deck Find(int index) => Of<Decks>().All.Find(deck => deck.Index == index) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
+    public Deck Find(int index) =>
+        Of<Decks>().All.Find(deck => deck.Index == index) ?? throw new Refusal(Refusal.Unknown, "There is no such unit.");
 
     public UserDeckStruct Show(Deck deck) => new()
     {

@@ -24,8 +24,10 @@ internal sealed class Recommendations : Area
     /// <summary>The best one leads. An idol comes twice only when there are too few of them to fill the stage.</summary>
     private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
     {
-        var ranked = Of<CardBox>().Cards.Select(card => (card.Id, Trained: card.Trained(Master)))
-            .OrderByDescending(card => ValueOf(card.Trained, type, attribute)).ThenByDescending(card => DeckSelection.StrengthOf(card.Trained, attribute))
+        var ranked = Of<CardBox>().Cards
+            .Select(card => (card.Id, Trained: card.Trained(Master)))
+            .OrderByDescending(card => ValueOf(card.Trained, type, attribute))
+            .ThenByDescending(card => DeckSelection.StrengthOf(card.Trained, attribute))
             .ToArray();
         (string Id, TrainedCard)[] best = [.. ranked.DistinctBy(static card => card.Trained.CharacterId).Union(ranked)];
         for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;

@@ -11,7 +11,8 @@ internal sealed class Training : Area
         var squares = Master.BoardOf(card.CardId).Squares;
         var known = new HashSet<string> { "0" };
         foreach (var square in squares)
-            if (known.Contains(square.Row.ParentId) && (square.Row.Kind != TrainingBoardNodeType.Enhance || card.Squares.Contains(square.Id)))
+            if (known.Contains(square.Row.ParentId)
+                && (square.Row.Kind != TrainingBoardNodeType.Enhance || card.Squares.Contains(square.Id)))
                 known.Add(square.Id);
         return new()
         {
@@ -36,14 +37,16 @@ internal sealed class Training : Area
         {
             if (!squares.TryGetValue($"{node.NodeId}", out var square) || card.Squares.Contains(square.Id) || !opened.Add(square.Id))
                 throw new Refusal(Refusal.Unknown, $"There is no closed square {node.NodeId}.");
-            if (node.UsingMaterialGroup == TrainingBoardMaterialType.Item && square.Items.Count > 0) square.Items.TakeFrom(Call.Player, Master);
-            else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Stone && square.Stars is { } stars) stars.TakeFrom(Call.Player, Master);
-            else if (node.UsingMaterialGroup == TrainingBoardMaterialType.Card && square.Row.Copies > 0) copies += square.Row.Copies;
-            else throw new Refusal(Refusal.Unknown, $"The square {node.NodeId} can't be paid for in this way.");
+            switch (node.UsingMaterialGroup)
+            {
+                case TrainingBoardMaterialType.Item when square.Items.Count > 0: square.Items.TakeFrom(Call.Player, Master); break;
+                case TrainingBoardMaterialType.Stone when square.Stars is { } stars: stars.TakeFrom(Call.Player, Master); break;
+                case TrainingBoardMaterialType.Card when square.Row.Copies > 0: copies += square.Row.Copies; break;
+                default: throw new Refusal(Refusal.Unknown, $"The square {node.NodeId} can't be paid for in this way.");
+            }
         }
-        TakeCopies(card,
-            [.. request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card)
-                .Select(static material => material.MaterialId)], copies);
+        var chosen = request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card);
+        TakeCopies(card, [.. chosen.Select(static material => material.MaterialId)], copies);
         foreach (var id in opened) Open(Call.Player, card, squares[id]);
         if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent)))
             throw new Refusal(Refusal.Unknown, "No road leads there yet.");
@@ -51,14 +54,18 @@ internal sealed class Training : Area
         return request;
     }
 
-    /// <summary>Those that need nothing more for it than their copies, which are there.</summary>
+    /// <summary>The cards whose next square on the main line is their enhancement, and of which the player has enough copies for it.</summary>
     [Path("training/collect-enhanceable")]
-    public EnhanceableUserCardIdListStruct Enhanceable() => new()
+    public EnhanceableUserCardIdListStruct Enhanceable()
     {
-        UserCardIds = [.. Of<CardBox>().Cards.Where(card =>
-            Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id)) is { Row.Copies: > 0 } next
-                && CopiesOf(card).Count() >= next.Row.Copies).Select(static card => card.Id)],
-    };
+        return new() { UserCardIds = [.. Of<CardBox>().Cards.Where(IsEnhanceable).Select(static card => card.Id)] };
+
+        bool IsEnhanceable(OwnedCard card)
+        {
+            var next = Master.BoardOf(card.CardId).Squares.FirstOrDefault(square => square.Row.Layer == 0 && !card.Squares.Contains(square.Id));
+            return next is { Row.Copies: > 0 } && CopiesOf(card).Count() >= next.Row.Copies;
+        }
+    }
 
     /// <summary>
     /// By training, or for a card that comes trained. In its second form it is seen at once. A story that has once been found is open to all cards of its kind.
@@ -80,16 +87,22 @@ internal sealed class Training : Area
     private void TakeCopies(OwnedCard card, HashSet<string> ids, int count)
     {
         var copies = CopiesOf(card).Where(copy => ids.Contains(copy.Id)).ToList();
-        if (ids.Count != count || copies.Count != count) throw new Refusal(Refusal.Unknown, $"It takes {count} copies of the card that nobody needs.");
+        if (ids.Count != count || copies.Count != count)
+            throw new Refusal(Refusal.Unknown, $"It takes {count} copies of the card that nobody needs.");
         Of<CardBox>().Cards.RemoveAll(copies.Contains);
     }
 
-    /// <summary>Other cards in the same form that nobody would miss.</summary>
+    /// <summary>Other cards in the same form that can be given away: neither locked, nor the favourite, nor in a deck.</summary>
     private IEnumerable<OwnedCard> CopiesOf(OwnedCard card)
     {
         var stage = card.Trained(Master).StageCardId;
-        return Of<CardBox>().Cards.Where(copy => copy.CardId == card.CardId && copy != card && !copy.IsLocked && copy.Id != Of<Profile>().FavouriteCard
-            && !Of<Decks>().All.Exists(deck => deck.Cards.Contains(copy.Id)) && copy.Trained(Master).StageCardId == stage);
+        return Of<CardBox>().Cards.Where(copy =>
+            copy != card
+            && copy.CardId == card.CardId
+            && !copy.IsLocked
+            && copy.Id != Of<Profile>().FavouriteCard
+            && !Of<Decks>().All.Exists(deck => deck.Cards.Contains(copy.Id))
+            && copy.Trained(Master).StageCardId == stage);
     }
 
     private TrainingBoardNodeStruct Show(TrainingBoard.Square square, OwnedCard card)

@@ -34,8 +34,10 @@ internal sealed class TrainingBoard
     public TrainingBoard(Card kind, Master master)
     {
         var story = master.Of<SecretStory>().FirstOrDefault(row => row.CardId == kind.CardId && row.IsOnBoard);
-        Squares = [.. master.Of<TrainingSquare>().Where(row => row.Rarity == kind.Rarity && (row.Kind != TrainingBoardNodeType.Scenario || story is not null))
-            .Select(row => new Square(row, kind, story, master))];
+        var rows = master.Of<TrainingSquare>()
+            .Where(row => row.Rarity == kind.Rarity)
+            .Where(row => row.Kind != TrainingBoardNodeType.Scenario || story is not null);
+        Squares = [.. rows.Select(row => new Square(row, kind, story, master))];
     }
 
     /// <summary>Each comes after the one that it grows from.</summary>
@@ -56,9 +58,13 @@ internal sealed class TrainingBoard
             (Rock, Pops, Ballade) = (raises[0], raises[1], raises[2]);
             if (row.Kind == TrainingBoardNodeType.Scenario) ScenarioId = story!.ScenarioId;
             if (row.Kind == TrainingBoardNodeType.Enhance) SecondForm = kind.EnhancedCardId;
-            Items = [.. new[] { (ItemOf(ItemCategory.Training, kind.Attribute), row.Notebooks), (ItemOf(ItemCategory.Gold), row.Gold),
-                (ItemOf(ItemCategory.Scenario), row.Keys) }
-                .Where(static price => price.Item2 > 0).Select(static price => new Price(price.Item1, price.Item2))];
+            Price[] prices =
+            [
+                new(ItemOf(ItemCategory.Training, kind.Attribute), row.Notebooks),
+                new(ItemOf(ItemCategory.Gold), row.Gold),
+                new(ItemOf(ItemCategory.Scenario), row.Keys),
+            ];
+            Items = [.. prices.Where(static price => price.Quantity > 0)];
             Stars = row.Stars > 0 ? new(master.Of<Item>().First(static item => item.IsFreeStar).ItemId, row.Stars) : null;
 
             string ItemOf(ItemCategory category, AttributeType attribute = AttributeType.None) =>

@@ -39,11 +39,12 @@ internal sealed class Books : Area
     [Path("book/collect")]
     public BookTopStruct Collect()
     {
+        var voices = Master.Of<Idol>().SelectMany(VoicesOf).OrderByDescending(static voice => voice.IsUnlocked);
         var stills = Master.Of<Still>().ToLookup(still => Master.Of<Scenario>().Find(still.ScenarioId) is not null, Show);
         var books = new BookTopStruct
         {
             ProfileList = new() { ListData = [.. Master.Of<IdolRating>().Select(Show)] },
-            VoiceList = new() { ListData = [.. Master.Of<Idol>().SelectMany(VoicesOf).OrderByDescending(static voice => voice.IsUnlocked)] },
+            VoiceList = new() { ListData = [.. voices] },
             CardList = new() { ListData = [.. Cards()] },
             MainStillList = new() { ListData = [.. stills[true]] },
             EventStillList = new() { ListData = [.. stills[false]] },
@@ -77,7 +78,10 @@ internal sealed class Books : Area
     public int CountNew() => FindNew().Count();
 
     /// <summary>Lists of cards mark what the books do.</summary>
-    public bool IsNew(OwnedCard card) => Forms.Contains(card.CardId) && Of<SeenInBooks>() is { HasBegun: true } seen && !seen.Ids.Contains(card.CardId);
+    public bool IsNew(OwnedCard card) =>
+        Forms.Contains(card.CardId)
+        && Of<SeenInBooks>() is { HasBegun: true } seen
+        && !seen.Ids.Contains(card.CardId);
 
     /// <summary>Nobody can have seen what is still locked: it will be new one day.</summary>
     private void MarkSeen(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
@@ -106,26 +110,31 @@ internal sealed class Books : Area
         {
             ListData =
             [
-                new() { Viewpoint = "BookViewpoint001", Value = rating.Singing }, new() { Viewpoint = "BookViewpoint002", Value = rating.Dancing },
-                new() { Viewpoint = "BookViewpoint003", Value = rating.Energy }, new() { Viewpoint = "BookViewpoint004", Value = rating.Calm },
+                new() { Viewpoint = "BookViewpoint001", Value = rating.Singing },
+                new() { Viewpoint = "BookViewpoint002", Value = rating.Dancing },
+                new() { Viewpoint = "BookViewpoint003", Value = rating.Energy },
+                new() { Viewpoint = "BookViewpoint004", Value = rating.Calm },
                 new() { Viewpoint = "BookViewpoint005", Value = rating.Mischief },
             ],
         },
     };
 
-    /// <summary>Those that she tells everybody whom she knows well enough, and then those that belong to her cards. What can be heard comes first.</summary>
+    /// <summary>First the lines that open with her level of intimacy, then those that belong to her cards.</summary>
     private IEnumerable<BookVoiceStruct> VoicesOf(Idol idol)
     {
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
         foreach (var line in Master.Of<IntimacyVoice>())
-            yield return Show(Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture)), id, "VoiceTitle" + line.Line, level >= line.Level,
-                Master.TextOf("StoryLock005", line.Level));
+        {
+            var cue = Voices.Cue(id, int.Parse(line.Line, CultureInfo.InvariantCulture));
+            yield return Show(cue, id, "VoiceTitle" + line.Line, level >= line.Level, Master.TextOf("StoryLock005", line.Level));
+        }
         foreach (var card in Master.Of<Card>().Where(card => card.CharacterId == id))
         {
-            var name = "CardName" + card.CardId;
-            yield return Show(card.DrawnLine, id, name, Forms.Contains(card.CardId), Master.TextOf("BookLock001", Master.TextOf(name)));
+            var title = "CardName" + card.CardId;
+            var name = Master.TextOf(title);
+            yield return Show(card.DrawnLine, id, title, Forms.Contains(card.CardId), Master.TextOf("BookLock001", name));
             if (card.EnhancedLine.Length > 0)
-                yield return Show(card.EnhancedLine, id, name, Forms.Contains(card.EnhancedCardId), Master.TextOf("BookLock002", Master.TextOf(name)));
+                yield return Show(card.EnhancedLine, id, title, Forms.Contains(card.EnhancedCardId), Master.TextOf("BookLock002", name));
         }
     }
 
@@ -158,10 +167,14 @@ internal sealed class Books : Area
             IsNew = IsNew(form, isOpen),
         };
 
-    /// <summary>As the album says it of those that are open. There are several events, and only a title tells which is meant.</summary>
-    private string LockTextOf(string scenarioId) => Master.Of<Scenario>().Find(scenarioId) is { } episode
-        ? Master.TextOf("BookLock003", Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo))
-        : Master.TextOf("BookLock004", Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo), Master.TitleOf(scenarioId));
+    /// <summary>Names the story that opens a still. That of an event is named with its title, because several events have a story of this number.</summary>
+    private string LockTextOf(string scenarioId)
+    {
+        if (Master.Of<Scenario>().Find(scenarioId) is { } episode)
+            return Master.TextOf("BookLock003", Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo));
+        var number = Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo);
+        return Master.TextOf("BookLock004", number, Master.TitleOf(scenarioId));
+    }
 
     private BookStillStruct Show(Still still)
     {

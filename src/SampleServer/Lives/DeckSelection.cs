@@ -29,8 +29,8 @@ internal sealed class DeckSelection : Area
     public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
     {
         TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Trained(Master))];
-        TrainedCard[] all =
-            [.. cards, .. With<Supporters>().CardOf(Of<StartedLive>().SupporterId) is { } lent && cards.Length > 0 ? [lent] : Array.Empty<TrainedCard>()];
+        var lent = With<Supporters>().CardOf(Of<StartedLive>().SupporterId);
+        TrainedCard[] all = lent is not null && cards.Length > 0 ? [.. cards, lent] : cards;
         return new()
         {
             DeckIndex = deck.Index,

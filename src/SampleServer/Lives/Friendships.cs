@@ -36,10 +36,13 @@ internal sealed class Friendships : Area
     public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
 
     /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
-    public LiveResultCharacterList Raise(Deck deck)
+    public LiveResultCharacterList RaiseIntimacy(Deck deck)
     {
-        var members = deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(static member => member.Id != Deck.Nobody)
-            .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot)).ToList();
+        var members = deck.Cards
+            .Select((card, i) => (Id: card, Slot: i + 1))
+            .Where(static member => member.Id != Deck.Nobody)
+            .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot))
+            .ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
@@ -62,7 +65,9 @@ internal sealed class Friendships : Area
     private IntimacyUpStruct Show(string characterId, int before, IEnumerable<UnLockScenarioStruct> stories)
     {
         var (level, levelAfter) = (LevelOf(before), LevelOf(characterId));
-        var voices = Master.Of<IntimacyVoice>().Where(voice => voice.Level > level && voice.Level <= levelAfter);
+        var voices = Master.Of<IntimacyVoice>()
+            .Where(voice => voice.Level > level && voice.Level <= levelAfter)
+            .Select(voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line });
         return new()
         {
             CharacterId = characterId,
@@ -71,8 +76,7 @@ internal sealed class Friendships : Area
             Level = level,
             LevelAfter = levelAfter,
             UnLockScenarioList = new() { ListData = [.. stories] },
-            UnLockVoiceList = new() { ListData = [.. voices.Select(
-                voice => new UnLockVoiceStruct { CharacterId = characterId, IntimacyLevel = voice.Level, Title = "VoiceTitle" + voice.Line })] },
+            UnLockVoiceList = new() { ListData = [.. voices] },
         };
     }
 

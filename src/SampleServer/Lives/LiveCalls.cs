@@ -24,14 +24,18 @@ internal sealed class LiveCalls : Area
     private LiveStartStruct Start(LiveStartStruct request, bool isFree)
     {
         var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
-        if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId])) throw new Refusal(Refusal.Unknown, "This song is still locked.");
+        if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId]))
+            throw new Refusal(Refusal.Unknown, "This song is still locked.");
         var deck = With<DeckCalls>().Find(request.LiveUserDeck?.DeckIndex ?? 0);
         if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody leads this unit.");
         if (!Enum.IsDefined(request.LiveBoost)) throw new Refusal(Refusal.Unknown, "There is no such boost.");
         var live = Of<StartedLive>();
         if (live.IsOpen) Refund(live);
         live.IsOpen = true;
-        (live.PlaymusicId, live.DeckIndex, live.Boost, live.IsAuto) = (playmusic.PlaymusicId, deck.Index, request.LiveBoost, request.IsAuto);
+        live.PlaymusicId = playmusic.PlaymusicId;
+        live.DeckIndex = deck.Index;
+        live.Boost = request.LiveBoost;
+        live.IsAuto = request.IsAuto;
         live.Stamina = isFree ? 0 : playmusic.Stamina * ((int)request.LiveBoost + 1);
         live.Items = [.. (request.UseLiveItemList?.ListData ?? []).Select(static item => item.ItemId)];
         With<Parameters>().TakeStamina(live.Stamina);
@@ -43,7 +47,7 @@ internal sealed class LiveCalls : Area
         };
     }
 
-    /// <summary>Who comes anew has no live any more that he started: what it cost is his again.</summary>
+    /// <summary>After a new login no live is running: gives back what one that was started and not finished has cost.</summary>
     public void RefundUnfinished()
     {
         var live = Of<StartedLive>();
@@ -59,11 +63,11 @@ internal sealed class LiveCalls : Area
 
     private LiveItemList UseItems(List<string> wanted)
     {
-        var items = wanted.ConvertAll(id =>
-            Master.Of<Item>().Find(id) is { Category: ItemCategory.Live } item ? item : throw new Refusal(Refusal.Unknown, "There is no such item."));
+        var items = wanted.ConvertAll(id => Master.Of<Item>().Find(id) is { Category: ItemCategory.Live } item
+            ? new LiveItemStruct { ItemId = item.ItemId, EffectType = item.EffectType, EffectValue = item.EffectValue }
+            : throw new Refusal(Refusal.Unknown, "There is no such item."));
         wanted.Select(static id => new Price(id, 1)).TakeFrom(Call.Player, Master);
-        return new() { ListData = items.ConvertAll(
-            static item => new LiveItemStruct { ItemId = item.ItemId, EffectType = item.EffectType, EffectValue = item.EffectValue }) };
+        return new() { ListData = items };
     }
 
     /// <summary>A row for each monitor in each part of the song.</summary>
@@ -107,6 +111,9 @@ internal sealed class LiveCalls : Area
     private LiveUserDeckStruct Show(Deck deck)
     {
         var leader = Of<CardBox>().Find(deck.Cards[deck.LeaderSlot - 1]).Trained(Master).Kind;
+        var members = deck.Cards
+            .Select((card, i) => (Id: card, Slot: i + 1))
+            .Where(static member => member.Id != Deck.Nobody);
         return new(deck.Index)
         {
             LearderSlotIndex = deck.LeaderSlot,
@@ -115,8 +122,7 @@ internal sealed class LiveCalls : Area
             LastNortsVoiceId = Voices.LastNote(leader.CharacterId),
             FullComboVoiceId = Voices.FullCombo(leader.CharacterId),
             PerfectFullComboVoiceId = Voices.FullCombo(leader.CharacterId),
-            LiveUserDeckSlotList = new() { ListData = [.. deck.Cards.Select((card, i) => (Id: card, Slot: i + 1)).Where(card => card.Id != Deck.Nobody)
-                .Select(card => Show(Of<CardBox>().Find(card.Id), card.Slot, deck))] },
+            LiveUserDeckSlotList = new() { ListData = [.. members.Select(member => Show(Of<CardBox>().Find(member.Id), member.Slot, deck))] },
         };
     }
 

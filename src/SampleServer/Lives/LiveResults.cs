@@ -21,9 +21,9 @@ internal sealed class LiveResults : Area
     [Path("live/livefinishstructnew")]
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
-        var reply = CountResult(request);
+        var (reply, live) = (CountResult(request), Of<StartedLive>());
         Of<EventNews>().HasSung = true;
-        if (Master.Of<EventMusic>().Find(Of<StartedLive>().PlaymusicId) is { } played) With<Events>().GivePoints(played.EventId, reply, Of<StartedLive>());
+        if (Master.Of<EventMusic>().Find(live.PlaymusicId) is { } played) With<Events>().GivePoints(played.EventId, reply, live);
         return reply;
     }
 
@@ -37,22 +37,25 @@ internal sealed class LiveResults : Area
         if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
         live.IsOpen = false;
         var playmusic = Master.Of<Playmusic>().Find(live.PlaymusicId) ?? throw new Refusal(ErrorCode.Outdated, "This song has been withdrawn.");
-        var closed = With<MainStory>().LockedIds();
+        var locked = With<MainStory>().LockedIds();
+        var reachedRanks = LiveCalls.RanksOf(playmusic, Master)
+            .Where(rank => request.Score >= rank.Score)
+            .Select(static rank => rank.Rank);
         var reply = new LiveFinishStruct(request.Perfect, request.Great, request.Good, request.Miss, request.Score, request.Combo)
         {
-            Rank = LiveCalls.RanksOf(playmusic, Master).Where(rank => request.Score >= rank.Score).Select(static rank => rank.Rank).DefaultIfEmpty().Max(),
+            Rank = reachedRanks.DefaultIfEmpty().Max(),
             ClearType = ClearTypeOf(request, live.IsAuto),
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
             UnLockMusicList = new(),
-            LiveResultCharacterList = With<Friendships>().Raise(With<DeckCalls>().Find(live.DeckIndex)),
+            LiveResultCharacterList = With<Friendships>().RaiseIntimacy(With<DeckCalls>().Find(live.DeckIndex)),
             Supporter = With<Friends>().Suggest(live.SupporterId),
         };
         With<Deeds>().Count(Deed.Song);
         With<OtherPlayers>().CountAppearance(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
-        reply.UnLockMainScenario = With<MainStory>().OpenByLive(closed);
+        reply.UnLockMainScenario = With<MainStory>().OpenByLive(locked);
         return reply;
     }
 
@@ -73,13 +76,16 @@ internal sealed class LiveResults : Area
         foreach (var mission in missions.Where(reply.HasReached)) new Gift(mission.Icon, mission.Quantity).GiveTo(Call.Player, Master);
         var best = reply.BestAfter;
         best.ClearType = (PlaymusicClearType)Math.Max((int)before.ClearType, (int)reply.ClearType);
-        (best.ScoreRank, best.ComboRank, best.AttainsRank) =
-            (RankOf(PlaymusicMissionType.Score), RankOf(PlaymusicMissionType.Combo), RankOf(PlaymusicMissionType.Attains));
+        best.ScoreRank = RankOf(PlaymusicMissionType.Score);
+        best.ComboRank = RankOf(PlaymusicMissionType.Combo);
+        best.AttainsRank = RankOf(PlaymusicMissionType.Attains);
         records[playmusic.PlaymusicId] = best;
 
-        RankType RankOf(PlaymusicMissionType type) =>
-            missions.Where(mission => mission.MissionType == type && mission.IsReachedWith(best)).Select(static mission => mission.RankType).DefaultIfEmpty()
-                .Max();
+        RankType RankOf(PlaymusicMissionType type) => missions
+            .Where(mission => mission.MissionType == type && mission.IsReachedWith(best))
+            .Select(static mission => mission.RankType)
+            .DefaultIfEmpty()
+            .Max();
     }
 
     private void Earn(Playmusic playmusic, LiveFinishStruct reply, StartedLive live)
@@ -96,29 +102,36 @@ internal sealed class LiveResults : Area
         reply.Exp = With<Parameters>().AddExp(playmusic.Stamina * ExpPerStamina * boost);
         var rankAfter = With<Parameters>().Parameter().Rank;
         With<Deeds>().Count(Deed.Rank, rankAfter - rank);
-        var opened = Master.Of<Music>().Where(music => With<MusicCalls>().IsLocked(music, rank) && !With<MusicCalls>().IsLocked(music, rankAfter));
+        var opened = Master.Of<Music>()
+            .Where(music => With<MusicCalls>().IsLocked(music, rank) && !With<MusicCalls>().IsLocked(music, rankAfter))
+            .Select(static music => new UnLockMusicStruct { Icon = music.MusicId, Title = music.Title, Singer = music.Singer });
         reply.RankUp = new()
         {
             Rank = rank,
             RankAfter = rankAfter,
-            UnLockMusicList = new() { ListData = [.. opened.Select(
-                static music => new UnLockMusicStruct { Icon = music.MusicId, Title = music.Title, Singer = music.Singer })] },
+            UnLockMusicList = new() { ListData = [.. opened] },
             UnLockScenarioList = new(),
         };
     }
 
     private LiveResultItemList Drop(Playmusic playmusic, RankType rank, List<string> used, int boost)
     {
-        var (attribute, eventId) = (Master.Of<Music>()[playmusic.MusicId].Attribute, Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId);
-        var more = 1
-            + used.Select(Master.Of<Item>().Find).OfType<Item>().Where(static item => item.EffectType == ItemEffectType.DropUp)
-                .Sum(static item => item.EffectValue) / 10_000f;
+        var attribute = Master.Of<Music>()[playmusic.MusicId].Attribute;
+        var eventId = Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId;
+        var drops = Master.Of<LiveDrop>().Where(drop =>
+            rank >= drop.Rank
+            && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)
+            && (drop.EventId.Length == 0 || drop.EventId == eventId));
+        var raise = used
+            .Select(Master.Of<Item>().Find)
+            .OfType<Item>()
+            .Where(static item => item.EffectType == ItemEffectType.DropUp)
+            .Sum(static item => item.EffectValue);
+        var factor = 1 + raise / 10_000f;
         var items = new LiveResultItemList();
-        foreach (var drop in Master.Of<LiveDrop>()
-            .Where(drop => rank >= drop.Rank && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)
-                && (drop.EventId.Length == 0 || drop.EventId == eventId)))
+        foreach (var drop in drops)
         {
-            var gift = drop.Item with { Quantity = (int)MathF.Ceiling(drop.Item.Quantity * more) * boost };
+            var gift = drop.Item with { Quantity = (int)MathF.Ceiling(drop.Item.Quantity * factor) * boost };
             gift.GiveTo(Call.Player, Master);
             items.ListData.Add(new() { Icon = gift.Id, Quantity = gift.Quantity });
         }

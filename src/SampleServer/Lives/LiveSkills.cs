@@ -44,5 +44,6 @@ internal static class LiveSkills
             ? [.. Enumerable.Range(1, deck.Cards.Count)]
             : [];
 
-    private static SkillEffectList Effect(SkillEffectType type, int value) => new() { ListData = [new() { EffectType = type, EffectValue = value }] };
+    private static SkillEffectList Effect(SkillEffectType type, int value) =>
+        new() { ListData = [new() { EffectType = type, EffectValue = value }] };
 }

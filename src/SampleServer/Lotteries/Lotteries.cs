@@ -24,8 +24,8 @@ internal sealed class Lotteries : Area
     public GachaTopStruct Lineup()
     {
         Of<Belongings>().IsAtEndedLottery = false;
-        return new() { GachaList = new() { ListData = [.. from lottery in Master.Of<Lottery>() where !IsOver(lottery)
-            select Show(OpenLottery.At(lottery, Now, Master))] } };
+        var open = Master.Of<Lottery>().Where(lottery => !IsOver(lottery)).Select(lottery => OpenLottery.At(lottery, Now, Master));
+        return new() { GachaList = new() { ListData = [.. open.Select(Show)] } };
     }
 
     /// <summary>Price and number of cards are the lottery's, whatever the request says.</summary>
@@ -33,7 +33,8 @@ internal sealed class Lotteries : Area
     public GachaPlayStruct Draw(GachaPlayStruct request)
     {
         var (open, draw) = Find(request);
-        if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY) throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
+        if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY)
+            throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
         // Medals end with their event, but not for who had its lottery open.
         if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().TakeEnded(draw.Cost);
         else if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
@@ -41,7 +42,12 @@ internal sealed class Lotteries : Area
         var cards = DrawCards(open, draw);
         var reply = Show(open, draw, cards);
         if (open.Lottery.IsRedrawable)
-            (Of<ShownDraw>().GachaId, Of<ShownDraw>().DrawId, Of<ShownDraw>().Cards) = (open.Id, draw.DrawId, cards.ConvertAll(static card => card.CardId));
+        {
+            var shown = Of<ShownDraw>();
+            shown.GachaId = open.Id;
+            shown.DrawId = draw.DrawId;
+            shown.Cards = cards.ConvertAll(static card => card.CardId);
+        }
         else Give(open, draw, cards);
         return reply;
     }
@@ -71,7 +77,9 @@ internal sealed class Lotteries : Area
     private (OpenLottery, LotteryDraw) Find(GachaPlayStruct request)
     {
         var open = OpenLottery.Find(request.GachaId, Now, Master);
-        if (IsOver(open.Lottery) || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw || draw.LotteryId != open.Lottery.LotteryId)
+        if (IsOver(open.Lottery)
+            || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw
+            || draw.LotteryId != open.Lottery.LotteryId)
             throw new Refusal(ErrorCode.Outdated, $"The lottery '{request.GachaId}' has nothing like {request.No}.");
         return (open, draw);
     }
@@ -83,7 +91,8 @@ internal sealed class Lotteries : Area
         while (cards.Count < draw.Count)
         {
             var isLastHope = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
-            cards.Add(Call.ComingCards.TryDequeue(out var coming) ? Master.Of<Card>()[coming]
+            cards.Add(Call.ComingCards.TryDequeue(out var coming)
+                ? Master.Of<Card>()[coming]
                 : odds.Draw(Call.Chance, isLastHope ? draw.Promise : RarityType.N));
         }
         return cards;
@@ -130,13 +139,19 @@ internal sealed class Lotteries : Area
         Present = new() { PresentGoodsList = draw.Goods.Show(Master) },
     };
 
-    private GachaPlayStruct Show(OpenLottery open, LotteryDraw draw, List<Card> cards) => new(open.Id, draw.Count, int.Parse(draw.DrawId))
+    private GachaPlayStruct Show(OpenLottery open, LotteryDraw draw, List<Card> cards)
     {
-        CardList = new() { ListData = [.. cards.Select((card, place) => Show(card, isNew: cards.IndexOf(card) == place && !Of<CardBox>().Has(card.CardId)))] },
-        Present = new() { PresentGoodsList = draw.Goods.Show(Master) },
-        Gacha = Show(open),
-        Redrawable = open.Lottery.IsRedrawable,
-    };
+        return new(open.Id, draw.Count, int.Parse(draw.DrawId))
+        {
+            CardList = new() { ListData = [.. cards.Select((card, place) => Show(card, IsNew(card, place)))] },
+            Present = new() { PresentGoodsList = draw.Goods.Show(Master) },
+            Gacha = Show(open),
+            Redrawable = open.Lottery.IsRedrawable,
+        };
+
+        // Of several copies in one draw only the first is new.
+        bool IsNew(Card card, int place) => cards.IndexOf(card) == place && !Of<CardBox>().Has(card.CardId);
+    }
 
     private GachaCardStruct Show(Card card, bool isNew) =>
         new() { Card = With<CardCalls>().Show(card), VoiceId = card.DrawnLine, Text = "Line" + card.DrawnLine, IsNew = isNew };

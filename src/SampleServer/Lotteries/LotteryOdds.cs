@@ -30,13 +30,17 @@ internal sealed class LotteryOdds
     {
         RarityProbabilityList = new()
         {
-            ListData = [.. from chance in chances group chance by chance.Card.Rarity into cards
-                select new GachaRarityProbabilityStruct
-                {
-                    RarityId = $"{(int)cards.Key}",
-                    Probability = Percent(cards.Sum(static chance => chance.Weight)),
-                    Quantity = cards.Count(),
-                }],
+            ListData =
+            [
+                .. from chance in chances
+                   group chance by chance.Card.Rarity into cards
+                   select new GachaRarityProbabilityStruct
+                   {
+                       RarityId = $"{(int)cards.Key}",
+                       Probability = Percent(cards.Sum(static chance => chance.Weight)),
+                       Quantity = cards.Count(),
+                   },
+            ],
         },
         PickUpList = Show(isPicked: true),
         ProbabilityList = Show(isPicked: false),
@@ -49,8 +53,9 @@ internal sealed class LotteryOdds
         var picked = cards.FindAll(card => open.Theme.Cards.Contains(card.CardId));
         var forPicked = picked.Count == cards.Count ? 1 : picked.Count == 0 ? 0 : open.Lottery.PickedShare / 100d;
         if (weight == 0) return [];
-        return cards.Select(card => picked.Contains(card) ? new Chance(card, true, weight * forPicked / picked.Count)
-            : new(card, false, weight * (1 - forPicked) / (cards.Count - picked.Count)));
+        return cards.Select(card => picked.Contains(card)
+            ? new Chance(card, true, weight * forPicked / picked.Count)
+            : new Chance(card, false, weight * (1 - forPicked) / (cards.Count - picked.Count)));
     }
 
     private GachaRarityCardList Show(bool isPicked) => new()

@@ -33,16 +33,20 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
         {
             case LotteryTurn.Week:
                 var week = Calendar.WeekOf(now);
-                return new(lottery, themes[(int)(week % themes.Count)], Calendar.DayOf(Calendar.BeginOfWeek(week)),
-                    Calendar.DayOf(Calendar.BeginOfWeek(week + 1)));
+                var (monday, nextMonday) = (Calendar.BeginOfWeek(week), Calendar.BeginOfWeek(week + 1));
+                return new(lottery, themes[(int)(week % themes.Count)], Calendar.DayOf(monday), Calendar.DayOf(nextMonday));
             case LotteryTurn.Month:
                 var month = Calendar.MonthOf(now);
-                return new(lottery, themes[(int)(month % themes.Count)], Calendar.DayOf(Calendar.BeginOfMonth(month)),
-                    Calendar.DayOf(Calendar.BeginOfMonth(month + 1)));
+                var (first, nextFirst) = (Calendar.BeginOfMonth(month), Calendar.BeginOfMonth(month + 1));
+                return new(lottery, themes[(int)(month % themes.Count)], Calendar.DayOf(first), Calendar.DayOf(nextFirst));
             case LotteryTurn.Birthday:
-                var year = DateTime.UnixEpoch.AddSeconds(now).Year;
-                var birthdays = (from theme in themes from turn in (int[])[-1, 0, 1]
-                    select (Day: master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year + turn), Theme: theme)).OrderBy(static entry => entry.Day).ToList();
+                var thisYear = DateTime.UnixEpoch.AddSeconds(now).Year;
+                var birthdays = (
+                    from theme in themes
+                    from year in (int[])[thisYear - 1, thisYear, thisYear + 1]
+                    let birthday = master.Of<Idol>()[theme.Idols[1]].BirthdayIn(year)
+                    orderby birthday
+                    select (Day: birthday, Theme: theme)).ToList();
                 var next = birthdays.FindIndex(entry => entry.Day >= day);
                 return new(lottery, birthdays[next].Theme, birthdays[next - 1].Day + 1, birthdays[next].Day + 1);
             default:

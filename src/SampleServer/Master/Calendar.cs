@@ -18,5 +18,9 @@ internal static class Calendar
 
     public static long BeginOfWeek(long week) => (week * 7 - 3) * SecondsOfDay;
 
-    public static long BeginOfMonth(long month) => (long)(new DateTime((int)(month - 1) / 12, (int)(month - 1) % 12 + 1, 1) - DateTime.UnixEpoch).TotalSeconds;
+    public static long BeginOfMonth(long month)
+    {
+        var (year, monthOfYear) = ((int)(month - 1) / 12, (int)(month - 1) % 12 + 1);
+        return (long)(new DateTime(year, monthOfYear, 1) - DateTime.UnixEpoch).TotalSeconds;
+    }
 }

@@ -22,9 +22,12 @@ internal static class FieldText
     };
 
     /// <exception cref="FormatException">There is no such field.</exception>
-    public static FieldInfo Field(Type type, string name) =>
-        type.GetField(name)
-            ?? throw new FormatException($"{type.Name} has no field '{name}'{NearestName.HintOr(".", name, type.GetFields().Select(static field => field.Name))}");
+    public static FieldInfo Field(Type type, string name)
+    {
+        if (type.GetField(name) is { } field) return field;
+        var hint = NearestName.HintOr(".", name, type.GetFields().Select(static field => field.Name));
+        throw new FormatException($"{type.Name} has no field '{name}'{hint}");
+    }
 
     /// <exception cref="FormatException">The text is no such value.</exception>
     public static object Read(Type type, string text)
@@ -50,7 +53,8 @@ internal static class FieldText
         }
         try
         {
-            return JsonSerializer.Deserialize(text.StartsWith('{') || text.StartsWith('[') ? text : JsonSerializer.Serialize(Words(text)), type, options)!;
+            var json = text.StartsWith('{') || text.StartsWith('[') ? text : JsonSerializer.Serialize(Words(text));
+            return JsonSerializer.Deserialize(json, type, options)!;
         }
         catch (JsonException exception)
         {

@@ -49,7 +49,9 @@ internal sealed class Master(string folder)
 
     /// <summary>The same texts by their ids; the first of several counts.</summary>
     private Dictionary<string, string> Words =>
-        words ??= Texts.Ids.Zip(Texts.Values).DistinctBy(static text => text.First).ToDictionary(static text => text.First, static text => text.Second);
+        words ??= Texts.Ids.Zip(Texts.Values)
+            .DistinctBy(static text => text.First)
+            .ToDictionary(static text => text.First, static text => text.Second);
 
     private Dictionary<string, int> ReadChart(string musicId) =>
         JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(Path.Combine(folder, "Chart", musicId + ".json")))!;
@@ -60,8 +62,9 @@ internal sealed class Master(string folder)
         if (!File.Exists(file)) return null;
         try
         {
-            if (JsonSerializer.Deserialize<WrittenStory>(File.ReadAllText(file)) is { Title: not null, Idols: not null, Commands: { } commands } story
-                && commands.TrueForAll(static line => line is { Count: > 0 })) return story;
+            var story = JsonSerializer.Deserialize<WrittenStory>(File.ReadAllText(file));
+            if (story is { Title: not null, Idols: not null, Commands: { } commands } && commands.TrueForAll(static line => line is { Count: > 0 }))
+                return story;
         }
         catch (JsonException)
         {

@@ -7,31 +7,41 @@ namespace Tivane.SampleServer;
 public static class MasterCheck
 {
     /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
-    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => ServerTypes.All.Concat(typeof(TivaneConfig).Assembly.GetTypes())
-        .Where(static type =>
-            type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && type.GetFields().Length > 0)
-        .DistinctBy(static type => type.Name).ToDictionary(static type => type.Name));
+    private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => ServerTypes.All
+        .Concat(typeof(TivaneConfig).Assembly.GetTypes())
+        .Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false })
+        .Where(static type => type.GetConstructor([]) is not null && type.GetFields().Length > 0)
+        .DistinctBy(static type => type.Name)
+        .ToDictionary(static type => type.Name));
 
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
     /// <param name="textIds">All texts that are written, or none to leave them out.</param>
     /// <param name="assets">What is to be built for the rows.</param>
     /// <param name="paths">Those of all that is.</param>
-    public static IReadOnlyList<Mistake> Find(string folder, IReadOnlySet<string>? textIds = null, IReadOnlyList<NeededAsset>? assets = null,
-        IReadOnlySet<string>? paths = null)
+    public static IReadOnlyList<Mistake> Find(
+        string folder, IReadOnlySet<string>? textIds = null, IReadOnlyList<NeededAsset>? assets = null, IReadOnlySet<string>? paths = null)
     {
         var mistakes = new List<Mistake>();
         var tables = new Dictionary<string, TableText>();
         foreach (var file in Texts(folder))
-            if (Path.GetFileNameWithoutExtension(file) is var name && RowClasses.Value.TryGetValue(name, out var type)) tables[name] = new(type, file);
-            else mistakes.Add(new(file, 1,
-                $"There is no class '{name}' for these rows{NearestName.HintOr("; tables are called like the class of their rows.", name, RowClasses.Value.Keys)}"));
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            if (RowClasses.Value.TryGetValue(name, out var type))
+            {
+                tables[name] = new(type, file);
+                continue;
+            }
+            var hint = NearestName.HintOr("; tables are called like the class of their rows.", name, RowClasses.Value.Keys);
+            mistakes.Add(new(file, 1, $"There is no class '{name}' for these rows{hint}"));
+        }
         mistakes.AddRange(tables.Values.SelectMany(static table => table.Mistakes));
         // All else would only tell what follows from these.
         if (mistakes.Count > 0) return mistakes;
         mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
         if (assets is not null && paths is not null)
-            mistakes.AddRange(assets.Where(asset => tables.ContainsKey(asset.Table)).SelectMany(asset => FindUnmade(tables[asset.Table], asset, paths)));
+            foreach (var asset in assets.Where(asset => tables.ContainsKey(asset.Table)))
+                mistakes.AddRange(FindUnmade(tables[asset.Table], asset, paths));
         if (paths is not null) mistakes.AddRange([.. FindUnlisted(tables, paths), .. FindUnwrittenOffers(tables, paths)]);
         mistakes.AddRange(new MasterRules(tables).Find());
         var master = new Master(folder);
@@ -50,16 +60,18 @@ public static class MasterCheck
         from row in table.Rows.Values
         from key in KeysIn(column.GetValue(row.Value))
         where !meant.Any(other => other.Value.Rows.ContainsKey(key))
-        select table.Wrong(row.Line,
-            $"{column.Name}: there is no '{key}' in {string.Join(" or ", meant.Select(static other => other.Key + ".txt"))}; add it there, or name another.");
+        let files = string.Join(" or ", meant.Select(static other => other.Key + ".txt"))
+        select table.Wrong(row.Line, $"{column.Name}: there is no '{key}' in {files}; add it there, or name another.");
 
     private static IEnumerable<Mistake> FindUnwritten(TableText table, IReadOnlySet<string> textIds) =>
         from row in table.Rows.Values
         where row.Value is INeedsTexts
         from id in ((INeedsTexts)row.Value).TextIds
         where !textIds.Contains(id)
-        select table.Wrong(row.Line,
-            $"There is no text '{id}' for it; {(id.StartsWith("Line", StringComparison.Ordinal) ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines" : "write it into a file in content/Server/Text")}.");
+        let mend = id.StartsWith("Line", StringComparison.Ordinal)
+            ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines"
+            : "write it into a file in content/Server/Text"
+        select table.Wrong(row.Line, $"There is no text '{id}' for it; {mend}.");
 
     private static IEnumerable<Mistake> FindUnmade(TableText table, NeededAsset asset, IReadOnlySet<string> paths) =>
         from row in table.Rows.Values
@@ -77,21 +89,30 @@ public static class MasterCheck
     /// <summary>Songs and stories that are written, and that nobody can come to.</summary>
     private static IEnumerable<Mistake> FindUnlisted(Dictionary<string, TableText> tables, IReadOnlySet<string> paths)
     {
-        HashSet<string> stories = [.. from table in tables.Values from row in table.Rows.Values from pair in table.Columns.Zip(row.Cells)
-            where pair.First!.Name is nameof(Scenario.ScenarioId) or nameof(Offer.Story) select pair.Second];
+        HashSet<string> stories =
+        [
+            .. from table in tables.Values
+               from row in table.Rows.Values
+               from pair in table.Columns.Zip(row.Cells)
+               where pair.First!.Name is nameof(Scenario.ScenarioId) or nameof(Offer.Story)
+               select pair.Second,
+        ];
         return
         [
-            .. from id in In("Chart") where tables.TryGetValue(nameof(Music), out var songs) && !songs.Rows.ContainsKey(id)
-                select Below(nameof(Music), $"The song LiveMusic/{id} is written, but nobody can choose it; add a row for it."),
+            .. from id in In("Chart")
+               where tables.TryGetValue(nameof(Music), out var songs) && !songs.Rows.ContainsKey(id)
+               select Below(nameof(Music), $"The song LiveMusic/{id} is written, but nobody can choose it; add a row for it."),
             .. from id in In("Script").Select(static id => id.Split('-')[0]).Distinct()
                where tables.ContainsKey(nameof(Scenario)) && char.IsDigit(id[0]) && !stories.Contains(id)
                select Below(nameof(Scenario),
                    $"The story {id} is written, but nobody can read it; add a row for it here, or to SideStory.txt, SecretStory.txt, EventStory.txt or Offer.txt."),
         ];
 
-        IEnumerable<string> In(string folder) =>
-            paths.Where(path => path.StartsWith($"Server/{folder}/", StringComparison.Ordinal)).Select(static path => Path.GetFileNameWithoutExtension(path))
-                .Order(StringComparer.Ordinal);
+        IEnumerable<string> In(string folder) => paths
+            .Where(path => path.StartsWith($"Server/{folder}/", StringComparison.Ordinal))
+            .Select(static path => Path.GetFileNameWithoutExtension(path))
+            .Order(StringComparer.Ordinal);
+
         Mistake Below(string name, string message) => tables[name].Wrong(tables[name].Rows.Values.Max(static row => row.Line), message);
     }
 

@@ -67,7 +67,9 @@ internal sealed class Idol : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => Texts.Select(text => "Idol" + text + CharacterId);
 
     /// <summary>The number of that day.</summary>
-    public long BirthdayIn(int year) =>
-        Calendar.DayOf(new DateTimeOffset(DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture),
-            TimeSpan.Zero).ToUnixTimeSeconds());
+    public long BirthdayIn(int year)
+    {
+        var date = DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture);
+        return Calendar.DayOf(new DateTimeOffset(date, TimeSpan.Zero).ToUnixTimeSeconds());
+    }
 }

@@ -59,9 +59,11 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
         foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder).Skip(TabsOfLotteries))
             yield return wrong($"Nobody sees it: there are tabs for {TabsOfLotteries} lotteries. Let it take the place of another one, or give one of them a new theme in LotteryTheme.txt.");
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
-            if (Lacks<Lottery>(row =>
-                row.LotteryId == draw.LotteryId && Enum.GetValues<RarityType>().Any(rarity => rarity >= draw.Promise && row.WeightOf(rarity) > 0)))
+        {
+            var promised = Enum.GetValues<RarityType>().Where(rarity => rarity >= draw.Promise);
+            if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && promised.Any(rarity => row.WeightOf(rarity) > 0)))
                 yield return wrong($"Promise: no card from {draw.Promise} on comes in this lottery; promise less, or say in Lottery.txt how often they do.");
+        }
         foreach (var (theme, wrong) in Rows<LotteryTheme>())
             if (theme.Idols.Count != IdolsOfLottery) yield return wrong($"Idols: {IdolsOfLottery} stand in its picture; name as many.");
     }
@@ -70,7 +72,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     {
         foreach (var (bonus, wrong) in Rows<LoginBonus>())
         {
-            if (Lacks<LoginBonusDay>(day => day.LoginBonusId == bonus.LoginBonusId)) yield return wrong("It has no days; add some to LoginBonusDay.txt.");
+            if (Lacks<LoginBonusDay>(day => day.LoginBonusId == bonus.LoginBonusId))
+                yield return wrong("It has no days; add some to LoginBonusDay.txt.");
             if (bonus.Type != LoginBonusType.Special) continue;
             if (bonus.CharacterId.Length == 0) yield return wrong("CharacterId: name the idol who stands beside the calendar.");
             if (Rows<LoginBonusDay>().Count(day => day.Row.LoginBonusId == bonus.LoginBonusId) > DaysOfCalendar)
@@ -82,13 +85,15 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     {
         string[] places = [MissionGroup.Special, MissionGroup.Weekly, MissionGroup.Main, MissionGroup.Beginner];
         foreach (var (group, wrong) in Rows<MissionGroup>())
-            if (!places.Contains(group.MissionGroupId)) yield return wrong($"Nobody sees these missions; there are places for {string.Join(", ", places)}.");
-        foreach (var (_, wrong) in Rows<Mission>().Where(static entry => entry.Row.MissionGroup == MissionGroup.Beginner).Skip(MissionsOfBeginners))
+            if (!places.Contains(group.MissionGroupId))
+                yield return wrong($"Nobody sees these missions; there are places for {string.Join(", ", places)}.");
+        var ofBeginners = Rows<Mission>().Where(static entry => entry.Row.MissionGroup == MissionGroup.Beginner);
+        foreach (var (_, wrong) in ofBeginners.Skip(MissionsOfBeginners))
             yield return wrong($"The board of the first days has room for {MissionsOfBeginners} missions; put this one into another group.");
+        var repeated = Rows<MissionGroup>().Where(static group => group.Row.Lasts != MissionSpan.Ever);
         foreach (var (mission, wrong) in Rows<Mission>())
         {
-            if (mission.Deed is Deed.Rank or Deed.Story or Deed.Square
-                && Rows<MissionGroup>().Any(group => group.Row.MissionGroupId == mission.MissionGroup && group.Row.Lasts != MissionSpan.Ever))
+            if (mission.Deed is Deed.Rank or Deed.Story or Deed.Square && repeated.Any(group => group.Row.MissionGroupId == mission.MissionGroup))
                 yield return wrong($"Deed: {mission.Deed} comes to an end, and these missions begin anew; ask for what can always be done again, such as Song.");
             if (mission.Times < 1) yield return wrong("Times: write how often it is to be done, at least once.");
             if (mission.Goods.Exists(gift => Rows<Card>().Any(card => card.Row.CardId == gift.Id)))
@@ -108,7 +113,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
 
     private IEnumerable<(T Row, Func<string, Mistake> Wrong)> Rows<T>() =>
         tables.TryGetValue(typeof(T).Name, out var table)
-            ? table.Rows.Values.Select(row => ((T)row.Value, (Func<string, Mistake>)(message => table.Wrong(row.Line, message)))) : [];
+            ? table.Rows.Values.Select(row => ((T)row.Value, (Func<string, Mistake>)(message => table.Wrong(row.Line, message))))
+            : [];
 
     private bool Lacks<T>(Func<T, bool> wanted) => tables.ContainsKey(typeof(T).Name) && !Rows<T>().Any(entry => wanted(entry.Row));
 }

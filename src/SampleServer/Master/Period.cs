@@ -14,7 +14,10 @@ internal sealed record Period(string From, string Until)
 
     /// <exception cref="FormatException">The text is no period.</exception>
     public static Period Read(string text) =>
-        text.Split("..") is [var from, var until] && IsDay(from) && IsDay(until) && from.Length == until.Length && string.CompareOrdinal(from, until) <= 0
+        text.Split("..") is [var from, var until]
+            && IsDay(from) && IsDay(until)
+            && from.Length == until.Length
+            && string.CompareOrdinal(from, until) <= 0
             ? new(from, until)
             : throw new FormatException($"'{text}' is no period. Write its first and its last day: 2026-04-01..2026-05-15, every year 12-01..12-24, or every month 01..15.");
 
@@ -30,14 +33,16 @@ internal sealed record Period(string From, string Until)
     /// <summary>When the turn begins and ends in which a time lies, as records tell it. What is always there has no end.</summary>
     public (string StartAt, string EndAt) DatesAt(long time)
     {
-        return this == Always ? ("0", $"{ConstList.MAX_UNIX_TIME}") : ($"{BeginOf(From)}", $"{BeginOf(Until) + Calendar.SecondsOfDay - 1}");
+        if (this == Always) return ("0", $"{ConstList.MAX_UNIX_TIME}");
+        return ($"{BeginOf(From)}", $"{BeginOf(Until) + Calendar.SecondsOfDay - 1}");
 
         long BeginOf(string day)
         {
             var parts = Array.ConvertAll((TurnOf(time) + day).Split('-'), static part => int.Parse(part, CultureInfo.InvariantCulture));
-            // Not every month has as many days.
-            return new DateTimeOffset(parts[0], parts[1], Math.Min(parts[2], DateTime.DaysInMonth(parts[0], parts[1])), 0, 0, 0,
-                TimeSpan.Zero).ToUnixTimeSeconds();
+            var (year, month) = (parts[0], parts[1]);
+            // A period may end on day 31 in months that have no such day.
+            var dayOfMonth = Math.Min(parts[2], DateTime.DaysInMonth(year, month));
+            return new DateTimeOffset(year, month, dayOfMonth, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
         }
     }
 

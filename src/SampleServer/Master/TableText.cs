@@ -47,8 +47,8 @@ internal sealed class TableText
         columns = Array.ConvertAll(names, name => Try(line, "", () => FieldText.Field(type, name)));
         // One that is only misspelt has been told already.
         if (mistakes.Count > 0) return;
-        var missing =
-            type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(static field => field.Name).Except(names).ToArray();
+        var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
+        var missing = fields.Select(static field => field.Name).Except(names).ToArray();
         if (missing.Length > 0) mistakes.Add(Wrong(line, $"There is no column for {string.Join(", ", missing)}; add it to all rows."));
     }
 
@@ -56,13 +56,14 @@ internal sealed class TableText
     {
         if (cells.Length != columns.Length)
         {
-            mistakes.Add(Wrong(line,
-                $"There are {columns.Length} columns, but {cells.Length} values: {string.Join(" | ", columns.Select(static column => column?.Name))}."));
+            var names = string.Join(" | ", columns.Select(static column => column?.Name));
+            mistakes.Add(Wrong(line, $"There are {columns.Length} columns, but {cells.Length} values: {names}."));
             return;
         }
         var row = Activator.CreateInstance(type)!;
         foreach (var (column, cell) in columns.Zip(cells))
-            if (column is not null && Try(line, column.Name + ": ", () => FieldText.Read(column.FieldType, cell)) is { } value) column.SetValue(row, value);
+            if (column is not null && Try(line, column.Name + ": ", () => FieldText.Read(column.FieldType, cell)) is { } value)
+                column.SetValue(row, value);
         if (!rows.TryAdd(cells[0], new(line, cells, row)))
             mistakes.Add(Wrong(line, $"There is a row '{cells[0]}' already, in line {rows[cells[0]].Line}; give one of them another {columns[0]?.Name}."));
     }

@@ -55,15 +55,16 @@ internal sealed class Playmusic
     /// <summary>The score of these members for a flawless song, with average skills and without items.</summary>
     public int ScoreOf(IEnumerable<TrainedCard> members, Master master)
     {
-        var (attribute, skills) = (master.Of<Music>()[MusicId].Attribute, master.Of<ScoreUnit>()[$"{Difficulty}"].Skills / 100f);
+        var attribute = master.Of<Music>()[MusicId].Attribute;
+        var skills = master.Of<ScoreUnit>()[$"{Difficulty}"].Skills / 100f;
         var score = new LiveGameScore();
-        score.CharacterParamList.AddRange(members.Select(
-            card => new LiveGameScore.CharacterParamAtom(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)
+        foreach (var card in members)
+            score.CharacterParamList.Add(new(card.Rock, card.Pops, card.Ballade, card.Attribute == attribute)
             {
                 RockEffect = skills,
                 PopsEffect = skills,
                 BalladeEffect = skills,
-            }));
+            });
         var total = 0;
         for (var combo = 1; combo <= master.NotesIn(this); combo++) total = score.AddScore(LivePlayerParameter.InsideResultType.Perfect, combo);
         return total;
@@ -133,11 +134,15 @@ internal sealed class MusicCalls : Area
 
     public bool IsLocked(Music music) => IsLocked(music, With<Parameters>().Parameter().Rank);
 
-    /// <summary>Whoever has won a song, or could sing it already, needs no rank for it.</summary>
+    /// <summary>A song is open from its rank on; below that, when the player was able to sing it earlier or has completed its missions.</summary>
     public bool IsLocked(Music music, int rank) =>
-        rank < music.UnlockRank && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId)
-            && !MissionsThatOpen(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
-        && !Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
+        rank < music.UnlockRank
+        && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId)
+        && !MissionsThatOpen(music).Any(group => With<Missions>().IsComplete(group.MissionGroupId))
+        && !HasRecord(music);
+
+    private bool HasRecord(Music music) =>
+        Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
     /// <summary>The missions that open it.</summary>
     private IEnumerable<MissionGroup> MissionsThatOpen(Music music) => Master.Of<MissionGroup>().Where(group => group.Music == music.MusicId);
@@ -180,13 +185,15 @@ internal sealed class MusicCalls : Area
     private int ScoreFor(RankType rank, Playmusic playmusic)
     {
         var score = LiveCalls.RanksOf(playmusic, Master).First(row => row.Rank == rank).Score;
-        return Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId) is { } best && best.ScoreRank >= rank ? Math.Min(score, best.MaxScore) : score;
+        var best = Of<MusicRecords>().Best.GetValueOrDefault(playmusic.PlaymusicId);
+        return best?.ScoreRank >= rank ? Math.Min(score, best.MaxScore) : score;
     }
 
     /// <summary>A song that has too few notes for the highest one asks for less in all ranks.</summary>
     private int ComboFor(PlaymusicMission mission, Playmusic playmusic)
     {
-        var highest = Master.Of<PlaymusicMission>().Where(other => other.Type == mission.Type && other.Difficulty == mission.Difficulty)
+        var highest = Master.Of<PlaymusicMission>()
+            .Where(other => other.Type == mission.Type && other.Difficulty == mission.Difficulty)
             .Max(static other => other.NeedValue);
         return Math.Min(mission.NeedValue, (int)(mission.NeedValue * LongestCombo * Master.NotesIn(playmusic) / highest));
     }

@@ -13,8 +13,11 @@ internal sealed class RankingCalls : Area
     public RankingStruct Collect(RankingStruct request)
     {
         var playmusic = Master.Of<Playmusic>().Find(request.PlaymusicId) ?? throw new Refusal(Refusal.Unknown, "There is no such song.");
-        var users = Master.Of<OtherPlayer>().Select(player => Show(player, playmusic)).Append(ShowPlayer(playmusic))
-            .Where(user => user.Score >= Master.FullScoreOf(playmusic) * Weakest).OrderByDescending(static user => user.Score);
+        var users = Master.Of<OtherPlayer>()
+            .Select(player => Show(player, playmusic))
+            .Append(ShowPlayer(playmusic))
+            .Where(user => user.Score >= Master.FullScoreOf(playmusic) * Weakest)
+            .OrderByDescending(static user => user.Score);
         return new(playmusic.PlaymusicId)
         {
             LastUpdateAt = $"{Now}",

@@ -9,7 +9,8 @@ internal abstract record Amount(string Id, int Quantity)
     /// <param name="text">What stands in a table.</param>
     /// <exception cref="FormatException">The text is no amount.</exception>
     public static Amount Read(Type kind, string text) =>
-        text.Split('x') is [{ Length: > 0 } id, var number] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var quantity)
+        text.Split('x') is [{ Length: > 0 } id, var number]
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var quantity)
             && quantity > 0
             ? (Amount)Activator.CreateInstance(kind, id, quantity)!
             : throw new FormatException($"'{text}' doesn't say of what there is how much. Write it like 101x500.");

@@ -12,13 +12,18 @@ internal sealed class Announcement
 
 internal sealed class Announcements : Area
 {
-    /// <summary>One piece of news a day, and each of them once whenever it comes. The news page counts as one until it is written anew.</summary>
-    /// <returns>What is told; empty for nothing.</returns>
+    /// <summary>
+    /// Adds one piece of news to the day's greeting: the first announcement that the player doesn't know, or else the news page, which is new again
+    /// when its text has changed.
+    /// </summary>
+    /// <returns>Its name among the known news; empty for nothing.</returns>
     public string AddNews(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
-        var told = Master.Of<Announcement>().Where(row => row.Period.Contains(Now))
-            .FirstOrDefault(row => !Of<Tidings>().Known.Contains(NameOf(row)) && (row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory()));
+        var told = Master.Of<Announcement>()
+            .Where(row => row.Period.Contains(Now))
+            .Where(row => !Of<Tidings>().Known.Contains(NameOf(row)))
+            .FirstOrDefault(row => row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory());
         home.IsNewsKnown = told is not null || Of<Tidings>().Known.Contains(page);
         if (told is null) return home.IsNewsKnown ? "" : page;
         home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });

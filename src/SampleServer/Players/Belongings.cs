@@ -21,7 +21,10 @@ internal sealed class Belongings : IBegins, IEssential
             if (item.AtFirst > 0) Quantities.Add(item.ItemId, item.AtFirst);
     }
 
-    /// <summary>What belongs to an event ends with its month, and is back when only the clock was wrong.</summary>
+    /// <summary>
+    /// When another month has begun, puts the items of its event in the place of the last one's. Those are kept: if only the clock was wrong, their
+    /// month comes again.
+    /// </summary>
     public void SwitchEventMonth(Master master, long now)
     {
         var month = Calendar.MonthOf(now);
@@ -29,7 +32,8 @@ internal sealed class Belongings : IBegins, IEssential
         if (month == EventMonth) return;
         if (EventMonth > 0)
         {
-            var things = master.Of<Item>().Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0)
+            var things = master.Of<Item>()
+                .Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0)
                 .ToDictionary(static item => item.ItemId, item => Quantities[item.ItemId]);
             foreach (var id in things.Keys) Quantities.Remove(id);
             if (things.Count > 0) OfOtherMonths.Keep(EventMonth, things);
@@ -39,8 +43,12 @@ internal sealed class Belongings : IBegins, IEssential
         EventMonth = month;
     }
 
-    /// <summary>As many as there are where he is.</summary>
-    public int QuantityOf(Item item) => (IsAtEndedLottery && item.Category == ItemCategory.Event ? OfLastMonth : Quantities).GetValueOrDefault(item.ItemId);
+    /// <summary>While the player is at the lottery of an event that has ended, the items of that event count.</summary>
+    public int QuantityOf(Item item)
+    {
+        var quantities = IsAtEndedLottery && item.Category == ItemCategory.Event ? OfLastMonth : Quantities;
+        return quantities.GetValueOrDefault(item.ItemId);
+    }
 
     private Dictionary<string, int> OfLastMonth => OfOtherMonths.GetValueOrDefault(EventMonth - 1) ?? [];
 
@@ -77,9 +85,10 @@ internal sealed class Item : INeedsTexts
 internal sealed class Items : Area
 {
     [Path("item/collect"), Path("userItemList/getUserItemList"), Kept]
-    public UserItemList Collect() => new()
+    public UserItemList Collect()
     {
-        ListData =
+        var endOfMonth = Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1) - 1;
+        return new() { ListData =
         [
             .. from item in Master.Of<Item>()
                let quantity = Of<Belongings>().QuantityOf(item)
@@ -96,10 +105,10 @@ internal sealed class Items : Area
                    Attribute = item.Attribute,
                    EffectType = item.EffectType,
                    EffectValue = item.EffectValue,
-                   EndAt = $"{(item.Category == ItemCategory.Event ? Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1) - 1 : ConstList.MAX_UNIX_TIME)}",
+                   EndAt = $"{(item.Category == ItemCategory.Event ? endOfMonth : ConstList.MAX_UNIX_TIME)}",
                },
-        ],
-    };
+        ] };
+    }
 
     [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept, WithMasterData]
     public UserMoneyStruct Money() => new()

@@ -53,8 +53,11 @@ internal sealed class Deeds : Area
     public Tally TallyOf(Deed deed)
     {
         var counted = Find(deed);
-        return new(Math.Max(counted.Total, TracesOf(deed)), counted.Months.GetValueOrDefault(Calendar.MonthOf(Now)),
-            counted.Weeks.GetValueOrDefault(Calendar.WeekOf(Now)), counted.Days.GetValueOrDefault(Calendar.DayOf(Now)));
+        return new(
+            Math.Max(counted.Total, TracesOf(deed)),
+            counted.Months.GetValueOrDefault(Calendar.MonthOf(Now)),
+            counted.Weeks.GetValueOrDefault(Calendar.WeekOf(Now)),
+            counted.Days.GetValueOrDefault(Calendar.DayOf(Now)));
     }
 
     private CountedDeed Find(Deed deed) => Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();

@@ -17,18 +17,23 @@ internal sealed class Dormitory : Area
     [Path("dormitory/dormitoryTopStruct")]
     public DormitoryTopStruct Top() => new()
     {
-        Room = new() { ListData = [.. Master.Of<DormitoryRoom>()
-            .Select(static room => new DormitoryRoomStruct { RoomId = room.DormitoryRoomId, IsUnlocked = room.IsUnlocked, CharacterId = room.CharacterId })] },
-        MiniCharacter = new() { ListData = [.. Master.Of<DormitoryRoom>().Select(Show).OfType<DormitoryMiniCharacterStruct>()] },
+        Room = new() { ListData = [.. Master.Of<DormitoryRoom>().Select(Show)] },
+        MiniCharacter = new() { ListData = [.. Master.Of<DormitoryRoom>().Select(ShowIdol).OfType<DormitoryMiniCharacterStruct>()] },
     };
 
-    private DormitoryMiniCharacterStruct? Show(DormitoryRoom room) =>
-        Of<CardBox>().Cards.Select(card => card.Trained(Master)).FirstOrDefault(card => card.CharacterId == room.CharacterId) is { } card ? new()
+    private static DormitoryRoomStruct Show(DormitoryRoom room) =>
+        new() { RoomId = room.DormitoryRoomId, IsUnlocked = room.IsUnlocked, CharacterId = room.CharacterId };
+
+    private DormitoryMiniCharacterStruct? ShowIdol(DormitoryRoom room)
+    {
+        var card = Of<CardBox>().Cards.Select(card => card.Trained(Master)).FirstOrDefault(card => card.CharacterId == room.CharacterId);
+        return card is null ? null : new()
         {
             CharacterId = card.CharacterId,
             DressId = card.DressId,
             RoomId = room.IsUnlocked ? room.DormitoryRoomId : "0",
             Position = room.IsUnlocked ? DormitoryPosition.Room : DormitoryPosition.SharedSpace,
             MotionList = new() { ListData = [new() { MotionId = room.MotionId }] },
-        } : null;
+        };
+    }
 }

@@ -17,7 +17,12 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         var gift = new Gift(words[0], quantity);
         var isCard = gift.IsCard(master);
         if (!isCard && master.Of<Item>().Find(words[0]) is null)
-            throw new FormatException($"There is no item and no card '{words[0]}'. There are {string.Join(", ", master.Of<Item>().Select(Describe))}; the cards {string.Join(", ", master.Of<Card>().Select(card => card.CardId))}; and '{AnyCard}' for some of each.");
+        {
+            var items = string.Join(", ", master.Of<Item>().Select(Describe));
+            var cards = string.Join(", ", master.Of<Card>().Select(card => card.CardId));
+            throw new FormatException(
+                $"There is no item and no card '{words[0]}'. There are {items}; the cards {cards}; and '{AnyCard}' for some of each.");
+        }
         if (!isCard && words.Count > 2) throw new FormatException($"Only cards have more to them than how many there are: leave '{words[2]}' out.");
         foreach (var word in words.Skip(2)) ReadTrait(word, gift.traits);
         return gift;
@@ -150,18 +155,23 @@ internal static class Goods
         foreach (var gift in goods) gift.GiveTo(player, master);
     }
 
-    /// <summary>As much of each thing as there is in all of them.</summary>
-    public static IEnumerable<Gift> SumById(this IEnumerable<Gift> goods) =>
-        goods.GroupBy(static gift => gift.Id, static (_, gifts) => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
+    /// <summary>One gift for each thing, with its quantities added up.</summary>
+    public static IEnumerable<Gift> SumById(this IEnumerable<Gift> goods) => goods
+        .GroupBy(static gift => gift.Id)
+        .Select(static gifts => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
 
     /// <summary>As shops tell what is in their goods.</summary>
     public static ShopPresentGoodsList ShowForSale(this IEnumerable<Gift> goods, Master master) => new()
     {
-        ListData = [.. goods.Select(gift =>
-            new ShopPresentGoodsStruct { Type = gift.Show(master).Type, TypeId = int.Parse(gift.Id), Quantity = gift.Quantity })],
+        ListData =
+        [
+            .. from gift in goods
+               select new ShopPresentGoodsStruct { Type = gift.Show(master).Type, TypeId = int.Parse(gift.Id), Quantity = gift.Quantity },
+        ],
     };
 
-    public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) => new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
+    public static PresentGoodsList Show(this IEnumerable<Gift> goods, Master master) =>
+        new() { ListData = [.. goods.Select(gift => gift.Show(master))] };
 
     /// <inheritdoc cref="Gift.ShowBrought"/>
     public static PresentGoodsList ShowBrought(this IEnumerable<Gift> goods, Master master) =>

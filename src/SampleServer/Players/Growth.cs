@@ -33,7 +33,9 @@ internal sealed class Growth : IBegins, IAges, IEssential
     {
         var since = Math.Min(StaminaAt, now);
         var (points, most) = ((now - since) / ConstList.STAMINA_ONE_UP_SECONDS, RankIn(master).MaxStamina);
-        return Stamina + points >= most ? (Math.Max(Stamina, most), now) : (Stamina + (int)points, since + points * ConstList.STAMINA_ONE_UP_SECONDS);
+        return Stamina + points >= most
+            ? (Math.Max(Stamina, most), now)
+            : (Stamina + (int)points, since + points * ConstList.STAMINA_ONE_UP_SECONDS);
     }
 
     /// <summary>More than the maximum is fine. The next point comes when it would have come anyway.</summary>
@@ -58,8 +60,10 @@ internal sealed class Parameters : Area
 
     public void GiveStamina(int quantity) => Of<Growth>().AddStamina(quantity, Now, Master);
 
-    /// <summary>Nobody learns more than the highest rank takes. A heart that was full is still full when a rank gives it more room.</summary>
-    /// <returns>What was added.</returns>
+    /// <summary>
+    /// Experience stops at what the highest rank takes. When a new rank raises the maximum of stamina, a player whose stamina was full gets the difference.
+    /// </summary>
+    /// <returns>How much was added.</returns>
     public int AddExp(int exp)
     {
         var growth = Of<Growth>();

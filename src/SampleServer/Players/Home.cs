@@ -31,7 +31,7 @@ internal sealed class Home : Area
             // Whoever hasn't told it has only his first day in the story menu for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
-        // Only whoever has had the last answer can ask again; a new login has put that aside.
+        // A client asks again only when it has received the last answer. After a lost one it logs in anew, and the login has cleared OnTheWay.
         Of<Tidings>().ConfirmDelivery();
         for (var days = Of<Visits>().CountVisit(Now); days > 0; days--)
         {
@@ -55,8 +55,7 @@ internal sealed class Home : Area
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
         home.LoginVoiceId = Voices.Cue(favourite, FirstGreeting + (visit - 1) % Greetings);
         home.LoginText = "Line" + home.LoginVoiceId;
-        if (home.IsUserBirthday
-            && With<EventStories>().Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.Birthday) is { } birthday)
+        if (home.IsUserBirthday && With<EventStories>().FirstOf(StoryTime.Birthday) is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // Whoever has just moved in has enough to look at.
         home.IsNewsKnown = visit == 1;
@@ -78,20 +77,24 @@ internal sealed class Home : Area
     private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
     {
         var day = (int)Calendar.DayOf(Now);
-        var others = Of<CardBox>().Cards.Select(card => card.Trained(Master)).Where(card => card.CharacterId != favourite.CharacterId)
-            .GroupBy(static card => card.CharacterId, static card => card, static (_, cards) => cards.DistinctBy(static card => card.DressId).ToList())
+        var others = Of<CardBox>().Cards
+            .Select(card => card.Trained(Master))
+            .Where(card => card.CharacterId != favourite.CharacterId)
+            .GroupBy(static card => card.CharacterId)
+            .Select(static cards => cards.DistinctBy(static card => card.DressId).ToList())
             .ToList();
-        return Enumerable.Range(day, Math.Min(Company - 1, others.Count)).Select(turn => others[turn % others.Count]).Select(cards => cards[day % cards.Count])
+        return Enumerable.Range(day, Math.Min(Company - 1, others.Count))
+            .Select(turn => others[turn % others.Count])
+            .Select(cards => cards[day % cards.Count])
             .Prepend(favourite);
     }
 
-    private MiniCharacterStruct Show(TrainedCard card) => new()
+    private MiniCharacterStruct Show(TrainedCard card)
     {
-        CharacterId = card.CharacterId,
-        DressId = card.DressId,
-        MotionList = new() { ListData = [.. Master.Of<HomeIdol>()[card.CharacterId].TapMotions.Zip(answers,
-            (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)))] },
-    };
+        var motions = Master.Of<HomeIdol>()[card.CharacterId].TapMotions
+            .Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)));
+        return new() { CharacterId = card.CharacterId, DressId = card.DressId, MotionList = new() { ListData = [.. motions] } };
+    }
 
     private static MotionStruct Show(TapMotion motion, string cue) => new()
     {
@@ -104,7 +107,8 @@ internal sealed class Home : Area
         Trigger = MotionTrigger.Tap,
     };
 
-    private static MotionAttachList Attach(string id, AttachPoint point) => new() { ListData = id.Length == 0 ? [] : [new() { Id = id, AttachPoint = point }] };
+    private static MotionAttachList Attach(string id, AttachPoint point) =>
+        new() { ListData = id.Length == 0 ? [] : [new() { Id = id, AttachPoint = point }] };
 }
 
 /// <summary>A row of the idols as they live at home.</summary>

@@ -29,16 +29,19 @@ internal sealed class LoginBonuses : Area
 {
     public void Give(int visit)
     {
-        foreach (var gift in Running(visit).SelectMany(bonus => DayOf(bonus, visit).Goods)) gift.BringTo(Call.Player, Master, "PresentBox016");
+        foreach (var bonus in Running(visit))
+            foreach (var gift in DayOf(bonus, visit).Goods) gift.BringTo(Call.Player, Master, "PresentBox016");
     }
 
     /// <param name="visit">The present one.</param>
     /// <param name="untold">How many visits he is told of now, with this one. The goods of all of them are shown as those of today.</param>
-    public LoginBonusList Show(int visit, int untold) => new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, untold))] };
+    public LoginBonusList Show(int visit, int untold) =>
+        new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, untold))] };
 
     private IEnumerable<LoginBonus> Running(int visit) => Master.Of<LoginBonus>().Where(bonus => bonus.FirstVisit <= visit);
 
-    private List<LoginBonusDay> DaysOf(LoginBonus bonus) => [.. Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId)];
+    private List<LoginBonusDay> DaysOf(LoginBonus bonus) =>
+        [.. Master.Of<LoginBonusDay>().Where(day => day.LoginBonusId == bonus.LoginBonusId)];
 
     private LoginBonusDay DayOf(LoginBonus bonus, int visit)
     {
@@ -49,19 +52,21 @@ internal sealed class LoginBonuses : Area
     private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int untold)
     {
         var (days, today) = (DaysOf(bonus), DayOf(bonus, visit));
-        var received = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).SelectMany(back => DayOf(bonus, visit - back).Goods).SumById();
+        var untoldDays = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).Select(back => DayOf(bonus, visit - back));
+        var received = untoldDays.SelectMany(static day => day.Goods).SumById();
+        var shown = days.Select((day, i) => new LoginBonusPresentStruct
+        {
+            LoginCount = i + 1,
+            IsSpecial = day.IsSpecial,
+            PresentGoodsList = (day == today ? received : day.Goods).ShowBrought(Master),
+        });
         return new()
         {
             LoginBonusId = bonus.LoginBonusId,
             Type = bonus.Type,
             DisplayOrder = order,
             LoginCount = days.IndexOf(today) + 1,
-            LoginBonusPresentList = new() { ListData = [.. days.Select((day, i) => new LoginBonusPresentStruct
-                {
-                    LoginCount = i + 1,
-                    IsSpecial = day.IsSpecial,
-                    PresentGoodsList = (day == today ? received : day.Goods).ShowBrought(Master),
-                })] },
+            LoginBonusPresentList = new() { ListData = [.. shown] },
         };
     }
 }

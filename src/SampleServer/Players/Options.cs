@@ -27,7 +27,8 @@ internal sealed class Options : Area
 
     private OptionSettingsBaseStruct Defaults => Master.Of<DefaultOptionSettingsStruct>()[0];
 
-    private UserOptionSettingsStruct ChosenFor(PlatformType platform) => Of<Choices>().Options.GetValueOrDefault(platform) ?? DefaultsFor(platform);
+    private UserOptionSettingsStruct ChosenFor(PlatformType platform) =>
+        Of<Choices>().Options.GetValueOrDefault(platform) ?? DefaultsFor(platform);
 
     private UserOptionSettingsStruct DefaultsFor(PlatformType platform) => Copy(Defaults, new UserOptionSettingsStruct(platform)
     {
@@ -42,7 +43,8 @@ internal sealed class Options : Area
     /// <summary>What the stage shows follows from the one choice that players have.</summary>
     private static UserOptionSettingsStruct WithStaging(UserOptionSettingsStruct options)
     {
-        options.IsShowStagingMonitor = options.IsShowStagingParticle = options.IsShowStagingCyalume = options.LiveStagingType != LiveStagingType.Poor;
+        var isRich = options.LiveStagingType != LiveStagingType.Poor;
+        options.IsShowStagingMonitor = options.IsShowStagingParticle = options.IsShowStagingCyalume = isRich;
         options.IsShowStagingCharacter = true;
         return options;
     }

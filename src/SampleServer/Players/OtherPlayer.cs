@@ -37,12 +37,17 @@ internal class OtherPlayer
     public virtual OwnedCard FavouriteCard(Master master) => CardAt(Leader, master);
 
     /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
-    public virtual OwnedCard CardAt(int place, Master master) =>
-        new() { Id = $"{place}", CardId = Cards[place - 1], Squares = master.BoardOf(Cards[place - 1]).FirstSquares(Rank, RankOfWholeBoards) };
+    public virtual OwnedCard CardAt(int place, Master master)
+    {
+        var cardId = Cards[place - 1];
+        return new() { Id = $"{place}", CardId = cardId, Squares = master.BoardOf(cardId).FirstSquares(Rank, RankOfWholeBoards) };
+    }
 
     /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
-    public IEnumerable<TrainedCard> Unit(Master master) =>
-        Enumerable.Range(1, Cards.Count).Where(place => Cards[place - 1] != Deck.Nobody).Append(Leader).Select(place => CardAt(place, master).Trained(master));
+    public IEnumerable<TrainedCard> Unit(Master master) => Enumerable.Range(1, Cards.Count)
+        .Where(place => Cards[place - 1] != Deck.Nobody)
+        .Append(Leader)
+        .Select(place => CardAt(place, master).Trained(master));
 
     public long SecondsToAnswer => Minutes * SecondsOfMinute;
 

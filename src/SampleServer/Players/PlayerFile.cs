@@ -21,8 +21,10 @@ internal sealed class PlayerFile
         var file = Path.Combine(master.Folder, "Players", name + ".txt");
         if (!File.Exists(file))
         {
-            var names = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order().ToList();
-            throw new FormatException($"There is no player '{name}'{NearestName.HintOr(".", name, names)} There are {string.Join(", ", names)}; more can be written in content/Server/Players.");
+            var files = Directory.GetFiles(Path.GetDirectoryName(file)!, "*.txt");
+            var names = files.Select(path => Path.GetFileNameWithoutExtension(path)).Order().ToList();
+            throw new FormatException($"There is no player '{name}'{NearestName.HintOr(".", name, names)} "
+                + $"There are {string.Join(", ", names)}; more can be written in content/Server/Players.");
         }
         return Read(file, [.. File.ReadLines(file), .. changes], master, now);
     }
@@ -31,10 +33,12 @@ internal sealed class PlayerFile
     public static PlayerFile Read(string file, IEnumerable<string> lines, Master master, long now)
     {
         var player = new PlayerFile();
-        return player.Add(file, lines, master, now).FirstOrDefault() is { } mistake ? throw new FormatException(mistake.ToString()) : player;
+        if (player.Add(file, lines, master, now).FirstOrDefault() is { } mistake) throw new FormatException(mistake.ToString());
+        return player;
     }
 
-    public static IEnumerable<Mistake> FindMistakes(string file, Master master) => new PlayerFile().Add(file, File.ReadLines(file), master, 0);
+    public static IEnumerable<Mistake> FindMistakes(string file, Master master) =>
+        new PlayerFile().Add(file, File.ReadLines(file), master, 0);
 
     public void Fill(Player player, Master master)
     {
@@ -63,8 +67,9 @@ internal sealed class PlayerFile
 
     private static Action<Player, Master> ReadLine(string line, Master master, long now)
     {
-        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["give", .. var words]) return Gift.Read(words, master).GiveTo;
-        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is ["present", var times, .. var thing] && int.TryParse(times, out var count))
+        var split = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (split is ["give", .. var words]) return Gift.Read(words, master).GiveTo;
+        if (split is ["present", var times, .. var thing] && int.TryParse(times, out var count))
         {
             var gift = Gift.Read(thing, master);
             return (player, _) =>
@@ -75,12 +80,18 @@ internal sealed class PlayerFile
         if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var place, var text] || place.Split('.') is not [var kind, var name])
             throw new FormatException($"'{line}' sets nothing and gives nothing. Write it like 'Growth.Exp = 4290' or 'give 101 500'.");
         var kinds = Kinds(master);
-        var type = kinds.Find(type => type.Name == kind)
-            ?? throw new FormatException($"No player has a '{kind}'{NearestName.HintOr(".", kind, kinds.Select(type => type.Name))} There are {string.Join(", ", kinds.Select(type => type.Name))}.");
+        if (kinds.Find(type => type.Name == kind) is not { } type)
+        {
+            var names = kinds.ConvertAll(static type => type.Name);
+            throw new FormatException($"No player has a '{kind}'{NearestName.HintOr(".", kind, names)} There are {string.Join(", ", names)}.");
+        }
         var field = FieldText.Field(type, name);
-        text = text.Replace("\"this month\"", $"\"{Calendar.MonthOf(now)}\"").Replace("\"this week\"", $"\"{Calendar.WeekOf(now)}\"")
+        text = text
+            .Replace("\"this month\"", $"\"{Calendar.MonthOf(now)}\"")
+            .Replace("\"this week\"", $"\"{Calendar.WeekOf(now)}\"")
             .Replace("\"today\"", $"\"{Calendar.DayOf(now)}\"");
-        var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal) ? now + ReadSeconds(text)
+        var value = field.FieldType == typeof(long) && text.StartsWith("now", StringComparison.Ordinal)
+            ? now + ReadSeconds(text)
             : FieldText.Read(field.FieldType, text);
         return (player, _) => field.SetValue(of.MakeGenericMethod(type).Invoke(player, null), value);
     }
@@ -88,11 +99,21 @@ internal sealed class PlayerFile
     /// <summary>The classes of which players' state consists: neither the rows of a table nor what only stands in the fields of another one.</summary>
     private static List<Type> Kinds(Master master)
     {
-        var records = ServerTypes.All.Where(static type =>
-            type is { IsClass: true, IsNested: false, IsAbstract: false } && type.GetConstructor([]) is not null && FieldsOf(type).Length > 0).ToList();
-        var parts = records.SelectMany(FieldsOf).SelectMany(static field => field.FieldType.GenericTypeArguments.Append(field.FieldType)).ToHashSet();
-        return [.. records.Where(type => !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt")))
-            .OrderBy(static type => type.Name)];
+        var records = ServerTypes.All
+            .Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false })
+            .Where(static type => type.GetConstructor([]) is not null && FieldsOf(type).Length > 0)
+            .ToList();
+        var parts = records
+            .SelectMany(FieldsOf)
+            .SelectMany(static field => field.FieldType.GenericTypeArguments.Append(field.FieldType))
+            .ToHashSet();
+        return
+        [
+            .. from type in records
+               where !parts.Contains(type) && !File.Exists(Path.Combine(master.Folder, type.Name + ".txt"))
+               orderby type.Name
+               select type,
+        ];
     }
 
     private static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Public | BindingFlags.Instance);

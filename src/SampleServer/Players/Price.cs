@@ -30,13 +30,17 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     }
 
     /// <summary>All that it can be paid with, in this order.</summary>
-    private IEnumerable<string> ItemsThatPay(Master master) => master.Of<Item>().Find(Id) switch
+    private IEnumerable<string> ItemsThatPay(Master master)
     {
-        { IsFreeStar: true } => master.Of<Item>().Where(static item => item.IsFreeStar || item.IsPaidStar).OrderBy(static item => item.IsFreeStar)
-            .Select(static item => item.ItemId),
-        { IsPaidStar: true } => master.Of<Item>().Where(static item => item.IsPaidStar).Select(static item => item.ItemId),
-        _ => [Id],
-    };
+        var paidStars = master.Of<Item>().Where(static item => item.IsPaidStar).Select(static item => item.ItemId);
+        var freeStars = master.Of<Item>().Where(static item => item.IsFreeStar).Select(static item => item.ItemId);
+        return master.Of<Item>().Find(Id) switch
+        {
+            { IsFreeStar: true } => paidStars.Concat(freeStars),
+            { IsPaidStar: true } => paidStars,
+            _ => [Id],
+        };
+    }
 }
 
 /// <summary>Prices that are paid together.</summary>

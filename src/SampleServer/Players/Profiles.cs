@@ -47,8 +47,8 @@ internal sealed class Profiles : Area
     /// <summary>One line of at most so many 16-bit units, never cut through a character.</summary>
     public static string Fit(string text, int limit)
     {
-        var line = string.Join(' ',
-            text.Split((char[])['\r', '\n', '\u0085', '\u2028', '\u2029'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+        char[] breaks = ['\r', '\n', '\u0085', '\u2028', '\u2029'];
+        var line = string.Join(' ', text.Split(breaks, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
         var end = 0;
         while (end < line.Length && end + StringInfo.GetNextTextElementLength(line.AsSpan(end)) is var next && next <= limit) end = next;
         return line[..end].TrimEnd();

@@ -22,12 +22,15 @@ internal sealed class Tidings
     /// <summary>After a login the client asks once by itself for the offers, to plan its notification: he hasn't seen any yet.</summary>
     public bool HasPlannedOffers;
 
-    /// <summary>He asks for something else.</summary>
+    /// <summary>
+    /// Any request that comes some seconds after the answer shows that it has arrived. Those before that come from the home screen itself.
+    /// </summary>
     public void ConfirmDeliveryByRequest(long now)
     {
         if (now - SentAt is < 0 or >= SecondsToOpen) ConfirmDelivery();
     }
 
+    /// <summary>What the last answer told isn't told again.</summary>
     public void ConfirmDelivery()
     {
         if (OnTheWay is null) return;

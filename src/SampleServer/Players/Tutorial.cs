@@ -22,13 +22,14 @@ internal sealed class Tutorial : Area
     public bool IsInFirstPart => Of<Lessons>().Progress < TutorialProgress.EndPart1;
 
     /// <summary>
-    /// Who left the game while he saw what his first song had brought needs not sing it again. As long as he plays, the result still leads on from
-    /// its own step.
+    /// A player who left the game at the result of his first song goes on with the step after it, and not with the song. Only a login asks for this:
+    /// before, the result screen itself leads to that step.
     /// </summary>
     public void SkipFinishedFirstSong()
     {
         var lessons = Of<Lessons>();
-        if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0) lessons.Progress = TutorialProgress.Scenario004;
+        if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0)
+            lessons.Progress = TutorialProgress.Scenario004;
     }
 
     [WithMasterData]
@@ -56,7 +57,8 @@ internal sealed class Tutorial : Area
         if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue)
             throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
-        (profile.FirstName, profile.FamilyName) = (Profiles.Fit(request.FirstName, LongestName), Profiles.Fit(request.FamilyName, LongestName));
+        profile.FirstName = Profiles.Fit(request.FirstName, LongestName);
+        profile.FamilyName = Profiles.Fit(request.FamilyName, LongestName);
         if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;
         // It was midnight where he lives, from Hawaii to New Zealand in summer: here another day may just have ended, or not have ended yet.
         var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(13);

@@ -25,7 +25,8 @@ internal sealed class Users : Area
     }
 
     /// <summary>Whose id this is, whether or not there is such a player.</summary>
-    public static string UserIdOf(string playerId) => long.TryParse(playerId, out var id) && id is > 0 and < Ids ? $"{id * Unshuffle % Ids}" : "";
+    public static string UserIdOf(string playerId) =>
+        long.TryParse(playerId, out var id) && id is > 0 and < Ids ? $"{id * Unshuffle % Ids}" : "";
 
     [Path("favorite/set")]
     public FavoriteUpdateStruct SetFavourite(FavoriteUpdateStruct request)

@@ -68,7 +68,8 @@ internal sealed class MedalShops : Area
         if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "Nobody can buy less than one.");
         request.StatusCode = StatusCode.MedalShopExpired;
         if (Master.Of<MedalGoods>().FirstOrDefault(goods => IdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
-        var price = new Price(Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal).ItemId, goods.Medals).Times(request.Quantity);
+        var medal = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
+        var price = new Price(medal.ItemId, goods.Medals).Times(request.Quantity);
         request.StatusCode = WhatHinders(goods, price, request.Quantity);
         if (request.StatusCode == StatusCode.OK)
         {
@@ -78,19 +79,20 @@ internal sealed class MedalShops : Area
             purchase.Total += request.Quantity;
             purchase.Days.Increase(Calendar.DayOf(Now), request.Quantity);
         }
-        if (request.StatusCode is StatusCode.OK or StatusCode.MedalShopBoughtOverLimit) Call.Add(new MedalShopGoodsList { ListData = [Show(goods)] });
+        if (request.StatusCode is StatusCode.OK or StatusCode.MedalShopBoughtOverLimit)
+            Call.Add(new MedalShopGoodsList { ListData = [Show(goods)] });
         return request;
     }
 
     private StatusCode WhatHinders(MedalGoods goods, Price price, int quantity)
     {
         var bought = BoughtOf(goods);
-        if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today || goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total)
-            return StatusCode.MedalShopBoughtOverLimit;
+        if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today) return StatusCode.MedalShopBoughtOverLimit;
+        if (goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total) return StatusCode.MedalShopBoughtOverLimit;
         if (!price.IsCoveredBy(Call.Player, Master)) return StatusCode.NotEnoughMedal;
         if (!goods.Goods.Times(quantity).HasRoom(Call.Player, Master)) return StatusCode.MedalShopBoughtOverLimit;
-        return goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count ? StatusCode.UserCardOverLimit
-            : StatusCode.OK;
+        if (goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count) return StatusCode.UserCardOverLimit;
+        return StatusCode.OK;
     }
 
     /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>
@@ -103,8 +105,11 @@ internal sealed class MedalShops : Area
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
 
-    private (int Total, int Today) BoughtOf(MedalGoods goods) =>
-        Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) is { } bought ? (bought.Total, bought.Days.GetValueOrDefault(Calendar.DayOf(Now))) : default;
+    private (int Total, int Today) BoughtOf(MedalGoods goods)
+    {
+        var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods));
+        return bought is null ? default : (bought.Total, bought.Days.GetValueOrDefault(Calendar.DayOf(Now)));
+    }
 
     private MedalShopStruct Show(MedalShop shop)
     {

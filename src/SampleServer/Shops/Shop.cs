@@ -18,7 +18,8 @@ internal sealed class Spending : IAges
     public void Revise(Player player, Master master, long now)
     {
         var present = Calendar.MonthOf(now);
-        foreach (var (month, payments) in Months.Where(entry => entry.Key > present && entry.Value > CountedEarlier.GetValueOrDefault(entry.Key)).ToList())
+        var later = Months.Where(entry => entry.Key > present && entry.Value > CountedEarlier.GetValueOrDefault(entry.Key));
+        foreach (var (month, payments) in later.ToList())
         {
             Months.Increase(present, payments - CountedEarlier.GetValueOrDefault(month));
             CountedEarlier.Keep(month, payments);
@@ -52,7 +53,12 @@ internal sealed class Shop : Area
     [Path("shop/shopStruct"), Kept]
     public ShopStruct Collect() => new()
     {
-        PaymentLimit = Of<Spending>().LimitType switch { PaymentLimitType.Small => SmallLimit, PaymentLimitType.Middle => MiddleLimit, _ => 0 },
+        PaymentLimit = Of<Spending>().LimitType switch
+        {
+            PaymentLimitType.Small => SmallLimit,
+            PaymentLimitType.Middle => MiddleLimit,
+            _ => 0,
+        },
         Payments = Of<Spending>().Months.GetValueOrDefault(Calendar.MonthOf(Now)),
         PaymentLimitType = Of<Spending>().LimitType,
         LimitedTimeShopGoodsList = new() { ListData = OnSale(ShopCategory.Limit).ConvertAll(ShowPaid) },
@@ -79,7 +85,9 @@ internal sealed class Shop : Area
     public PaymentFinishStruct Finish(PaymentFinishStruct request)
     {
         var goods = Master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == request.PaymentShopGoodsId);
-        if (goods is null || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment || payment.ProductId != goods.ProductId
+        if (goods is null
+            || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment
+            || payment.ProductId != goods.ProductId
             || payment.Receipt != request.Receipt)
         {
             request.StatusCode = StatusCode.Error;
@@ -98,13 +106,18 @@ internal sealed class Shop : Area
     [Path("shop/shopGoodsBuyStruct")]
     public ShopGoodsBuyStruct Buy(ShopGoodsBuyStruct request)
     {
-        var price = Master.Of<ShopGoods>().Find(request.ShopGoodsId) is { IsPaidWithMoney: false } found
-            ? new Price(FreeStars, found.Price).Times(request.Quantity) : null;
-        if (price is null || !price.IsCoveredBy(Call.Player, Master)
-            || !Master.Of<ShopGoods>()[request.ShopGoodsId].Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master)))
-                request.StatusCode = StatusCode.Error;
-        else if (OnSale(ShopCategory.Stamina).Find(goods => goods.ShopGoodsId == request.ShopGoodsId) is not { } goods
-            || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit) request.StatusCode = StatusCode.ShopExpired;
+        var goods = Master.Of<ShopGoods>().Find(request.ShopGoodsId);
+        var price = new Price(FreeStars, goods?.Price ?? 0).Times(request.Quantity);
+        if (goods is not { IsPaidWithMoney: false }
+            || !price.IsCoveredBy(Call.Player, Master)
+            || !goods.Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master)))
+        {
+            request.StatusCode = StatusCode.Error;
+        }
+        else if (!goods.Period.Contains(Now) || goods.Limit > 0 && BoughtOf(goods) + request.Quantity > goods.Limit)
+        {
+            request.StatusCode = StatusCode.ShopExpired;
+        }
         else
         {
             price.TakeFrom(Call.Player, Master);
@@ -129,7 +142,8 @@ internal sealed class Shop : Area
 
     private int BoughtOf(ShopGoods goods) => Of<Spending>().Bought.GetValueOrDefault(goods.ShopGoodsId);
 
-    private IEnumerable<Gift> ContentOf(ShopGoods goods) => goods.PaidStars > 0 ? [new(PaidStars, goods.PaidStars), .. goods.Goods] : goods.Goods;
+    private IEnumerable<Gift> ContentOf(ShopGoods goods) =>
+        goods.PaidStars > 0 ? [new(PaidStars, goods.PaidStars), .. goods.Goods] : goods.Goods;
 
     private ShopGoodsBuyResultList Give(ShopGoods goods, int quantity)
     {
@@ -141,12 +155,16 @@ internal sealed class Shop : Area
             gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : gift.MostIn(Master));
             var shown = gift.Show(Master);
             // Both kinds of stars come together, and have one name elsewhere.
-            var name = shown.Type switch { PresentType.PaymentStar => "ShopPaidStars", PresentType.FreeStar => "ShopBonusStars", _ => shown.Name };
             results.ListData.Add(new()
             {
                 Type = shown.Type,
                 TypeId = gift.Id,
-                Name = name,
+                Name = shown.Type switch
+                {
+                    PresentType.PaymentStar => "ShopPaidStars",
+                    PresentType.FreeStar => "ShopBonusStars",
+                    _ => shown.Name,
+                },
                 BeforeQuantity = before,
                 AfterQuantity = Held(gift),
             });
@@ -156,7 +174,8 @@ internal sealed class Shop : Area
     }
 
     /// <summary>Bought stars are all counted, from whatever store.</summary>
-    private int Held(Gift gift) => gift.Id == PaidStars ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
+    private int Held(Gift gift) =>
+        gift.Id == PaidStars ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
 
     private PaymentShopGoodsStruct ShowPaid(ShopGoods goods)
     {

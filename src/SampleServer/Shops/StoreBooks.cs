@@ -37,7 +37,7 @@ internal sealed class StoreBooks(Work work, Master master)
         return question switch
         {
             "products" => new() { Products = [.. ProductsFor(request)] },
-            "buy" => new() { Products = [.. from id in request.ProductIds where GoodsOf(id) is not null select Show(id, Pay(request.Device, id))] },
+            "buy" => new() { Products = [.. KnownIn(request).Select(id => Show(id, Pay(request.Device, id)))] },
             "confirm" => new(),
             _ => null,
         };
@@ -45,17 +45,20 @@ internal sealed class StoreBooks(Work work, Master master)
 
     private static string KeyOf(string transactionId) => "payment/" + transactionId;
 
-    private OpenPayments OpenOf(string device) => work.Find<OpenPayments>("store/" + device) ?? work.Put("store/" + device, new OpenPayments());
+    private OpenPayments OpenOf(string device) =>
+        work.Find<OpenPayments>("store/" + device) ?? work.Put("store/" + device, new OpenPayments());
 
     private IEnumerable<Payment> PaymentsOf(OpenPayments open) => open.Ids.Select(id => Find(work, id)).OfType<Payment>();
 
     private ShopGoods? GoodsOf(string productId) => master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == productId);
 
+    private IEnumerable<string> KnownIn(StoreRequest request) => request.ProductIds.Where(id => GoodsOf(id) is not null);
+
     /// <summary>Those that were asked for, and all that are paid, also when nobody sells them any more.</summary>
     private IEnumerable<StoreProduct> ProductsFor(StoreRequest request)
     {
         var open = PaymentsOf(OpenOf(request.Device)).ToDictionary(static payment => payment.ProductId);
-        return request.ProductIds.Where(id => GoodsOf(id) is not null).Union(open.Keys).Select(id => Show(id, open.GetValueOrDefault(id)));
+        return KnownIn(request).Union(open.Keys).Select(id => Show(id, open.GetValueOrDefault(id)));
     }
 
     /// <summary>Nobody pays twice before he has got what he paid for.</summary>

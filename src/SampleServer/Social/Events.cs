@@ -55,8 +55,8 @@ internal sealed class Events : Area
     {
         var news = UpdateNews();
         if (!news.HasSung && !news.IsKnown && Of<Visits>().IsFirstDay(Now)) return new();
-        return new() { ListData = [.. Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth)
-            .Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
+        var running = Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth);
+        return new() { ListData = [.. running.Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
     }
 
     /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>
@@ -178,7 +178,7 @@ internal sealed class Events : Area
 
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
-    /// <summary>Whoever comes back to where he was told has been told it all, if he has read the story.</summary>
+    /// <summary>The player knows an event when he has seen its screen and read its first story: that is found out when he next asks for events.</summary>
     private EventNews UpdateNews()
     {
         var news = Of<EventNews>();

@@ -32,9 +32,16 @@ internal sealed class Friends : Area
     {
         var players = All(request.FriendType);
         if (request.FriendType == FriendType.PendingFriendRequest)
-            foreach (var asking in players.Select(player => Of<Acquaintances>().Players[player.PlayerId]).Where(static asking => asking.At.Count == 0))
-                asking.At.Start(Now);
-        return new() { FriendType = request.FriendType, FriendList = new() { ListData = players.ConvertAll(With<OtherPlayers>().Introduce) } };
+            foreach (var player in players)
+            {
+                var since = Of<Acquaintances>().Players[player.PlayerId].At;
+                if (since.Count == 0) since.Start(Now);
+            }
+        return new()
+        {
+            FriendType = request.FriendType,
+            FriendList = new() { ListData = players.ConvertAll(With<OtherPlayers>().Introduce) },
+        };
     }
 
     /// <summary>Nobody finds himself.</summary>
@@ -46,34 +53,40 @@ internal sealed class Friends : Area
     });
 
     [Path("friend/send-request-from-search"), Path("friend/send-request-from-live-result")]
-    public SendFriendRequestStruct Send(SendFriendRequestStruct request) => ActOn(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
-    {
-        // Who repeats it has missed the answer.
-        FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
-        FriendType.PendingFriendRequest => Accept(player),
-        _ when IsFull => StatusCode.OwnFriendLimitReached,
-        _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
-        _ when AnswerOf(player) == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
-        _ when AnswerOf(player) == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
-        _ => Become(player, FriendType.SendingFriendRequest, [Now]),
-    });
+    public SendFriendRequestStruct Send(SendFriendRequestStruct request) =>
+        ActOn(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
+        {
+            // The request came before, and its answer was lost.
+            FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
+            FriendType.PendingFriendRequest => Accept(player),
+            _ when IsFull => StatusCode.OwnFriendLimitReached,
+            _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
+            _ when AnswerOf(player) == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
+            _ when AnswerOf(player) == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
+            _ => Become(player, FriendType.SendingFriendRequest, [Now]),
+        });
 
     [Path("friend/release-request-from-search")]
     public ReleaseFriendRequestStruct TakeBack(ReleaseFriendRequestStruct request) =>
         ActOn(request, request.ReleasePlayerId, player => End(player, FriendType.SendingFriendRequest));
 
     [Path("friend/reply")]
-    public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) => ActOn(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
-    {
-        FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
-        FriendType.PendingFriendRequest => Accept(player),
-        _ => StatusCode.FriendRequestNotFound,
-    });
+    public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) =>
+        ActOn(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
+        {
+            FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
+            FriendType.PendingFriendRequest => Accept(player),
+            _ => StatusCode.FriendRequestNotFound,
+        });
 
-    /// <summary>The other one may have ended it before, and nobody minds.</summary>
+    /// <summary>When the other one has ended the friendship before, this is no error: the outcome is the same.</summary>
     [Path("friend/release")]
     public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
-        ActOn(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) == FriendType.Friend ? End(player, FriendType.Friend) : StatusCode.OK);
+        ActOn(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) switch
+        {
+            FriendType.Friend => End(player, FriendType.Friend),
+            _ => StatusCode.OK,
+        });
 
     public FriendType TypeOf(string playerId) => Find(playerId)?.Type ?? FriendType.NotFriend;
 
@@ -93,7 +106,8 @@ internal sealed class Friends : Area
     /// <summary>Somebody who has helped and could be asked; an empty record when he is a friend already, or has been asked.</summary>
     public LiveResultSupporterStruct Suggest(string playerId)
     {
-        if (With<OtherPlayers>().Find(playerId) is not { } player || TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
+        if (With<OtherPlayers>().Find(playerId) is not { } player) return new();
+        if (TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
         var card = player.Favourite(Master);
         return new()
         {
@@ -111,14 +125,19 @@ internal sealed class Friends : Area
         };
     }
 
-    /// <summary>Nobody has more friends than his rank allows.</summary>
-    private bool IsFull => HasNoRoom(CurrentAcquaintances());
+    /// <summary>Whether the player has as many friends as his rank allows.</summary>
+    private bool IsFull => IsFullWith(CurrentAcquaintances());
 
-    private bool HasNoRoom(Dictionary<string, Acquaintance> known) =>
-        known.Count(entry => entry.Value.Type == FriendType.Friend && With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>()
-            .Parameter().MaxFriend;
+    private bool IsFullWith(Dictionary<string, Acquaintance> known)
+    {
+        var friends = known.Where(static entry => entry.Value.Type == FriendType.Friend);
+        return friends.Count(entry => With<OtherPlayers>().Find(entry.Key) is not null) >= With<Parameters>().Parameter().MaxFriend;
+    }
 
-    /// <summary>Whatever becomes of the request, the reply tells how the two stand now: what was to be seen may have changed long ago.</summary>
+    /// <summary>
+    /// Does something that concerns another player. The reply always brings his record too, also after a failure: the client may show him as he was
+    /// long ago.
+    /// </summary>
     private T ActOn<T>(T request, string playerId, Func<OtherPlayer, StatusCode> act) where T : BaseStruct
     {
         var player = With<OtherPlayers>().Find(playerId);
@@ -146,8 +165,10 @@ internal sealed class Friends : Area
         KeepAnswers();
         Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };
         if (player is FellowPlayer fellow)
-            AcquaintancesOf(fellow)[With<Users>().User().PlayerId] =
-                new() { Type = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type, At = [Now] };
+        {
+            var typeThere = type == FriendType.SendingFriendRequest ? FriendType.PendingFriendRequest : type;
+            AcquaintancesOf(fellow)[With<Users>().User().PlayerId] = new() { Type = typeThere, At = [Now] };
+        }
         return StatusCode.OK;
     }
 
@@ -162,22 +183,29 @@ internal sealed class Friends : Area
         return StatusCode.OK;
     }
 
-    /// <summary>Before the player does something, everything that has happened has become so for good.</summary>
+    /// <summary>Writes down the answers that have come by now, before the player changes something himself.</summary>
     private void KeepAnswers() => Of<Acquaintances>().Players = CurrentAcquaintances();
 
-    /// <summary>With everything that has happened since he last did something: nothing runs in the background, and no look changes anything.</summary>
+    /// <summary>
+    /// What is kept, with the answers that have come since. They are worked out from the time whenever somebody asks, because nothing runs in the
+    /// background, and a request that only reads keeps none of them.
+    /// </summary>
     private Dictionary<string, Acquaintance> CurrentAcquaintances()
     {
         var known = new Dictionary<string, Acquaintance>(Of<Acquaintances>().Players);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
             // While the player has no room for him, the request waits.
-            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !HasNoRoom(known))
+            else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !IsFullWith(known))
                 known[player.PlayerId] = new() { Type = FriendType.Friend, At = [AnswerAt(player)] };
         return known;
 
-        long AnswerAt(OtherPlayer player) =>
-            known.GetValueOrDefault(player.PlayerId) is { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest } one
-                && one.At.Last(Now) is > 0 and var since ? since + player.SecondsToAnswer : long.MaxValue;
+        long AnswerAt(OtherPlayer player)
+        {
+            var request = known.GetValueOrDefault(player.PlayerId);
+            if (request is not { Type: FriendType.SendingFriendRequest or FriendType.PendingFriendRequest }) return long.MaxValue;
+            var since = request.At.Last(Now);
+            return since > 0 ? since + player.SecondsToAnswer : long.MaxValue;
+        }
     }
 }

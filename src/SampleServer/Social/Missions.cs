@@ -16,7 +16,12 @@ internal sealed class MissionGroup : INeedsTexts
     public string Music = "";
 
     /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
-    public long TurnAt(long time) => Lasts switch { MissionSpan.Week => Calendar.WeekOf(time), MissionSpan.Month => Calendar.MonthOf(time), _ => 0 };
+    public long TurnAt(long time) => Lasts switch
+    {
+        MissionSpan.Week => Calendar.WeekOf(time),
+        MissionSpan.Month => Calendar.MonthOf(time),
+        _ => 0,
+    };
 
     /// <summary>The first and the last second of a turn.</summary>
     public (long Begin, long End) BeginAndEndOf(long turn) => Lasts switch
@@ -65,8 +70,12 @@ internal sealed class ReceivedMissions
 internal sealed class Missions : Area
 {
     [Path("mission/collect")]
-    public MissionTopStruct Collect() =>
-        new() { MainMission = Show(MissionGroup.Main), WeeklyMission = Show(MissionGroup.Weekly), SpecialMission = Show(MissionGroup.Special) };
+    public MissionTopStruct Collect() => new()
+    {
+        MainMission = Show(MissionGroup.Main),
+        WeeklyMission = Show(MissionGroup.Weekly),
+        SpecialMission = Show(MissionGroup.Special),
+    };
 
     [Path("mission/collectpanel")]
     public PanelMissionTopStruct CollectPanels() => new() { PanelMissionGroupList = new() { ListData = [Show(MissionGroup.Beginner)] } };
@@ -75,8 +84,10 @@ internal sealed class Missions : Area
     [Path("mission/receivepresent")]
     public MissionPresentReceiveStruct Receive(MissionPresentReceiveStruct request)
     {
-        var isAll = request.Type == MissionPresentReceiveType.All;
-        if (!Receive(row => isAll ? IdOf(GroupOf(row)) == request.MissionGroupId : IdOf(row) == request.MissionId)) request.StatusCode = StatusCode.Error;
+        var hasReceived = request.Type == MissionPresentReceiveType.All
+            ? Receive(row => IdOf(GroupOf(row)) == request.MissionGroupId)
+            : Receive(row => IdOf(row) == request.MissionId);
+        if (!hasReceived) request.StatusCode = StatusCode.Error;
         return request;
     }
 
@@ -113,7 +124,8 @@ internal sealed class Missions : Area
         }
         foreach (var group in rows.Select(GroupOf).Distinct())
         {
-            if (IsComplete(group.MissionGroupId) || !Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
+            if (IsComplete(group.MissionGroupId)) continue;
+            if (!Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
             Give(group.Goods);
             Mark(Of<ReceivedMissions>().Whole, group.MissionGroupId, group);
         }
@@ -130,7 +142,8 @@ internal sealed class Missions : Area
 
     private MissionGroup GroupOf(Mission row) => Master.Of<MissionGroup>()[row.MissionGroup];
 
-    private bool IsReceived(Mission row) => Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
+    private bool IsReceived(Mission row) =>
+        Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
 
     private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= GoalOf(row);
 
@@ -145,7 +158,12 @@ internal sealed class Missions : Area
     private int CountOf(Mission row)
     {
         var tally = With<Deeds>().TallyOf(row.Deed);
-        return GroupOf(row).Lasts switch { MissionSpan.Week => tally.ThisWeek, MissionSpan.Month => tally.ThisMonth, _ => tally.Total };
+        return GroupOf(row).Lasts switch
+        {
+            MissionSpan.Week => tally.ThisWeek,
+            MissionSpan.Month => tally.ThisMonth,
+            _ => tally.Total,
+        };
     }
 
     private long TurnOf(MissionGroup group) => group.TurnAt(Now);
@@ -159,10 +177,11 @@ internal sealed class Missions : Area
     {
         var group = Master.Of<MissionGroup>()[id];
         var missions = Master.Of<Mission>().Where(row => row.MissionGroup == id).Select(Show);
+        if (id != MissionGroup.Beginner) missions = missions.OrderByDescending(static mission => mission.IsWaiting);
         return new()
         {
             MissionGroupId = IdOf(group),
-            MissionList = new() { ListData = [.. id == MissionGroup.Beginner ? missions : missions.OrderByDescending(static mission => mission.IsWaiting)] },
+            MissionList = new() { ListData = [.. missions] },
             Present = new() { PresentGoodsList = group.Goods.ShowBrought(Master) },
             IsReceived = IsComplete(id) || group.Music.Length > 0 && !With<MusicCalls>().IsLocked(Master.Of<Music>()[group.Music]),
             PresentText = group.Music.Length > 0 ? MusicCalls.TitleOf(group.Music) : Master.TextOf("MissionGroup" + id),

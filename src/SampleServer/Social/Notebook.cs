@@ -18,7 +18,11 @@ internal sealed class Notebook : Area
     }
 
     [Notice(MenuType.NotePc)]
-    public int Count() => Marks() is var marks ? (marks.IsNewRadio ? 1 : 0) + (marks.IsNewJukebox ? 1 : 0) + (marks.IsNewSns ? 1 : 0) : 0;
+    public int Count()
+    {
+        var marks = Marks();
+        return ((bool[])[marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns]).Count(static isNew => isNew);
+    }
 
     private NotePcStruct Marks() => new()
     {

@@ -49,7 +49,7 @@ internal sealed class OfferBoard : IBegins, IAges
         Since.StartIfClockIsBehind(now);
     }
 
-    /// <summary>With what has come meanwhile, and when the next one comes. On a full board the time stands still.</summary>
+    /// <summary>The offers that have come by now, and when the next one comes. The time to the next one begins only when the board has room for it.</summary>
     public (List<WaitingOffer> Waiting, long NextAt) ArrivedBy(Master master, long now)
     {
         var (waiting, nextAt) = (Waiting.ToList(), Since.Last(now) + SecondsBetween);
@@ -57,7 +57,10 @@ internal sealed class OfferBoard : IBegins, IAges
         return (waiting, waiting.Count < Capacity ? nextAt : now + SecondsBetween);
     }
 
-    /// <summary>Looking at the board changes nothing on it. Before the player does something there, all that has come is his.</summary>
+    /// <summary>
+    /// Writes down the offers that have come by now, before the player changes something on the board: a free place lets the next one come only from
+    /// then on. A request that only reads works them out anew.
+    /// </summary>
     public void KeepArrivals(Master master, long now)
     {
         var (waiting, nextAt) = ArrivedBy(master, now);
@@ -102,9 +105,9 @@ internal sealed class Offers : Area
         var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId)
             ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
         var kind = Master.Of<Offer>()[offer.OfferId];
-        if (request.CharacterId1 == request.CharacterId2 || !kind.Idols.Contains(request.CharacterId1) || !kind.Idols.Contains(request.CharacterId2))
-            throw new Refusal(Refusal.Unknown,
-                $"'{request.CharacterId1}' and '{request.CharacterId2}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
+        var (one, other) = (request.CharacterId1, request.CharacterId2);
+        if (one == other || !kind.Idols.Contains(one) || !kind.Idols.Contains(other))
+            throw new Refusal(Refusal.Unknown, $"'{one}' and '{other}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
         offer.IsPlayed = true;
         request.Title = Master.TextOf(TitleOf(kind));
         request.CommandList = With<Scripts>().Read($"{kind.Story}-{request.CharacterId1}-{request.CharacterId2}");
@@ -116,7 +119,7 @@ internal sealed class Offers : Area
     public OfferPlayFinishStruct Finish(OfferPlayFinishStruct request)
     {
         var board = Of<OfferBoard>();
-        // What has come meanwhile was kept out by this one.
+        // Before this offer frees its place: on a full board nothing has come meanwhile.
         board.KeepArrivals(Master, Now);
         if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
         if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");

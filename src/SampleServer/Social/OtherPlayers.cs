@@ -56,14 +56,16 @@ internal sealed class OtherPlayers : Area
     {
         if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
         var userId = Users.UserIdOf(playerId);
-        return userId != UserId && With<Accounts>().Has(userId) && As<OtherPlayers>(userId).Self() is { Nickname.Length: > 0 } fellow
-            && fellow.PlayerId == playerId ? fellow : null;
+        if (userId == UserId || !With<Accounts>().Has(userId)) return null;
+        var fellow = As<OtherPlayers>(userId).Self();
+        return fellow.Nickname.Length > 0 && fellow.PlayerId == playerId ? fellow : null;
     }
 
-    /// <summary>Whoever really plays here hears at home that his favourite was on stage.</summary>
+    /// <summary>The other player's favourite was on stage with this one. Only who really plays on this server has such a count, and hears of it at home.</summary>
     public void CountAppearance(string playerId)
     {
-        if (Find(playerId) is FellowPlayer fellow) As<OtherPlayers>(fellow.UserId).Of<Appearances>().OnStage.Increase(Calendar.DayOf(Now), 1);
+        if (Find(playerId) is not FellowPlayer fellow) return;
+        As<OtherPlayers>(fellow.UserId).Of<Appearances>().OnStage.Increase(Calendar.DayOf(Now), 1);
     }
 
     private FellowPlayer Self() => new(Call.Player, With<Users>().User().PlayerId, With<Parameters>().Parameter().Rank);
@@ -74,6 +76,7 @@ internal sealed class OtherPlayers : Area
     private string LastLogin(OtherPlayer player)
     {
         var known = With<Friends>().Find(player.PlayerId);
-        return $"{Math.Max(player.VisitBefore(Now), known is { Type: FriendType.Friend or FriendType.PendingFriendRequest } ? known.At.Last(Now) : 0)}";
+        var answeredAt = known is { Type: FriendType.Friend or FriendType.PendingFriendRequest } ? known.At.Last(Now) : 0;
+        return $"{Math.Max(player.VisitBefore(Now), answeredAt)}";
     }
 }

@@ -29,8 +29,10 @@ internal sealed class PresentBox : IBegins
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())
-            if ((row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 - 1 : ConstList.MAX_UNIX_TIME) is var endsAt && endsAt >= now)
-                Put(row.Goods, row.Words, now, endsAt);
+        {
+            var endsAt = row.Minutes > 0 ? player.Of<FirstDay>().At + row.Minutes * 60 - 1 : ConstList.MAX_UNIX_TIME;
+            if (endsAt >= now) Put(row.Goods, row.Words, now, endsAt);
+        }
     }
 
     /// <param name="words">What stands on it, as the player reads it.</param>
@@ -88,8 +90,8 @@ internal sealed class Presents : Area
         List<Gift> received = [];
         foreach (var id in request.PresentBoxIdList.Distinct())
         {
-            if (shown.Find(present => present.Id == id) is not { } present || request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master))
-                continue;
+            if (shown.Find(present => present.Id == id) is not { } present) continue;
+            if (request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
             // He isn't told of them each time: only when there is nothing else to take.
             if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
             if (!HasRoomFor(present.Gift))
@@ -111,36 +113,53 @@ internal sealed class Presents : Area
     {
         PresentHistoryList = new()
         {
-            ListData = [.. Of<PresentBox>().Taken.Where(present => present.Gift.IsKnown(Master)).Select(present => new UserPresentHistoryStruct
-            {
-                PresentHistoryId = present.Id,
-                Description = present.Words,
-                PresentGoods = Show(present.Gift),
-                Date = DateOf(present),
-            })],
+            ListData =
+            [
+                .. from present in Of<PresentBox>().Taken
+                   where present.Gift.IsKnown(Master)
+                   select new UserPresentHistoryStruct
+                   {
+                       PresentHistoryId = present.Id,
+                       Description = present.Words,
+                       PresentGoods = Show(present.Gift),
+                       Date = DateOf(present),
+                   },
+            ],
         },
     };
 
     [Notice(MenuType.PresentBox)]
-    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present => !present.IsOver(Now) && HasRoomFor(present.Gift) && !IsForLater(present.Gift));
+    public int CountWaiting() => Of<PresentBox>().Shown(Master).Count(present =>
+        !present.IsOver(Now)
+        && HasRoomFor(present.Gift)
+        && !IsForLater(present.Gift));
 
-    private bool HasRoomFor(Gift gift) =>
-        gift.IsCard(Master) ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY : gift.HasRoom(Call.Player, Master);
+    private bool HasRoomFor(Gift gift) => gift.IsCard(Master)
+        ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY
+        : gift.HasRoom(Call.Player, Master);
 
-    /// <summary>Whoever takes all at once drinks no more than he is thirsty for.</summary>
-    private bool IsForLater(Gift gift) => gift.IsDrink(Master) && With<Parameters>().Parameter() is { } parameter && parameter.Stamina >= parameter.MaxStamina;
+    /// <summary>When the player takes all presents at once, drinks stay in the box while his stamina is full.</summary>
+    private bool IsForLater(Gift gift) =>
+        gift.IsDrink(Master)
+        && With<Parameters>().Parameter() is var parameter
+        && parameter.Stamina >= parameter.MaxStamina;
 
     /// <summary>What won't wait for ever comes first, then what is new.</summary>
     private UserPresentList List() => new()
     {
-        ListData = [.. Of<PresentBox>().Shown(Master).AsEnumerable().Reverse().OrderBy(static present => present.EndsAt).Select(present => new UserPresentStruct
-        {
-            PresentBoxId = present.Id,
-            Description = present.Words,
-            PresentGoods = Show(present.Gift),
-            Date = DateOf(present),
-            ExpireDate = $"{present.EndsAt}",
-        })],
+        ListData =
+        [
+            .. from present in Of<PresentBox>().Shown(Master).AsEnumerable().Reverse()
+               orderby present.EndsAt
+               select new UserPresentStruct
+               {
+                   PresentBoxId = present.Id,
+                   Description = present.Words,
+                   PresentGoods = Show(present.Gift),
+                   Date = DateOf(present),
+                   ExpireDate = $"{present.EndsAt}",
+               },
+        ],
     };
 
     /// <summary>What came while the clock was ahead has come by now.</summary>

@@ -65,14 +65,14 @@ internal sealed class Radio : Area
     {
         var (show, isChosen) = (Find(request.RadioId), Of<RadioLife>().Letters.ContainsKey(request.RadioId));
         var talk = TalkOf(show);
+        var heard = talk.Where(line => isChosen || !line.IsForWriter);
         return new()
         {
             RadioId = request.RadioId,
             IsNew = !Of<RadioLife>().Heard.Contains(request.RadioId),
             IsAdopted = isChosen,
             Present = new() { PresentGoodsList = new[] { RewardFor(show, isChosen) }.Show(Master) },
-            RadioTalkList = { ListData = [.. talk.Where(line => isChosen || !line.IsForWriter)
-                .Select((line, index) => Show(line, index, talk[0].CharacterId))] },
+            RadioTalkList = { ListData = [.. heard.Select((line, index) => Show(line, index, talk[0].CharacterId))] },
         };
     }
 
@@ -82,7 +82,8 @@ internal sealed class Radio : Area
     {
         var show = Find(request.RadioId);
         Of<RadioLife>().Known.Add(show.ShowId);
-        if (Of<RadioLife>().Heard.Add(request.RadioId)) RewardFor(show, Of<RadioLife>().Letters.ContainsKey(request.RadioId)).GiveTo(Call.Player, Master);
+        if (Of<RadioLife>().Heard.Add(request.RadioId))
+            RewardFor(show, Of<RadioLife>().Letters.ContainsKey(request.RadioId)).GiveTo(Call.Player, Master);
         return request;
     }
 
@@ -105,12 +106,16 @@ internal sealed class Radio : Area
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(Math.Abs(week) % Master.Of<RadioShow>().Count)];
 
     private RadioShow Find(string radioId) =>
-        radioId == IdOf(Week) ? ShowOf(Week) : radioId == IdOf(Week - 1) ? ShowOf(Week - 1)
-            : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
+        radioId == IdOf(Week) ? ShowOf(Week)
+        : radioId == IdOf(Week - 1) ? ShowOf(Week - 1)
+        : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
 
     /// <summary>What the content builder has made of the written talk. A show that is lost is a short one.</summary>
-    private List<Line> TalkOf(RadioShow show) =>
-        [.. (Master.StoryOf("radio" + show.ShowId)?.Commands ?? []).Select(static line => new Line(line[1], line[2], IsForWriter: line[0] == "Letter"))];
+    private List<Line> TalkOf(RadioShow show)
+    {
+        var commands = Master.StoryOf("radio" + show.ShowId)?.Commands ?? [];
+        return commands.ConvertAll(static command => new Line(command[1], command[2], IsForWriter: command[0] == "Letter"));
+    }
 
     /// <summary>Whoever opens the show stands at the left, her guests at the right.</summary>
     private static RadioTalkStruct Show(Line line, int index, string host) => new()
@@ -138,8 +143,11 @@ internal sealed class Radio : Area
     }
 
     /// <summary>What he knows is nothing new to a player, unless his letter is answered in it.</summary>
-    private bool IsNew(RadioShow show, string radioId) =>
-        Of<RadioLife>() is var life && !life.Heard.Contains(radioId) && (!life.Known.Contains(show.ShowId) || life.Letters.ContainsKey(radioId));
+    private bool IsNew(RadioShow show, string radioId)
+    {
+        var life = Of<RadioLife>();
+        return !life.Heard.Contains(radioId) && (!life.Known.Contains(show.ShowId) || life.Letters.ContainsKey(radioId));
+    }
 
     private RadioRecruitmentStruct CallForLetters(long week)
     {

@@ -56,28 +56,35 @@ internal sealed class EventStories : StoryArea
         return (today.Month, today.Day) == (month, Math.Min(day, DateTime.DaysInMonth(today.Year, month)));
     }
 
-    /// <summary>The player has read the first story of the event that is running.</summary>
-    public bool HasReadFirstStory() => Collect().ListData.Find(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth) is { IsClear: true };
+    /// <summary>The first story of the event at this time.</summary>
+    public EventScenarioStruct? FirstOf(StoryTime time) => StoriesAt(time).FirstOrDefault();
 
-    /// <summary>The event that is running still has something to tell him.</summary>
-    public bool HasUnreadStory() => Collect().ListData.Exists(story => Master.Of<StoryEvent>()[story.EventId].Time == StoryTime.ThisMonth && !story.IsClear);
+    /// <summary>Of the event that is running.</summary>
+    public bool HasReadFirstStory() => FirstOf(StoryTime.ThisMonth) is { IsClear: true };
+
+    /// <summary>Of the event that is running.</summary>
+    public bool HasUnreadStory() => StoriesAt(StoryTime.ThisMonth).Any(static story => !story.IsClear);
 
     /// <summary>The first and the last second of an event. A birthday has neither.</summary>
     public (string StartDate, string EndDate) DatesOf(string eventId)
     {
-        var month = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
+        var isBeforeHim = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim;
+        var month = isBeforeHim ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
         return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
     }
 
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
 
+    private IEnumerable<EventScenarioStruct> StoriesAt(StoryTime time) =>
+        Collect().ListData.Where(story => Master.Of<StoryEvent>()[story.EventId].Time == time);
+
     private EventScenarioStruct Show(EventStory row)
     {
-        var time = Master.Of<StoryEvent>()[row.EventId].Time;
-        if (time == StoryTime.Birthday)
-            return Show(new EventScenarioStruct { EventId = row.EventId }, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
-        var (startDate, endDate) = DatesOf(row.EventId);
-        return Show(new EventScenarioStruct { EventId = row.EventId, StartDate = startDate, EndDate = endDate }, row.ScenarioId, row.ScenarioNo,
-            With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)]);
+        var story = new EventScenarioStruct { EventId = row.EventId };
+        if (Master.Of<StoryEvent>()[row.EventId].Time == StoryTime.Birthday)
+            return Show(story, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
+        (story.StartDate, story.EndDate) = DatesOf(row.EventId);
+        List<string> conditions = With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)];
+        return Show(story, row.ScenarioId, row.ScenarioNo, conditions);
     }
 }

@@ -35,9 +35,11 @@ internal sealed class MainStory : StoryArea
     public MainScenarioList Collect()
     {
         var (rows, rank) = (Episodes, With<Parameters>().Parameter().Rank);
-        var episodes = Link(rows.Select((row, place) => Show(
-            new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" },
-            row.ScenarioId, row.ScenarioNo, [.. Missing(place)])));
+        var episodes = Link(rows.Select((row, place) =>
+        {
+            var episode = new MainScenarioStruct { PartNo = row.PartNo, ChapterNo = row.ChapterNo, KeyVisualImage = $"{row.PartNo}" };
+            return Show(episode, row.ScenarioId, row.ScenarioNo, [.. Missing(place)]);
+        }));
         return new() { ListData = [.. Master.Of<Scenario>().Select(row => row.ScenarioNo > 0 ? episodes[rows.IndexOf(row)] : Head(row))] };
 
         MainScenarioStruct Head(Scenario row)
@@ -70,20 +72,22 @@ internal sealed class MainStory : StoryArea
     }
 
     /// <summary>What has to be read before an episode: the one before it, or where its script is lost, the one before that.</summary>
-    private string? Before(List<Scenario> rows, int place) => rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
+    private string? Before(List<Scenario> rows, int place) =>
+        rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
 
     /// <summary>What is still closed to him, headings too.</summary>
-    public HashSet<string> LockedIds() => [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
+    public HashSet<string> LockedIds() =>
+        [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
 
     /// <summary>Opens the chapters that have waited for a song.</summary>
-    /// <param name="closed">What was closed before the live.</param>
+    /// <param name="locked">What was locked before the live.</param>
     /// <returns>What has opened, by that or by a higher rank: of a chapter its heading. Without an id, nothing.</returns>
-    public UnLockScenarioStruct OpenByLive(HashSet<string> closed)
+    public UnLockScenarioStruct OpenByLive(HashSet<string> locked)
     {
         var rows = Episodes;
-        Of<SungStories>().Ids.UnionWith(rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before))
-            .Select(static row => row.ScenarioId));
-        return Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && closed.Contains(story.ScenarioId)) is { } opened
-            ? StoryTop.Announce(opened) : new();
+        var sung = rows.Where((row, place) => row.NeedsSong && Before(rows, place) is { } before && Of<ReadStories>().Ids.Contains(before));
+        Of<SungStories>().Ids.UnionWith(sung.Select(static row => row.ScenarioId));
+        var opened = Collect().ListData.Find(story => story is { IsUnlocked: true, ChapterNo: > 0 } && locked.Contains(story.ScenarioId));
+        return opened is null ? new() : StoryTop.Announce(opened);
     }
 }

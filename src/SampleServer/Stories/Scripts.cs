@@ -51,9 +51,11 @@ internal sealed class Scripts : Area
     public ScenarioPlayCommandList Read(string scriptId)
     {
         var commands = Master.StoryOf(scriptId)?.Commands ?? [["Talk", "", "", Master.TextOf("LostStory002")]];
-        return new() { ListData = [.. commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] })] };
+        var records = commands.Select(static line => new ScenarioPlayCommandStruct { CommandName = line[0], Parameters = line[1..] });
+        return new() { ListData = [.. records] };
     }
 
-    private ScenarioStruct Find(string scenarioId) => With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0)
+    private ScenarioStruct Find(string scenarioId) =>
+        With<StoryTop>().All.FirstOrDefault(story => story.ScenarioId == scenarioId && story.ScenarioNo > 0)
         ?? throw new Refusal(Refusal.Unknown, $"There is no story '{scenarioId}'.");
 }

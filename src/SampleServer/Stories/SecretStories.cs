@@ -21,8 +21,11 @@ internal sealed class SecretStories : StoryArea
     public SecretScenarioList Collect()
     {
         var cards = Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).ToLookup(static card => card.CardId);
-        return new() { ListData = [.. Master.Of<SecretStory>().Where(row => cards.Contains(row.CardId)).GroupBy(static row => row.CardId)
-            .SelectMany(rows => Link(rows.Select(row => Show(row, [.. cards[row.CardId]]))))] };
+        var stories = Master.Of<SecretStory>()
+            .Where(row => cards.Contains(row.CardId))
+            .GroupBy(static row => row.CardId)
+            .SelectMany(rows => Link(rows.Select(row => Show(row, [.. cards[row.CardId]]))));
+        return new() { ListData = [.. stories] };
     }
 
     [WithMasterData, Kept]
@@ -36,17 +39,22 @@ internal sealed class SecretStories : StoryArea
         })],
     };
 
-    private SecretScenarioStruct Show(SecretStory row, List<OwnedCard> cards) => Show(new SecretScenarioStruct
+    private SecretScenarioStruct Show(SecretStory row, List<OwnedCard> cards)
     {
-        CharacterId = Master.Of<Card>()[row.CardId].CharacterId,
-        CardId = row.CardId,
-        CardName = "CardName" + row.CardId,
-        Rarity = cards.Max(card => (int)card.Trained(Master).Rarity),
-    }, row.ScenarioId, row.ScenarioNo, [.. Missing(row)]);
+        var story = new SecretScenarioStruct
+        {
+            CharacterId = Master.Of<Card>()[row.CardId].CharacterId,
+            CardId = row.CardId,
+            CardName = "CardName" + row.CardId,
+            Rarity = cards.Max(card => (int)card.Trained(Master).Rarity),
+        };
+        return Show(story, row.ScenarioId, row.ScenarioNo, [.. Missing(row)]);
+    }
 
     private IEnumerable<string> Missing(SecretStory row)
     {
-        if (With<Friendships>().LevelOf(Master.Of<Card>()[row.CardId].CharacterId) < row.Intimacy) yield return Master.TextOf("StoryLock005", row.Intimacy);
+        if (With<Friendships>().LevelOf(Master.Of<Card>()[row.CardId].CharacterId) < row.Intimacy)
+            yield return Master.TextOf("StoryLock005", row.Intimacy);
         if (row.IsOnBoard && !Of<CardBox>().FoundStories.Contains(row.ScenarioId)) yield return Master.TextOf("StoryLock006");
     }
 }

@@ -17,6 +17,10 @@ internal sealed class SideStories : StoryArea
     public SideScenarioList Collect() =>
         new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
 
-    private SideScenarioStruct Show(SideStory row) => Show(new SideScenarioStruct { CharacterId = row.CharacterId }, row.ScenarioId, row.ScenarioNo,
-        With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy ? [] : [Master.TextOf("StoryLock005", row.Intimacy)]);
+    private SideScenarioStruct Show(SideStory row)
+    {
+        var isKnown = With<Friendships>().LevelOf(row.CharacterId) >= row.Intimacy;
+        var story = new SideScenarioStruct { CharacterId = row.CharacterId };
+        return Show(story, row.ScenarioId, row.ScenarioNo, isKnown ? [] : [Master.TextOf("StoryLock005", row.Intimacy)]);
+    }
 }

@@ -9,12 +9,22 @@ internal sealed class StoryAccess
 internal sealed class StoryTop : Area
 {
     /// <summary>What the player can read now or later, of every kind.</summary>
-    public IEnumerable<ScenarioStruct> All => Lists.SelectMany(static list => Enumerable.Range(0, list.Count).Select(place => (ScenarioStruct)list[place]));
+    public IEnumerable<ScenarioStruct> All =>
+        from list in Lists
+        from place in Enumerable.Range(0, list.Count)
+        select (ScenarioStruct)list[place];
 
     /// <summary>What the player can read now, as replies announce it.</summary>
-    public IEnumerable<UnLockScenarioStruct> Readable => All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
+    public IEnumerable<UnLockScenarioStruct> Readable =>
+        All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
 
-    private BaseList[] Lists => [With<MainStory>().Collect(), With<SideStories>().Collect(), With<SecretStories>().Collect(), With<EventStories>().Collect()];
+    private BaseList[] Lists =>
+    [
+        With<MainStory>().Collect(),
+        With<SideStories>().Collect(),
+        With<SecretStories>().Collect(),
+        With<EventStories>().Collect(),
+    ];
 
     /// <summary>Brings all that the story menus list.</summary>
     [Path("scenario/collect")]

@@ -52,7 +52,9 @@ internal sealed class Host : IDisposable
         }
         catch (Exception exception)
         {
-            var status = Database.IsOfStorage(exception) ? StatusCodes.Status507InsufficientStorage : StatusCodes.Status503ServiceUnavailable;
+            var status = Database.IsOfStorage(exception)
+                ? StatusCodes.Status507InsufficientStorage
+                : StatusCodes.Status503ServiceUnavailable;
             await (Answer.Of(exception.Message) with { Status = status }).Send(http, Break.None);
             return;
         }

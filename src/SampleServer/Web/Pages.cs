@@ -18,7 +18,8 @@ internal static partial class Pages
         var names = path.TrimEnd('/').Split('_')[0].Split('/');
         var file = Path.Combine([folder, .. names]) + ".html";
         return Array.TrueForAll(names, static name => name.Length > 0 && name.All(char.IsAsciiLetterLower)) && File.Exists(file)
-            ? Answer.Of(Wrap(File.ReadAllText(file))) : Answer.None;
+            ? Answer.Of(Wrap(File.ReadAllText(file)))
+            : Answer.None;
     }
 
     [GeneratedRegex("<h1>(.*?)</h1>")]

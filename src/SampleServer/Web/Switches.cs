@@ -77,7 +77,7 @@ public sealed class Switches
             case ["player", var name, .. var changes]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now, changes); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;
             case ["draw", _, ..] and [_, .. var cards]: Draw(cards); break;
-            case ["content", _, ..]: ContentFolder = Folder(line[(line.IndexOf("content", StringComparison.Ordinal) + "content".Length)..].Trim()); break;
+            case ["content", _, ..]: ContentFolder = Folder(line.Trim()["content".Length..].Trim()); break;
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
     }
@@ -114,7 +114,10 @@ public sealed class Switches
     private void Draw(string[] cards)
     {
         if (Array.Find(cards, card => master.Of<Card>().Find(card) is null) is { } unknown)
-            throw new FormatException($"There is no card '{unknown}'{NearestName.HintOr(".", unknown, master.Of<Card>().Select(static card => card.CardId))}");
+        {
+            var hint = NearestName.HintOr(".", unknown, master.Of<Card>().Select(static card => card.CardId));
+            throw new FormatException($"There is no card '{unknown}'{hint}");
+        }
         foreach (var card in cards) ComingCards.Enqueue(card);
     }
 
