@@ -13,7 +13,7 @@ public sealed partial class DocumentationTests
         // What stands in adding.md is to be added: ForgottenTests does so.
         var pages = Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").Where(static page => Path.GetFileName(page) != "adding.md");
         List<Match> blocks = [.. pages.SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
-        Assert.Equal(16, blocks.Count);
+        Assert.Equal(18, blocks.Count);
         foreach (Match block in blocks)
         {
             var file = block.Groups["file"].Value;
