@@ -143,7 +143,9 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         return Reply([.. records, reply]);
     }
 
-    /// <summary>Gives a player whose state was lost that of a new one. His own next request tells him, whoever's request has found the damage.</summary>
+    /// <summary>
+    /// Gives a player whose state was damaged that of a new one. He is told with his own next request, because another player's may have found the damage.
+    /// </summary>
     private void BeginAnew(string userId)
     {
         var work = new Work(database);

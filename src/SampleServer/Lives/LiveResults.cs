@@ -17,7 +17,7 @@ internal sealed class LiveResults : Area
 {
     private const int ExpPerStamina = 10, GoldPerStamina = 60, GoldPerRank = 200;
 
-    /// <summary>Each live counts once, by what its start has left behind. Whoever has played to the end has cleared the song.</summary>
+    /// <summary>Counts the live that was started last, and only once. Nobody fails: a song that was played to its end is cleared.</summary>
     [Path("live/livefinishstructnew")]
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
@@ -27,7 +27,7 @@ internal sealed class LiveResults : Area
         return reply;
     }
 
-    /// <summary>Without all that would lead a new player elsewhere before he has seen what his first song brought.</summary>
+    /// <summary>Gives no event points: their pop-ups would lead a new player away from the result of his first song.</summary>
     [Path("tutorial/livefinish")]
     public LiveFinishStruct FinishFirst(LiveFinishStruct request) => CountResult(request);
 
@@ -59,7 +59,7 @@ internal sealed class LiveResults : Area
         return reply;
     }
 
-    /// <summary>As the live itself tells it.</summary>
+    /// <summary>By the same rules as the live screen, which has shown it already.</summary>
     private static PlaymusicClearType ClearTypeOf(LiveFinishStruct counts, bool isAuto) => counts switch
     {
         { Great: 0, Good: 0, Miss: 0 } => PlaymusicClearType.PerfectFullCombo,

@@ -18,7 +18,7 @@ internal sealed class Moments : List<long>
         if (Count > Most) RemoveAt(0);
     }
 
-    /// <summary>When the clock is behind all moments, what runs already would have none: it begins now.</summary>
+    /// <summary>A clock that was put back may be behind all moments. Then what runs already counts from now.</summary>
     public void StartIfClockIsBehind(long now)
     {
         if (Count > 0 && Last(now) == 0) Start(now);

@@ -22,8 +22,8 @@ internal sealed class Belongings : IBegins, IEssential
     }
 
     /// <summary>
-    /// When another month has begun, puts the items of its event in the place of the last one's. Those are kept: if only the clock was wrong, their
-    /// month comes again.
+    /// When the month has changed, puts the last event's items aside and brings back those that were put aside for this month: if only the clock was
+    /// wrong, the player has them again as soon as it is right.
     /// </summary>
     public void SwitchEventMonth(Master master, long now)
     {
@@ -87,27 +87,29 @@ internal sealed class Items : Area
     [Path("item/collect"), Path("userItemList/getUserItemList"), Kept]
     public UserItemList Collect()
     {
-        var endOfMonth = Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1) - 1;
-        return new() { ListData =
-        [
-            .. from item in Master.Of<Item>()
-               let quantity = Of<Belongings>().QuantityOf(item)
-               // Gold pays for training beside the notebooks.
-               where quantity > 0 && item.Category is not (ItemCategory.Stone or ItemCategory.FriendPoint or ItemCategory.Medal)
-               select new UserItemStruct
-               {
-                   ItemId = item.ItemId,
-                   Category = item.Category,
-                   Name = "ItemName" + item.ItemId,
-                   Description = "ItemDescription" + item.ItemId,
-                   GetDescription = "ItemSource" + item.ItemId,
-                   Quantity = quantity,
-                   Attribute = item.Attribute,
-                   EffectType = item.EffectType,
-                   EffectValue = item.EffectValue,
-                   EndAt = $"{(item.Category == ItemCategory.Event ? endOfMonth : ConstList.MAX_UNIX_TIME)}",
-               },
-        ] };
+        var items =
+            from item in Master.Of<Item>()
+            let quantity = Of<Belongings>().QuantityOf(item)
+            // Gold pays for training beside the notebooks.
+            where quantity > 0 && item.Category is not (ItemCategory.Stone or ItemCategory.FriendPoint or ItemCategory.Medal)
+            select new UserItemStruct
+            {
+                ItemId = item.ItemId,
+                Category = item.Category,
+                Name = "ItemName" + item.ItemId,
+                Description = "ItemDescription" + item.ItemId,
+                GetDescription = "ItemSource" + item.ItemId,
+                Quantity = quantity,
+                Attribute = item.Attribute,
+                EffectType = item.EffectType,
+                EffectValue = item.EffectValue,
+                EndAt = $"{EndOf(item)}",
+            };
+        return new() { ListData = [.. items] };
+
+        long EndOf(Item item) => item.Category == ItemCategory.Event
+            ? Calendar.BeginOfMonth(Calendar.MonthOf(Now) + 1) - 1
+            : ConstList.MAX_UNIX_TIME;
     }
 
     [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept, WithMasterData]

@@ -40,7 +40,7 @@ internal sealed class Presence
     /// <summary>All that he had was damaged and is put aside, and nobody has told him yet.</summary>
     public bool HasLostAll;
 
-    /// <summary>Each request of his does it.</summary>
+    /// <summary>Called with each request of the player.</summary>
     public void MarkOnline(long now)
     {
         if (Math.Abs(now - At) >= SecondsToNotice) At = now;

@@ -61,7 +61,10 @@ internal sealed class OtherPlayers : Area
         return fellow.Nickname.Length > 0 && fellow.PlayerId == playerId ? fellow : null;
     }
 
-    /// <summary>The other player's favourite was on stage with this one. Only who really plays on this server has such a count, and hears of it at home.</summary>
+    /// <summary>
+    /// The other player's favourite was on stage. It is counted for those who really play on this server, and told to them at home; for those of the
+    /// table nobody needs it.
+    /// </summary>
     public void CountAppearance(string playerId)
     {
         if (Find(playerId) is not FellowPlayer fellow) return;

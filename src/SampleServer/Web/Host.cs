@@ -32,7 +32,7 @@ internal sealed class Host : IDisposable
         return host;
     }
 
-    /// <summary>Makes the site, and throws what keeps it from that. Who asks later tries anew: the disk may have room by then.</summary>
+    /// <summary>Makes the site when it is first asked for. After a failure the next call tries again, because the disk may have room by then.</summary>
     public Site GetSite() => application.Services.GetRequiredService<Site>();
 
     public void Dispose()

@@ -85,7 +85,8 @@ public sealed class Switches
     internal Fault FaultOf(string path) =>
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
 
-    /// <summary>How many seconds it takes until a download has come through.</summary>
+    /// <summary>Puts a download on the line, behind those that it still carries.</summary>
+    /// <returns>How many seconds it takes until this one has arrived.</returns>
     internal double QueueDownload(long bytes)
     {
         lock (setting)
