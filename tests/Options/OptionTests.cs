@@ -66,6 +66,26 @@ public sealed class OptionTests : ApiTest
     }
 
     [Fact]
+    public void Whoever_changes_one_option_keeps_all_others()
+    {
+        Open();
+        Change("Tabs2", static () => Move("Timing", -12), static options => options.HitTestAdjustment = -12);
+        Change("Tabs1", () => driver.Tap("Voices/button"), static options => options.IsMute = true);
+        Change("Tabs3", () => driver.Tap("Stamina1"), static options => options.WasNotifyWhenRecovery = false);
+        Change("Tabs1", () => driver.Tap("Speeds1"), static options => options.TextDisplaySpeed = 1);
+
+        void Change(string tab, Action choose, Action<UserOptionSettingsStruct> change)
+        {
+            var expected = FieldJson.Read<UserOptionSettingsStruct>(FieldJson.Write(Options))!;
+            change(expected);
+            driver.Tap(tab);
+            choose();
+            Apply();
+            Assert.Equal(FieldJson.Write(expected), FieldJson.Write(Options));
+        }
+    }
+
+    [Fact]
     public void Closing_leaves_all_as_it_was_and_defaults_only_show()
     {
         var before = FieldJson.Write(Options);
