@@ -104,12 +104,19 @@ public sealed class CardListViewTests : PlayedGame
         Server.Switches.Set("normal");
         Driver.Tap("Prev");
         Until(() => picture.Sprite is not null);
+        // One that arrives after its card has been left is not shown.
+        var shown = picture.Sprite;
+        Server.Switches.Set("slow 0.5 Card-Large");
+        Driver.Tap("Next");
+        Driver.Tap("Prev");
+        Driver.Wait(1);
+        Assert.Same(shown, picture.Sprite);
     }
 
     [Fact]
     public void Cards_are_moved_all_at_once_but_none_that_is_needed()
     {
-        Server.Switches.Set("player rich");
+        Server.Switches.Set("player rich Profile.FavouriteCard=20");
         Driver.Open("IdolMenuCardListView");
         Driver.Tap("Move");
         Driver.View(nameof(IdolMenuMoveCardPopupView));
@@ -117,10 +124,10 @@ public sealed class CardListViewTests : PlayedGame
         Until(() => picker.GetBelow<IdolMenuCardManager>()!.IsComplete);
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
         var cells = picker.GetAllBelow<IdolMenuCardData>();
-        // The first deck, whose leader is the favourite too, is out of the way.
-        Assert.Equal(["6", "5", "4", "3", "2", "1"],
+        // The favourite and the first deck are out of the way.
+        Assert.Equal(["20", "6", "5", "4", "3", "2", "1"],
             cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
-        Assert.False(cells[^6].Get<StandardButton>()!.Interactable);
+        Assert.False(cells[^7].Get<StandardButton>()!.Interactable);
         foreach (var cell in cells.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");
         var ids = cells.Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
