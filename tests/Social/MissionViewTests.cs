@@ -138,6 +138,22 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_reward_that_was_taken_on_another_device_is_stamped_when_it_is_refused()
+    {
+        Open(nameof(BeginnerMissionView));
+        var first = Ask("mission/collectpanel", new PanelMissionTopStruct()).PanelMissionGroupList.ListData[0].MissionList.ListData[0];
+        Ask("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(first.MissionId));
+        Assert.False(IsStamped());
+        Driver.Tap("Panel/Do");
+        Driver.Wait(1);
+        Assert.True(IsStamped());
+        Assert.False(IsOpen<ItemAcceptPopupView>());
+
+        static bool IsStamped() => ViewService.Instance.GetView<BeginnerMissionView>()!.Object.GetBelow<BeginnerMissionContent>()!.Object
+            .GetAllBelow<Animator>().Exists(static animator => animator.Name == "Clear");
+    }
+
+    [Fact]
     public void A_stamp_falls_once_and_lies_there_from_then_on()
     {
         Open(nameof(BeginnerMissionView));
