@@ -37,6 +37,9 @@ public sealed class TrainingBoardTests : PlayedGame
         Assert.Equal(CardHelper.TotalOf(card) + 186, CardHelper.TotalOf(trained));
         Driver.ExpectText("Panel/Total", $"Total {CardHelper.ToText(CardHelper.TotalOf(trained))}");
         Assert.Equal(18_500, Money.Gold);
+        // The server gives back what it was sent.
+        Assert.Equal([("7", 3), ("105", 1500)],
+            UserService.Instance.StructCache.Get<TrainingBoardRequestStruct>()!.Materials.Select(static material => (material.MaterialId, material.Quantity)));
     }
 
     [Theory]
