@@ -107,6 +107,18 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
+    public void One_that_gives_way_to_a_finger_keeps_the_size_that_the_scene_gives_it()
+    {
+        button.Transform.Scale = new(0.5f, 0.6f, 1);
+        button.Object.Add<Springy>();
+        Hold(0.5);
+        Assert.InRange(button.Transform.Scale.X, 0.47f, 0.48f);
+        Touch(TouchPhase.Up, 0, 0);
+        Frames(60);
+        Assert.Equal(new(0.5f, 0.6f, 1), button.Transform.Scale);
+    }
+
+    [Fact]
     public void Controls_sound_when_they_are_used()
     {
         Tap(0, 0);
