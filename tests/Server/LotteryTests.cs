@@ -160,6 +160,14 @@ public sealed class LotteryTests : IDisposable
         // The clock was ahead, and the event is still on.
         server.Running.Switches.Set("skip -3600");
         Assert.Equal(5, Medals);
+        // Old medals are shown until their lottery closes, also to a client that never asks for the lineup again.
+        server.Running.Switches.Set("give 4 10");
+        Assert.Equal(15, Medals);
+        server.Running.Switches.Set("skip 3600");
+        player.Call("gacha/draw", First(lottery));
+        Assert.Equal(5, Medals);
+        server.Running.Switches.Set("skip 3600");
+        Assert.Equal(0, Medals);
     }
 
     [Theory]
