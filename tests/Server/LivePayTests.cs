@@ -28,6 +28,7 @@ public sealed class LivePayTests : IDisposable
     public void Players_own_what_they_are_told_and_get_each_reward_of_an_event_once()
     {
         List<int> rewards = [];
+        var presents = Drinks();
         for (var song = 0; song < 4; song++)
         {
             var before = Owned();
@@ -37,6 +38,13 @@ public sealed class LivePayTests : IDisposable
         }
         Assert.Equal(rewards.Distinct(), rewards);
         Assert.InRange(rewards.Count, 2, 10);
+        var drinks = rewards.Select(id => Master.Of<EventReward>()[$"{id}"].Goods).Where(gift => gift.IsDrink(Master)).Select(static gift => gift.Id).ToList();
+        Assert.NotEmpty(drinks);
+        Assert.Equal([.. presents, .. drinks], Drinks());
+
+        // The newest comes first.
+        List<string> Drinks() => [.. player.Call<PresentBoxStruct>("present/collect").PresentList.ListData.Select(static present => present.PresentGoods.Id)
+            .Where(id => Master.Of<Item>().Find(id) is { Category: ItemCategory.Stmina }).Reverse()];
     }
 
     [Theory]
