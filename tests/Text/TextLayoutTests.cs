@@ -46,6 +46,16 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void Lines_in_the_middle_are_as_full_as_they_can_be_where_not_all_of_them_fit()
+    {
+        layout.Text = "one two three four";
+        layout.Align = Align.Center;
+        layout.Box = new(0, 0, 70, 10);
+        layout.Overflow = TextOverflow.Truncate;
+        Assert.Equal(["one two thre…"], ReadLines());
+    }
+
+    [Fact]
     public void A_text_fits_into_the_size_it_asks_for()
     {
         layout.Text = "AVA, so\nnear 三二一";
