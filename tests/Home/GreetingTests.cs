@@ -56,7 +56,7 @@ public sealed class GreetingTests : PlayedGame
     }
 
     [Fact]
-    public void A_notice_of_the_device_waits_for_the_end_of_a_greeting()
+    public void A_notice_of_the_device_waits_for_the_end_of_greetings_stories_and_songs()
     {
         var home = Come();
         Notify("Early");
@@ -72,10 +72,18 @@ public sealed class GreetingTests : PlayedGame
             Driver.Wait(0.2);
         }
         Driver.Expect("\"Late\"");
-        Driver.Open(nameof(TutorialImageDescriptionView));
         Notify("Later");
-        Driver.Wait(1.5);
-        Assert.DoesNotContain("Late", Engine.Driver.Dump());
+        string[] undisturbed =
+            [nameof(TutorialImageDescriptionView), nameof(EventLoginBonusView), nameof(TutorialUserInputView), nameof(ScenarioView), nameof(LiveView)];
+        foreach (var name in undisturbed)
+        {
+            Driver.Open(name);
+            Until(static () => !InputService.Instance.IsLocked);
+            Driver.Wait(1.5);
+            Assert.DoesNotContain("\"Late", Engine.Driver.Dump());
+        }
+        Driver.Open(nameof(HomeView));
+        Driver.Expect("\"Later\"");
 
         void Notify(string title) => Loop.Device.Notifications.Register(1, title, "", Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds());
     }

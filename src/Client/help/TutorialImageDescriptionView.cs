@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>
 /// Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.
 /// </summary>
-public sealed class TutorialImageDescriptionView : FramedPopupView, IViewDidLoadHandler
+public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed, IViewDidLoadHandler
 {
     /// <summary>Seconds after which the frame opens without its pages, with <see cref="coming"/> and a way back.</summary>
     private const double Moment = 0.5;

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The screen on which a song is played.</summary>
-public sealed class LiveView : TivaneViewBase, IViewDidLoadHandler, IUpdate
+public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IUpdate
 {
     [FromScene] private LivePauseButton? livePauseButton;
     [FromScene] private SoundGamePlayer? soundGamePlayer;

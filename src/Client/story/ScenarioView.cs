@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Plays a story, reports that it has been read, gives what that brings, and offers the next one.</summary>
-public sealed partial class ScenarioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
+public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private ScenarioPlayer scenarioPlayer = null!;
 

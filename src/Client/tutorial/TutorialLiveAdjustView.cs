@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Brings music and touches in line before the first live, while an idol says what to do.</summary>
-public sealed class TutorialLiveAdjustView : TivaneViewBase, IViewDidLoadHandler
+public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
     /// <summary>The options count in tenths of what the player sees.</summary>
     private const float Tenths = 10;

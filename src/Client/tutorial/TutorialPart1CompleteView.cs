@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The end of the tutorial's first part: an idol says goodbye, and the player comes in by the title like everybody else.</summary>
-public sealed class TutorialPart1CompleteView : TivaneViewBase, IViewDidLoadHandler
+public sealed class TutorialPart1CompleteView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
     [FromScene] private TutorialCharacterGuide characterGuide = null!;
 

@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>Where a new player gives his names and his birthday. What he leaves empty gets the name that stands there already.</summary>
-public sealed class TutorialUserInputView : TivaneViewBase, IViewDidLoadHandler
+public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
     /// <summary>A leap year, so that everybody finds his day.</summary>
     private const int yearBase = 2000;

@@ -3,10 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>
-/// Shows notifications in the game's own window where the device shows none. Songs, stories, greetings and first steps are not disturbed: it waits for their
-/// end.
-/// </summary>
+/// <summary>Shows notifications in the game's own window where the device shows none, but never over an <see cref="IUndisturbed"/> view.</summary>
 public sealed class NotificationBanner : Component, IUpdate
 {
     private const string ShowStateName = "Show", CloseStateName = "Close";
@@ -24,17 +21,11 @@ public sealed class NotificationBanner : Component, IUpdate
 
     public void Update()
     {
-        if (showing is { HasEnded: false } || !Game.Device.Notifications.IsOneDue || IsInTheWay) return;
+        if (showing is { HasEnded: false } || !Game.Device.Notifications.IsOneDue || InputService.Instance.IsLocked || MustWait) return;
         if (Game.Device.Notifications.TakeDue() is { } notification) showing = StartStep(Show(notification));
     }
 
-    private static bool IsInTheWay => InputService.Instance.IsLocked || BelongsToOthers;
-
-    /// <summary>An idol sings, speaks or explains something to the player, who looks at her alone.</summary>
-    private static bool BelongsToOthers =>
-        IsOpen<LiveView>() || IsOpen<ScenarioView>() || IsOpen<EventLoginBonusView>() || IsOpen<LoginBonusView>() || IsOpen<TutorialImageDescriptionView>();
-
-    private static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.Instance.GetView<T>() is not null;
+    private static bool MustWait => ViewService.Instance.GetView<IUndisturbed>() is not null;
 
     private void OnTap() => isTapped = true;
 
@@ -44,7 +35,7 @@ public sealed class NotificationBanner : Component, IUpdate
         notice.Active = true;
         yield return animator.PlayAndWait(ShowStateName);
         var end = Game.Time.RealNow + showTime;
-        yield return Wait.Until(() => isTapped || BelongsToOthers || Game.Time.RealNow >= end);
+        yield return Wait.Until(() => isTapped || MustWait || Game.Time.RealNow >= end);
         yield return animator.PlayAndWait(CloseStateName);
         notice.Active = false;
     }

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The calendar of a login bonus: today's day is stamped, and the player gets what it brings.</summary>
-public sealed class EventLoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
+public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
     private readonly List<LoginBonusObject> loginBonusObjectList = [];
 

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The player's favourite idol greets him, and gives him what there is every day.</summary>
-public sealed class LoginBonusView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
+public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
     /// <summary>How many gifts fit side by side at full size. More of them are all shown at <see cref="SmallScale"/>.</summary>
     private const int LargeGifts = 3;
