@@ -29,6 +29,14 @@ public sealed class JournalTests : PlayedGame
         Assert.Equal(["subscribe", "unsubscribe"], topics.Select(static line => line.Split(' ')[2]));
     }
 
+    [Fact]
+    public void A_notification_that_is_planned_before_the_server_has_sent_its_texts_has_words_too()
+    {
+        Server.Switches.Set("player regular Growth.Stamina=50");
+        GoHome();
+        Assert.Contains(Notifications, static line => line.EndsWith(": Full of Energy / Your stamina is full again. The stage is waiting!"));
+    }
+
     private void Send<T>(string endPoint, T request) where T : BaseStruct
     {
         var isDone = false;

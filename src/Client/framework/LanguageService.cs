@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Answers with the text of an id. Until the player has logged in, only ids that begin with "Embed." have one.</summary>
+/// <summary>Answers with the text of an id. Until the player has logged in, only those in the embedded file have one.</summary>
 public sealed class LanguageService : SingletonComponent<LanguageService>
 {
     private readonly Dictionary<string, string> texts = [];
