@@ -10,9 +10,6 @@ namespace Tivane.ContentBuilder;
 /// <summary>Every picture that shows the state of the art.</summary>
 public static class Sheets
 {
-    private static readonly string[] Songs =
-        ["Hello, Horizon!", "Moon Cradle", "Sugar Parade", "Paper Crown Riot", "Last Tram, Window Seat", "Snow Keeps Quiet"];
-
     public static readonly IReadOnlyList<Sheet> All =
     [
         new("screen-title", 1280, 720, TitleScreen.Draw),
@@ -30,7 +27,7 @@ public static class Sheets
         .. BuiltSheets.All,
         .. GameSheet.All,
         .. Still.Ids.Select(id => new Sheet($"still-{id}", 1280, 720, canvas => Still.Draw(canvas, id))),
-        .. Jacket.Ids.Select(id => new Sheet($"jacket-{id}", Jacket.Size, Jacket.Size, canvas => Jacket.Draw(canvas, id, Songs[id - 1]))),
+        .. Jacket.Ids.Select(id => new Sheet($"jacket-{id}", Jacket.Size, Jacket.Size, canvas => Jacket.Draw(canvas, id, TitleOn(id)))),
         new("items", 976, 496, canvas =>
         {
             canvas.Clear(Sheet.Paper);
@@ -73,6 +70,9 @@ public static class Sheets
         });
         return 0;
     }
+
+    /// <summary>A cover that no song has yet shows what it will look like.</summary>
+    private static string TitleOn(int cover) => StageSong.All.FirstOrDefault(song => song.Cover == cover)?.Title ?? "Song Title";
 
     private static IEnumerable<Sheet> Find(string name)
     {

@@ -10,7 +10,9 @@ namespace Tivane.Art.Catalogue;
 /// <summary>The screens of events, by their ids: the poster that one has grown from, its signs on other screens, and its rules.</summary>
 internal static class EventPictures
 {
-    private const string Folder = "Tivane/Event/Events/800000001";
+    public const string LastTramId = "800000001";
+
+    private const string Folder = "Tivane/Event/Events/" + LastTramId;
 
     private const float TramScale = 0.78f;
 
@@ -43,7 +45,7 @@ internal static class EventPictures
             new Tram(canvas).Draw();
         }))
         { Reach = 8 },
-        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing one of these songs, and lanterns rise.", "Each one is an event point."),
+        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing the event's songs, and lanterns rise.", "Each one is an event point."),
         HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.LargeDrink), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
@@ -90,16 +92,24 @@ internal static class EventPictures
 
     private static void Songs(SKCanvas canvas)
     {
+        const float Largest = 208, Gap = 26, Above = 308;
         Night(canvas);
-        foreach (var (cover, title, x, turn) in ((int, string, float, float)[])[(1, "Sky Relay", 165, -5), (3, "Pocket Full of Maybe", 400, 3), (5, "Last Tram, Window Seat", 635, -3)])
+        var songs = StageSong.InEvent(LastTramId);
+        // Many lie in several rows, in as many as let them be largest.
+        var (rows, size) = Enumerable.Range(1, 4)
+            .Select(rows => (rows, MathF.Min(Largest, MathF.Min(HelpPictures.Width / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
+        int Across(int rows) => Math.Max(1, (songs.Count + rows - 1) / rows);
+        for (var i = 0; i < songs.Count; i++)
         {
+            var (row, column) = Math.DivRem(i, Across(rows));
+            var inRow = Math.Min(Across(rows), songs.Count - row * Across(rows));
             canvas.Save();
-            canvas.Translate(x, 160);
-            canvas.RotateDegrees(turn);
-            canvas.Scale(208f / Jacket.Size);
+            canvas.Translate(HelpPictures.Width / 2 + (column - (inRow - 1) / 2f) * (size + Gap), Above / 2 + 6 + (row - (rows - 1) / 2f) * (size + Gap));
+            canvas.RotateDegrees(i % 2 == 0 ? -4 : 3);
+            canvas.Scale(size / Jacket.Size);
             canvas.Translate(-Jacket.Size / 2, -Jacket.Size / 2);
             using (var shape = new SKRoundRect(new(0, 0, Jacket.Size, Jacket.Size), 40, 40)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-            Jacket.Draw(canvas, cover, title);
+            Jacket.Draw(canvas, songs[i].Cover, songs[i].Title);
             canvas.Restore();
         }
     }

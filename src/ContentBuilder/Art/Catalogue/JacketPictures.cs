@@ -1,8 +1,6 @@
 using SkiaSharp;
-using Tivane.Art.Cards;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
-using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -24,23 +22,10 @@ internal static class JacketPictures
 
     public static IEnumerable<Picture> All =>
     [
-        .. StageSongs().SelectMany(static song => Played(song.Id, song.Draw)),
+        .. StageSong.All.SelectMany(static song => Played(song.Id, canvas => Pictures.Jacket.Draw(canvas, song.Cover, song.Title))),
         .. songs.SelectMany((title, i) => Jacket(i + 1, canvas => Pictures.Jacket.Draw(canvas, i + 1, title))),
-        .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.DrawSolo(canvas, Scenes.Of(solo.Scene), solo.Title))),
+        .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.Draw(canvas, solo.Scene, solo.Title))),
     ];
-
-    /// <summary>The songs that can be played on stage, each with a cover that was drawn for it, or else with a card's scene.</summary>
-    private static IEnumerable<(string Id, Action<SKCanvas> Draw)> StageSongs()
-    {
-        foreach (var song in ServerTable.Read("Music.txt"))
-        {
-            var title = song("Title");
-            // A row that is wrong is told with its line by who checks the tables.
-            if (!int.TryParse(song("Cover"), out var cover)) continue;
-            if (Pictures.Jacket.Ids.Contains(cover)) yield return (song("MusicId"), canvas => Pictures.Jacket.Draw(canvas, cover, title));
-            else if (Scenes.All.FirstOrDefault(scene => scene.Id == cover) is { } scene) yield return (song("MusicId"), canvas => Pictures.Jacket.DrawSolo(canvas, scene, title));
-        }
-    }
 
     /// <summary>A song's cover; and what the jukebox shows beside it: its record, and its colours in a whole room.</summary>
     private static IEnumerable<Picture> Played(string id, Action<SKCanvas> draw) =>

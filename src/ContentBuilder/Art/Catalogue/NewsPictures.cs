@@ -11,7 +11,7 @@ internal static class NewsPictures
     [
         Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3),
         Banner("4", "Lanterns\nfor the\nLast Tram", 1, 8, 6), Banner("5", "Make\na Wish!", 4, 7, 2),
-        News("1", "Lanterns for the Last Tram", "Three songs light lanterns this month!", "Sing \"Sky Relay\", \"Pocket Full of Maybe\" or \"Last Tram, Window Seat\"!", 8, 1, 6),
+        News("1", "Lanterns for the Last Tram", "This month's songs light lanterns!", string.Join("  ·  ", StageSong.InEvent(EventPictures.LastTramId).Select(static song => song.Title)), 8, 1, 6),
         News("2", "One Passenger Too Many", "Who is the fifth on the last tram?", "Earn event points, and read how the story goes on.", 1, 6, 8),
     ];
 

@@ -15,7 +15,7 @@ public static class Announcement
     /// <param name="canvas">Where it is drawn.</param>
     /// <param name="title">On the ribbon.</param>
     /// <param name="news">In one line.</param>
-    /// <param name="more">Smaller, below it.</param>
+    /// <param name="more">Smaller, below it. What is too long for the line shrinks.</param>
     /// <param name="place">What it is about, in the measures of a <see cref="Backdrop"/>: from 130 to 590 it is seen, behind the idols at its right.</param>
     /// <param name="idols">From the left to the right; the one in the middle stands nearest.</param>
     public static void Draw(SKCanvas canvas, string title, string news, string more, Action<SKCanvas> place, params ReadOnlySpan<int> idols)
@@ -34,6 +34,6 @@ public static class Announcement
         new Surface(canvas).Edge(window, 26, SKColors.White, 5);
         var text = new Lettering(canvas);
         text.Draw(news, Width / 2f, 392, 30, Theme.Ink, SKTextAlign.Center, Weight.ExtraBold);
-        text.Draw(more, Width / 2f, 430, 20, Theme.SoftInk, SKTextAlign.Center, Weight.Bold);
+        text.Draw(more, Width / 2f, 430, 20 * MathF.Min(1, (window.Width - 40) / Lettering.Measure(more, 20)), Theme.SoftInk, SKTextAlign.Center, Weight.Bold);
     }
 }

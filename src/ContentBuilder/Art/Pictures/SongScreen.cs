@@ -7,7 +7,7 @@ namespace Tivane.Art.Pictures;
 /// <summary>Where a song is chosen: covers, titles, and what the player has made of the one in the middle.</summary>
 public sealed class SongScreen(SKCanvas canvas)
 {
-    private static readonly string[] Titles = ["Last Tram, Window Seat", "Snow Keeps Quiet", "Sky Relay", "Pocket Full of Maybe", "Letters to the Moon"];
+    private const int Lines = 5, Middle = Lines / 2;
 
     private readonly Surface surface = new(canvas);
     private readonly Lettering text = new(canvas);
@@ -16,22 +16,25 @@ public sealed class SongScreen(SKCanvas canvas)
     {
         surface.Round(new(0, 0, 1280, 720), 0, new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
         Bars.Header(canvas, PlayerStatus.Sample);
-        Cover(141, 174, 150, 6, Titles[1], Theme.Blue);
-        Cover(141, 546, 150, 3, Titles[3], Theme.Yellow);
-        Cover(141, 360, 222, 1, Titles[2], Theme.Red);
-        for (var i = 0; i < Titles.Length; i++)
+        // The list has no ends: above the first song stand the last ones.
+        var (all, chosen) = (StageSong.All, StageSong.All[0]);
+        StageSong[] songs = [.. Enumerable.Range(0, Lines).Select(i => all[(i - Middle + Lines * all.Count) % all.Count])];
+        Cover(141, 174, 150, songs[Middle - 1], Theme.Blue);
+        Cover(141, 546, 150, songs[Middle + 1], Theme.Yellow);
+        Cover(141, 360, 222, chosen, Theme.Red);
+        for (var i = 0; i < Lines; i++)
         {
-            if (i == 2) continue;
-            surface.Round(SKRect.Create(292 - MathF.Abs(i - 2) * 9, 332 + (i - 2) * 76, 400, 56), 24, SKColors.White.WithAlpha(180));
-            text.Draw(Titles[i], 320 - MathF.Abs(i - 2) * 9, 369 + (i - 2) * 76, 24, Theme.Ink);
+            if (i == Middle) continue;
+            surface.Round(SKRect.Create(292 - MathF.Abs(i - Middle) * 9, 332 + (i - Middle) * 76, 400, 56), 24, SKColors.White.WithAlpha(180));
+            text.Draw(songs[i].Title, 320 - MathF.Abs(i - Middle) * 9, 369 + (i - Middle) * 76, 24, Theme.Ink);
         }
         surface.Round(SKRect.Create(288, 314, 482, 92), 24, Theme.Yellow.Base);
         surface.Round(SKRect.Create(294, 320, 470, 80), 20, SKColors.White);
-        text.Draw(Titles[2], 324, 371, 30, Theme.Ink, weight: Weight.ExtraBold);
-        Information(SKRect.Create(800, 118, 452, 548));
+        text.Draw(chosen.Title, 324, 371, 30, Theme.Ink, weight: Weight.ExtraBold);
+        Information(SKRect.Create(800, 118, 452, 548), chosen);
     }
 
-    private void Cover(float x, float y, float size, int id, string title, Tone tone)
+    private void Cover(float x, float y, float size, StageSong song, Tone tone)
     {
         surface.Round(SKRect.Create(x - size / 2, y - size / 2, size, size), size * 0.11f, tone.Base);
         var box = SKRect.Create(x - size * 0.46f, y - size * 0.46f, size * 0.92f, size * 0.92f);
@@ -40,14 +43,14 @@ public sealed class SongScreen(SKCanvas canvas)
         canvas.ClipRoundRect(outline, SKClipOperation.Intersect, true);
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width / Jacket.Size);
-        Jacket.Draw(canvas, id, title);
+        Jacket.Draw(canvas, song.Cover, song.Title);
         canvas.Restore();
     }
 
-    private void Information(SKRect box)
+    private void Information(SKRect box, StageSong song)
     {
         Panel.Popup(canvas, box, "Pick a Song");
-        (string Name, int Level, Tone Tone)[] difficulties = [("Easy", 6, Tone.Of("#74D443")), ("Normal", 12, Tone.Of("#FF8E32")), ("Hard", 18, Tone.Of("#FF6673")), ("Expert", 25, Tone.Of("#C88ED4"))];
+        (string Name, Tone Tone)[] difficulties = [("Easy", Tone.Of("#74D443")), ("Normal", Tone.Of("#FF8E32")), ("Hard", Tone.Of("#FF6673")), ("Expert", Tone.Of("#C88ED4"))];
         for (var i = 0; i < difficulties.Length; i++)
         {
             var face = SKRect.Create(box.Left + 34 + i * 98, box.Top + 58, 90, 92);
@@ -55,7 +58,7 @@ public sealed class SongScreen(SKCanvas canvas)
             surface.Round(Surface.Inset(face, -3), 26, SKColors.White);
             surface.Round(face, 24, difficulties[i].Tone.Base);
             text.Draw(difficulties[i].Name, face.MidX, face.Top + 24, 16, SKColors.White, SKTextAlign.Center, Weight.ExtraBold);
-            text.Draw($"{difficulties[i].Level}", face.MidX, face.Top + 64, 34, SKColors.White, SKTextAlign.Center, Weight.ExtraBold);
+            text.Draw(song.LevelIn(difficulties[i].Name), face.MidX, face.Top + 64, 34, SKColors.White, SKTextAlign.Center, Weight.ExtraBold);
         }
         text.Draw("High Score", box.Left + 40, box.Top + 184, 16, Theme.SoftInk, weight: Weight.ExtraBold);
         text.Draw("284600", box.Left + 40, box.Top + 222, 34, Theme.Red.Line, weight: Weight.ExtraBold);
