@@ -88,6 +88,8 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(texts.Ids.Count, texts.Ids.Distinct().Count());
         var ids = texts.Ids.ToHashSet();
         Assert.DoesNotContain(ids, id => id.StartsWith("Embed."));
+        // Screens show them without values of their own.
+        Assert.DoesNotContain(texts.Ids.Zip(texts.Values), static text => text.First.Contains("Description") && text.Second.Contains('{'));
         foreach (var idol in player.Call<CharacterMstList>("userDataCache/charactermst").ListData)
             AssertTexts(idol.Name, idol.NameAlphabet, idol.SchoolYear, idol.Cv, idol.Birthday, idol.Height, idol.BloodType, idol.Favorite,
                 idol.Dislike, idol.Hobby, idol.SpecialSkill, idol.Personality, idol.Comment);

@@ -18,6 +18,9 @@ internal sealed class Lottery : INeedsTexts
     /// <summary>Whose medals pay for it; none for most.</summary>
     public string EventId = "";
 
+    /// <summary>Those that come at all, the most common first.</summary>
+    public IEnumerable<RarityType> Rarities => Enum.GetValues<RarityType>().Where(rarity => WeightOf(rarity) > 0);
+
     public int WeightOf(RarityType rarity) => rarity switch
     {
         RarityType.N => N,

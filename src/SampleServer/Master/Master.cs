@@ -87,12 +87,24 @@ internal sealed class Master(string folder)
             Add(MusicCalls.TitleOf(music.MusicId), music.Title);
         }
         foreach (var (id, text) in SkillTexts.Of(this, Find).ToList()) Add(id, text);
+        foreach (var idol in Of<Idol>()) Add("IdolBirthday" + idol.CharacterId, idol.Birthday.Replace('-', '/'));
+        foreach (var item in Of<Item>()) Complete("ItemDescription" + item.ItemId, item.Effect);
+        foreach (var lottery in Of<Lottery>())
+        {
+            var best = Of<LotteryDraw>().Where(draw => draw.LotteryId == lottery.LotteryId).MaxBy(static draw => (draw.Promise, draw.Count));
+            Complete("LotteryDescription" + lottery.LotteryId, lottery.Rarities.FirstOrDefault(), lottery.Rarities.LastOrDefault(), best?.Count, best?.Promise);
+        }
         foreach (var story in Of<EventStory>()) Add(story.TitleId, StoryOf(story.ScenarioId)?.Title ?? Find("LostStory001"));
         foreach (var mission in Of<Mission>())
             foreach (var times in mission.AllGoals) Add(mission.TextIdOf(times), TextFormat.Fill(Find("Deed" + mission.Deed), [times]));
         return record;
 
         string Find(string id) => record.Values[record.Ids.IndexOf(id)];
+
+        void Complete(string id, params object?[] values)
+        {
+            if (record.Ids.IndexOf(id) is >= 0 and var place) record.Values[place] = TextFormat.Fill(record.Values[place], values);
+        }
 
         void Add(string id, string text)
         {

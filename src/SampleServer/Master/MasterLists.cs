@@ -55,10 +55,10 @@ internal sealed class Idol : INeedsTexts
     public string CharacterId = "";
     public string Kana = "";
 
-    /// <summary>What is written of each in a text of its own, "IdolName1" and so on.</summary>
+    /// <summary>What is written of each in a text of its own, "IdolName1" and so on. That of the birthday is made of this row.</summary>
     private static readonly string[] Texts =
     [
-        "Name", "Alphabet", "Year", "Voice", "Birthday", "Height", "BloodType", "Favorite", "Dislike", "Hobby", "Skill", "Personality", "Comment",
+        "Name", "Alphabet", "Year", "Voice", "Height", "BloodType", "Favorite", "Dislike", "Hobby", "Skill", "Personality", "Comment",
     ];
 
     /// <summary>Month and day, such as 05-05.</summary>

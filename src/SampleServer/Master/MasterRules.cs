@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace Tivane.SampleServer;
 
 /// <summary>
 /// What must hold between tables, each rule in its own words. Without them a row is passed over in silence, or a call fails when a player comes to it.
 /// </summary>
 /// <param name="tables">By their names. What would be missing in one that isn't there is not told.</param>
-internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
+internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText> tables)
 {
     /// <summary>Six who sing, and who helps them.</summary>
     private const int Members = 7;
@@ -12,7 +14,7 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
     /// <summary>For so much the screens have room.</summary>
     private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
-    public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods()];
+    public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Descriptions()];
 
     private IEnumerable<Mistake> Songs()
     {
@@ -63,6 +65,8 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             var promised = Enum.GetValues<RarityType>().Where(rarity => rarity >= draw.Promise);
             if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && promised.Any(rarity => row.WeightOf(rarity) > 0)))
                 yield return wrong($"Promise: no card from {draw.Promise} on comes in this lottery; promise less, or say in Lottery.txt how often they do.");
+            else if (draw.Promise is not (RarityType.N or RarityType.SR))
+                yield return wrong("Promise: the sign on its button speaks of SR (the text Gacha013); promise that, or N for nothing.");
         }
         foreach (var (theme, wrong) in Rows<LotteryTheme>())
             if (theme.Idols.Count != IdolsOfLottery) yield return wrong($"Idols: {IdolsOfLottery} stand in its picture; name as many.");
@@ -110,6 +114,18 @@ internal sealed class MasterRules(IReadOnlyDictionary<string, TableText> tables)
             .. Rows<ShopGoods>().Where(static goods => goods.Row.Goods.Count == 0 && goods.Row.PaidStars == 0).Select(static goods => goods.Wrong),
         ]
         select wrong("Goods: it brings nothing; write what, and how many of it, like 101x500.");
+
+    /// <summary>The words about goods stand beside them, and stay when these change.</summary>
+    private IEnumerable<Mistake> Descriptions() =>
+        from entry in Rows<ShopGoods>()
+        let goods = entry.Row
+        let drinks = Rows<Item>().Where(item => goods.Goods.Exists(gift => gift.Id == item.Row.ItemId)).Select(static item => item.Row.Effect)
+        from number in Numbers().Matches(goods.Description).Select(static number => number.Value)
+        where !drinks.Concat(goods.Goods.Select(static gift => gift.Quantity)).Append(goods.PaidStars).Contains(int.Parse(number.Replace(",", "")))
+        select entry.Wrong($"Description: it speaks of {number}, and the row brings so many of nothing; write what it brings.");
+
+    [GeneratedRegex(@"\d[\d,]*")]
+    private static partial Regex Numbers();
 
     private IEnumerable<(T Row, Func<string, Mistake> Wrong)> Rows<T>() =>
         tables.TryGetValue(typeof(T).Name, out var table)

@@ -74,6 +74,14 @@ internal sealed class Item : INeedsTexts
     /// <summary>How many a new player has.</summary>
     public int AtFirst;
 
+    /// <summary>The value as players read it: stamina, seconds, or percent.</summary>
+    public int Effect => EffectType switch
+    {
+        ItemEffectType.DecisionConfirm => EffectValue / 1000,
+        ItemEffectType.ScoreUp or ItemEffectType.DropUp => EffectValue / 100,
+        _ => EffectValue,
+    };
+
     public bool IsFreeStar => Category == ItemCategory.Stone && EffectType == ItemEffectType.FreeStone;
 
     /// <summary>Each store sells its own.</summary>

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
+using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -12,9 +13,7 @@ internal static class ShopPictures
     public static IEnumerable<Picture> All =>
     [
         .. Enumerable.Range(1, StarPack.Kinds).Select(static number => new Picture($"Tivane/Item/Frame/stars{number}.png", Item.Size, Item.Size, canvas => StarPack.Draw(canvas, number)) { Atlas = Atlases.Items }),
-        Offer("debut", "Debut Set", "120 stars, 3 tickets, 15 notebooks", 1, 7, 9),
-        Offer("encore", "Encore Set", "60 stars, 3 cakes, 2 glow sticks", 4, 2, 5),
-        Offer("rehearsal", "Rehearsal Set", "60 stars, 2 lemonades, 30 notebooks", 3, 6, 8),
+        .. Offer("debut", 1, 7, 9), .. Offer("encore", 4, 2, 5), .. Offer("rehearsal", 3, 6, 8),
         new("Tivane/View/MedalShop/Image/market.png", 1280, Backdrop.Height, canvas =>
         {
             canvas.Translate(0, -Backdrop.Top);
@@ -32,10 +31,13 @@ internal static class ShopPictures
     private static Picture Market(string name, float width, float height, Action<MedalMarket, SKRect> draw) =>
         new($"Tivane/View/MedalShop/Image/{name}.png", width, height, (canvas, box) => draw(new(canvas), box)) { Atlas = Atlases.MedalShop, Reach = 24 };
 
-    private static Picture Offer(string name, string title, string content, params int[] idols) =>
-        new($"Tivane/Event/Shop/{name}/{name}.png", EventBanner.Width * OfferScale, EventBanner.Height * OfferScale, canvas =>
+    /// <summary>A sign for what the shop sells under this picture, if it does.</summary>
+    private static IEnumerable<Picture> Offer(string name, params int[] idols) =>
+        from goods in ServerTable.Read("ShopGoods.txt")
+        where goods("Image") == name
+        select new Picture($"Tivane/Event/Shop/{name}/{name}.png", EventBanner.Width * OfferScale, EventBanner.Height * OfferScale, canvas =>
         {
             canvas.Scale(OfferScale);
-            EventBanner.Draw(canvas, title, content, idols);
+            EventBanner.Draw(canvas, goods("Name"), $"{goods("PaidStars")} stars, and more!", idols);
         });
 }
