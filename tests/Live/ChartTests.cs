@@ -24,11 +24,42 @@ public sealed class ChartTests
     public void A_harder_chart_that_has_hardly_more_is_told_and_an_easy_one_that_gives_no_time()
     {
         int[] counts = [10, 12, 30, 60];
-        Assert.Equal(["Normal has 12 notes, hardly more than Easy with 10"], Faults(500));
+        Assert.StartsWith("Normal has 12 notes, hardly more than Easy with 10", Assert.Single(Faults(500)));
         Assert.Equal(9, Faults(300).Count(static fault => fault.StartsWith("Easy has 300 ms between two notes")));
 
         IEnumerable<string> Faults(int pause) => ChartCheck.Faults([.. counts.Select(count =>
             Enumerable.Range(1, count).Select(note => new ChartNote(note * pause, 0, 0, NoteKind.Normal)).ToList())]);
+    }
+
+    /// <summary>As the message advises.</summary>
+    [Fact]
+    public void What_sounds_between_the_beats_brings_harder_charts_more_notes()
+    {
+        Assert.Contains("between the beats", Faults("X...X...").First());
+        Assert.Empty(Faults("XxxxXxxx"));
+
+        static IEnumerable<string> Faults(string hat)
+        {
+            var music = new Arrangement(ScoreReader.Read("test.song", $"""
+                title  Test
+                singer Hinori
+                cue    LiveMusic/1
+                tempo  120
+                key    C
+                form   Verse Verse Verse
+                part   voice  singer
+                part   drums  kit
+                beat plain
+                  hat  {hat}
+                section Verse
+                  stage   chorus
+                  chords  1 | 6m | 4 | 5
+                  voice   | 3 - 2 1 | 6, - 1 - | 4 - 3 2 | 2 - - - |
+                  words   | so le na | mi ru | ka ri no | ha |
+                  drums   plain
+                """.Split('\n')));
+            return ChartCheck.Faults([.. Difficulty.All.Select(difficulty => ChartMaker.Make(music, difficulty))]);
+        }
     }
 
     [Theory]

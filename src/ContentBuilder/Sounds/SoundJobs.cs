@@ -194,7 +194,7 @@ public static class SoundJobs
                 throw new ScoreError(source.File, music.Sections.Last(place => place.Start * 1000 <= time).Section.Line,
                     $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
         if (ChartCheck.Faults([.. charts.Values]).FirstOrDefault() is { } odd)
-            throw new ScoreError(source.File, 1, $"Its notes don't suit the difficulties: {odd}. They follow what is sung and drummed.");
+            throw new ScoreError(source.File, 1, $"Its notes don't suit the difficulties: {odd}.");
         return
         [
             .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),

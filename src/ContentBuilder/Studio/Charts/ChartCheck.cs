@@ -19,15 +19,17 @@ public static class ChartCheck
     /// <summary>So many times the notes of the chart before it make one that is harder.</summary>
     private const double Harder = 1.3;
 
+    /// <summary>What is wrong with a song's charts beside each other, and what in the song mends it.</summary>
     /// <param name="charts">All of a song, from the easiest on.</param>
     public static IEnumerable<string> Faults(IReadOnlyList<IReadOnlyList<ChartNote>> charts)
     {
         foreach (var (note, next) in charts[0].Zip(charts[0].Skip(1)))
             if (next.Time - note.End is < ShortestPause or > LongestPause)
-                yield return $"{Difficulty.All[0].Name} has {next.Time - note.End} ms between two notes, at {note.End} ms";
+                yield return $"{Difficulty.All[0].Name} has {next.Time - note.End} ms between two notes, at {note.End} ms: change what is sung or drummed there";
         for (var i = 1; i < charts.Count; i++)
             if (charts[i].Count < charts[i - 1].Count * Harder)
-                yield return $"{Difficulty.All[i].Name} has {charts[i].Count} notes, hardly more than {Difficulty.All[i - 1].Name} with {charts[i - 1].Count}";
+                yield return $"{Difficulty.All[i].Name} has {charts[i].Count} notes, hardly more than {Difficulty.All[i - 1].Name} with {charts[i - 1].Count}: "
+                    + "let drums, chords or bass play between the beats too, in eighths or sixteenths";
     }
 
     /// <param name="chart">In the order of time.</param>
