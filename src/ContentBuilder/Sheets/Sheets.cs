@@ -4,6 +4,7 @@ using Tivane.Art.Cards;
 using Tivane.Art.Live;
 using Tivane.Art.Pictures;
 using Tivane.Art.Stories;
+using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
@@ -52,13 +53,10 @@ public static class Sheets
     public static int Draw(string folder, string[] names)
     {
         Directory.CreateDirectory(folder);
-        var chosen = names.Length == 0 ? All : [.. names.SelectMany(Find).DistinctBy(static sheet => sheet.Name)];
-        if (chosen.Count == 0)
-        {
-            Console.Error.WriteLine($"No sheet begins so, and no picture's path has it. There are: {string.Join(", ", All.Select(sheet => sheet.Name))}");
-            return 1;
-        }
-        Parallel.ForEach(chosen, sheet =>
+        var found = names.Distinct().ToDictionary(static name => name, static name => Find(name).ToArray());
+        string[] unknown = [.. found.Keys.Where(name => found[name].Length == 0)];
+        foreach (var name in unknown) Console.Error.WriteLine(Unknown(name));
+        Parallel.ForEach(names.Length == 0 ? All : found.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.Name), sheet =>
         {
             var watch = Stopwatch.StartNew();
             using var surface = SKSurface.Create(new SKImageInfo(sheet.Width, sheet.Height));
@@ -68,7 +66,14 @@ public static class Sheets
             File.WriteAllBytes(Path.Combine(folder, sheet.Name + ".png"), data.ToArray());
             Console.WriteLine($"{sheet.Name,-24} {watch.ElapsedMilliseconds,5} ms");
         });
-        return 0;
+        return unknown.Length == 0 ? 0 : 1;
+    }
+
+    private static string Unknown(string name)
+    {
+        string[] kinds = [.. All.Select(static sheet => sheet.Name.Split('-')[0]).Distinct().Order(StringComparer.Ordinal)];
+        var hint = NearestName.HintOr($"; sheets begin with {string.Join(", ", kinds)}", name, [.. kinds, .. All.Select(static sheet => sheet.Name)]);
+        return $"No sheet's name begins with '{name}', and no picture's path has it{hint}";
     }
 
     /// <summary>A cover that no song has yet shows what it will look like.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tivane.Engine;
 using Tivane.Studio;
 using Tivane.Studio.Effects;
 using Tivane.Studio.Mixing;
@@ -16,8 +17,13 @@ public static class Listening
         var sources = SourceFile.In("content");
         var idols = SoundJobs.Idols(sources);
         var throats = idols.ToDictionary(static idol => idol.Key, static idol => idol.Value.Throat);
+        var effects = GameEffects.All([.. idols.Values]).Concat(StoryNoises.All).ToArray();
+        string[] all = [.. sources.Where(static source => source.Is(SoundJobs.SongEnding, SoundJobs.LinesEnding)).Select(NameOf),
+            .. effects.Select(static effect => effect.Name)];
+        string[] unknown = [.. names.Where(start => !all.Any(name => name.StartsWith(start, StringComparison.OrdinalIgnoreCase)))];
+        foreach (var name in unknown) Console.Error.WriteLine($"No song, effect or file of lines begins with '{name}'{NearestName.Hint(name, all)}");
         bool IsMeant(string name) => names.Count == 0 || names.Any(start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
-        foreach (var source in sources.Where(source => source.Is(SoundJobs.SongEnding) && IsMeant(Path.GetFileName(source.Path))))
+        foreach (var source in sources.Where(source => source.Is(SoundJobs.SongEnding) && IsMeant(NameOf(source))))
         {
             var music = SoundJobs.Arrange(source);
             var parts = new ConcurrentDictionary<string, Wave>();
@@ -25,15 +31,17 @@ public static class Listening
             WaveFile.Save(wave, Path.Combine(folder, music.Score.Cue + ".wav"));
             SongCheck.Run(music, wave, parts, Path.Combine(folder, "Pictures"));
         }
-        foreach (var effect in GameEffects.All([.. idols.Values]).Concat(StoryNoises.All).Where(effect => IsMeant(effect.Name)))
+        foreach (var effect in effects.Where(effect => IsMeant(effect.Name)))
         {
             var wave = effect.Render();
             WaveFile.Save(wave, Path.Combine(folder, "Se", $"{effect.Id}-{effect.Name}.wav"));
             EffectCheck.Run(effect, wave);
         }
-        foreach (var line in sources.Where(source => source.Is(SoundJobs.LinesEnding) && IsMeant(Path.GetFileName(source.Path)))
+        foreach (var line in sources.Where(source => source.Is(SoundJobs.LinesEnding) && IsMeant(NameOf(source)))
             .SelectMany(SoundJobs.ReadLines))
             WaveFile.Save(Speech.Say(line).Wave, Path.Combine(folder, "Voice", line.Cue + ".wav"));
-        return 0;
+        return unknown.Length == 0 ? 0 : 1;
     }
+
+    private static string NameOf(SourceFile source) => Path.GetFileNameWithoutExtension(source.Path);
 }
