@@ -139,6 +139,18 @@ public sealed class ForgottenTests : IDisposable
         Assert.Contains(Find(), static told => told.StartsWith("Scenario.txt: The story 360010002 is written, but nobody can read it"));
     }
 
+    /// <summary>What names one elsewhere would stay as it is when the songs change.</summary>
+    [Fact]
+    public void The_titles_of_songs_stand_in_their_table_alone()
+    {
+        string[] titles = [.. File.ReadLines(Path.Combine(sources, "Server/Music.txt")).Where(static line => line.StartsWith("6100000"))
+            .Select(static line => line.Split('|')[1].Trim()).Where(static title => title.Contains(' '))];
+        Assert.NotEmpty(titles);
+        var files = ((string[])["../src/ContentBuilder", "Server/Pages", "Server/Text"])
+            .SelectMany(static folder => Directory.GetFiles(Path.Combine(sources, folder), "*", SearchOption.AllDirectories));
+        Assert.Empty(from file in files let text = File.ReadAllText(file) from title in titles where text.Contains(title) select $"{file} names {title}");
+    }
+
     [Fact]
     public void The_examples_to_copy_fit_into_the_tables()
     {

@@ -97,7 +97,7 @@ internal static class EventPictures
         var songs = StageSong.InEvent(LastTramId);
         // Many lie in several rows, in as many as let them be largest.
         var (rows, size) = Enumerable.Range(1, 4)
-            .Select(rows => (rows, MathF.Min(Largest, MathF.Min(HelpPictures.Width / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
+            .Select(rows => (rows, MathF.Min(Largest, MathF.Min((HelpPictures.Width - 2 * Gap) / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
         int Across(int rows) => Math.Max(1, (songs.Count + rows - 1) / rows);
         for (var i = 0; i < songs.Count; i++)
         {
