@@ -55,7 +55,8 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
     [InlineData("LotteryDraw", "2 | 1 | 10 | 101x250 | SSR |", "Promise: the sign on its button speaks of SR")]
-    [InlineData("ShopGoods", "11 | Stone | Pocketful of Stars | 12 stars to start with | stars1 | 120 | 15 | 101x1 | 0 | 01..31", "Description: it speaks of 12,")]
+    [InlineData("ShopGoods", "11 | Stone | Pocketful of Stars | 12 stars to start with | stars1 | 120 | 15 | 101x1 | 0 | 01..31",
+        "Description: it says 12, but")]
     [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
     [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.",
         "CharacterId: name the idol who stands beside the calendar.")]

@@ -48,6 +48,15 @@ public sealed class ReachedCodeTests
             ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
     }
 
+    /// <summary>By its name in the code a table is known to matter there, so it can't be put together.</summary>
+    [Fact]
+    public void EveryTableThatPicturesReadIsNamedWhole()
+    {
+        var art = Path.Combine(AppContext.BaseDirectory, "../../../../src/ContentBuilder/Art");
+        var code = string.Concat(Directory.GetFiles(art, "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        Assert.All(typeof(Picture).Assembly.GetManifestResourceNames(), name => Assert.Contains($"\"{name}\"", code));
+    }
+
     private static int Marked(int value) => value;
 
     private static int One() => 1;

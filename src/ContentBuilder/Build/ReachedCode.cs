@@ -98,7 +98,12 @@ internal static partial class ReachedCode
                 _ => 4,
             };
             // Tokens are numbers that change with whatever else is compiled.
-            if (code.OperandType is OperandType.InlineString) text.Append(module.ResolveString(BitConverter.ToInt32(bytes, at)));
+            if (code.OperandType is OperandType.InlineString)
+            {
+                var words = module.ResolveString(BitConverter.ToInt32(bytes, at));
+                text.Append(words);
+                next.AddResource(words);
+            }
             else if (code.OperandType is OperandType.InlineSig) text.Append(Convert.ToHexString(module.ResolveSignature(BitConverter.ToInt32(bytes, at))));
             else if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
             {
@@ -146,6 +151,12 @@ internal static partial class ReachedCode
             if (member is MethodBase method) AddPlain(method);
         }
 
+        /// <summary>Whoever names a file that the program carries along may read it.</summary>
+        public void AddResource(string name)
+        {
+            if (resources.GetOrAdd(module.Assembly, ReadResources).TryGetValue(name, out var content)) outside.Add($"{name} {content}");
+        }
+
         /// <summary>What runs by itself before anything else of a type.</summary>
         public void AddStart(Type? type)
         {
@@ -174,25 +185,27 @@ internal static partial class ReachedCode
         {
             var assembly = member.Module.Assembly;
             if (assembly.GetName().Name!.StartsWith(nameof(Tivane), StringComparison.Ordinal)) return true;
-            // Whoever reads a resource may read any, and whoever looks for code by its name may run any.
-            if (member.Name == nameof(Assembly.GetManifestResourceStream)) outside.UnionWith(resources.GetOrAdd(module.Assembly, ReadResources));
-            else if (LooksForCode(member)) outside.Add($"{module.ModuleVersionId}");
+            // Whoever looks for code by its name may run any.
+            if (LooksForCode(member)) outside.Add($"{module.ModuleVersionId}");
             // Packages, and in a published folder .NET itself.
             else if (assembly.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) outside.Add($"{member.Module.ModuleVersionId}");
             return false;
         }
 
-        private static bool LooksForCode(MemberInfo member) => member.DeclaringType is { } type && !member.Name.StartsWith("get_", StringComparison.Ordinal) &&
+        private static bool LooksForCode(MemberInfo member) => member.DeclaringType is { } type
+            && !member.Name.StartsWith("get_", StringComparison.Ordinal) && member.Name != nameof(Assembly.GetManifestResourceStream) &&
             (type == typeof(Activator)
                 || type == typeof(Type) && member.Name.StartsWith("Get", StringComparison.Ordinal) && member.Name != nameof(Type.GetTypeFromHandle) ||
                 type.Namespace is "System.Reflection" or "System.Text.Json");
 
-        private static readonly ConcurrentDictionary<Assembly, string[]> resources = [];
+        private static readonly ConcurrentDictionary<Assembly, Dictionary<string, string>> resources = [];
 
-        private static string[] ReadResources(Assembly assembly) => [.. assembly.GetManifestResourceNames().Select(name =>
-        {
-            using var stream = assembly.GetManifestResourceStream(name)!;
-            return $"{name} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(stream))}";
-        })];
+        /// <summary>What is in each, by its name.</summary>
+        private static Dictionary<string, string> ReadResources(Assembly assembly) =>
+            assembly.GetManifestResourceNames().ToDictionary(static name => name, name =>
+            {
+                using var stream = assembly.GetManifestResourceStream(name)!;
+                return Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(stream));
+            });
     }
 }
