@@ -63,6 +63,8 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("LoginBonusDay", "102 | 1 | false |", "Goods: it brings nothing; write what, and how many of it, like 101x500.")]
     [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often it is to be done", "Goods: a mission has no room for cards")]
     [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
+    [InlineData("MissionGroup", "Beginner | Ever | 101x500 |", "There is no text 'MissionGroupBeginner'",
+        "Music: the board of the first days promises a song; name one.")]
     [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'",
         "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
     [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing",

@@ -89,8 +89,12 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
     {
         string[] places = [MissionGroup.Special, MissionGroup.Weekly, MissionGroup.Main, MissionGroup.Beginner];
         foreach (var (group, wrong) in Rows<MissionGroup>())
+        {
             if (!places.Contains(group.MissionGroupId))
                 yield return wrong($"Nobody sees these missions; there are places for {string.Join(", ", places)}.");
+            if (group.MissionGroupId == MissionGroup.Beginner && group.Music.Length == 0)
+                yield return wrong("Music: the board of the first days promises a song; name one.");
+        }
         var ofBeginners = Rows<Mission>().Where(static entry => entry.Row.MissionGroup == MissionGroup.Beginner);
         foreach (var (_, wrong) in ofBeginners.Skip(MissionsOfBeginners))
             yield return wrong($"The board of the first days has room for {MissionsOfBeginners} missions; put this one into another group.");

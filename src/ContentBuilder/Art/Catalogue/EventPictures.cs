@@ -4,6 +4,7 @@ using Tivane.Art.Interface;
 using Tivane.Art.Pictures;
 using Tivane.Art.Scenery;
 using Tivane.Art.Stories;
+using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
@@ -46,7 +47,7 @@ internal static class EventPictures
         }))
         { Reach = 8 },
         HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing the event's songs, and lanterns rise.", "Each one is an event point."),
-        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, ItemKind.Stars, ItemKind.GoldTicket, ItemKind.LargeDrink), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
+        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, Rewards(LastTramId)), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
@@ -113,6 +114,19 @@ internal static class EventPictures
             canvas.Restore();
         }
     }
+
+    /// <summary>The three items that it gives most often.</summary>
+    private static ItemKind[] Rewards(string eventId) =>
+    [
+        .. (from reward in ServerTable.Read("EventReward.txt")
+            where reward("EventId") == eventId
+            from goods in reward("Goods").Split(' ')
+            let item = Item.All.FirstOrDefault(kind => $"{(int)kind}" == goods.Split('x')[0])
+            where item != default
+            group item by item into same
+            orderby same.Count() descending
+            select same.Key).Take(3),
+    ];
 
     private static void Row(SKCanvas canvas, params ItemKind[] items)
     {
