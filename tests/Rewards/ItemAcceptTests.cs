@@ -48,6 +48,7 @@ public sealed class ItemAcceptTests : PlayedGame
 
     [Theory]
     [InlineData("slow 2", true)]
+    [InlineData("slow 4", true)]
     [InlineData("status 500", false)]
     [InlineData("quiet", false)]
     public void A_picture_that_is_late_or_never_comes_changes_no_place_and_lets_no_touch_through(string fault, bool isSeen)
@@ -57,6 +58,7 @@ public sealed class ItemAcceptTests : PlayedGame
         ViewService.Instance.StartStep(ItemAcceptPopupView.Open(
             [new() { Type = PresentType.Card, Id = "100702", Icon = "100702" }, new() { Type = PresentType.Coin, Icon = "105" }]));
         Until(static () => !InputService.Instance.IsLocked);
+        Driver.Wait(1.5);
         var pictures = ViewService.Instance.GetView<ItemAcceptPopupView>()!.Object.GetAllBelow<ItemAcceptObject>()
             .Select(static cell => cell.Object.GetAllBelow<Image>(includeInactive: true).First(static image => image.Name == "Picture").Sprite?.Path);
         Assert.Equal([isSeen ? PathHelper.SmallCardIconPath("100702") : null, PathHelper.ItemIconPath("105")], pictures);

@@ -3,14 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Something received, with its picture already loaded; none where there is no such picture.</summary>
+/// <summary>Something received, with its picture where that is loaded.</summary>
 public sealed class AcceptItem(Sprite? sprite, int quantity)
 {
-    /// <summary>Whoever has received something is to see it soon: a picture that takes longer counts as missing.</summary>
+    /// <summary>Whoever has received something is to see it soon: a picture that takes longer comes when the pop-up is open.</summary>
     private const double MostSeconds = 5;
 
     public Sprite? sprite = sprite;
     public int quantity = quantity;
+
+    /// <summary>The path of the picture, for one that is not loaded yet.</summary>
+    public string Picture = "";
 
     /// <summary>Text ids: what it is called, and what it is for. Whoever leaves them empty shows picture and number alone.</summary>
     public string Name = "", Description = "";
@@ -21,7 +24,7 @@ public sealed class AcceptItem(Sprite? sprite, int quantity)
         var loads = new List<Step>();
         foreach (var thing in goods)
         {
-            var item = new AcceptItem(null, thing.Quantity) { Name = thing.Name, Description = thing.Description };
+            var item = new AcceptItem(null, thing.Quantity) { Picture = thing.PicturePath, Name = thing.Name, Description = thing.Description };
             items.Add(item);
             loads.Add(AssetBundleService.Instance.StartStep(
                 AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));

@@ -31,7 +31,7 @@ public sealed class ItemAcceptObject : Component
         nameText.Object.Active = item.Name.Length > 0;
         nameText.SetTextId(item.Name);
         image.Sprite = item.sprite;
-        image.Enabled = item.sprite is not null;
+        if (item.sprite is null) image.Load(item.Picture);
         quantityText.SetTextParams(item.quantity);
     }
 

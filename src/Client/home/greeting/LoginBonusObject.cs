@@ -24,15 +24,12 @@ public sealed class LoginBonusObject : Component
     public IEnumerator SetBonusObject(LoginBonusPresentStruct present, LoginBonusStruct bonus)
     {
         goods = present.PresentGoodsList?.ListData ?? [];
-        var shown = new List<AcceptItem>();
-        yield return AcceptItem.Load(goods.Take(1), shown);
+        var first = goods.FirstOrDefault();
+        yield return iconImage.Load(first?.PicturePath);
         IsTodayBonus = present.LoginCount == bonus.LoginCount;
         ribbonImage.IsOn = present.IsSpecial;
-        var first = shown.FirstOrDefault();
-        iconImage.Sprite = first?.sprite;
-        iconImage.Enabled = first?.sprite is not null;
         quantityText.Object.Active = first is not null;
-        quantityText.SetTextParams(first?.quantity);
+        quantityText.SetTextParams(first?.Quantity);
         loginCountText.SetTextParams(present.LoginCount);
         if (present.LoginCount < bonus.LoginCount)
         {
