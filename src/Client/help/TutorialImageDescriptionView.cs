@@ -8,12 +8,6 @@ namespace Tivane;
 /// </summary>
 public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed, IViewDidLoadHandler
 {
-    /// <summary>Seconds after which the frame opens without its pages, with <see cref="coming"/> and a way back.</summary>
-    private const double Moment = 0.5;
-
-    /// <summary>Seconds after that until <see cref="missing"/> takes its place.</summary>
-    private const double Patience = 8;
-
     private readonly Dictionary<int, Description> descriptions = [];
 
     [FromScene] private StandardButton prevButton = null!, nextButton = null!;
@@ -53,7 +47,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
         // The frame opens when there is something in it.
         Popup.Object.Active = false;
         showing = StartStep(Show());
-        yield return PictureLoading.WaitShortly(showing, Moment);
+        yield return Patience.WaitFor(showing, Patience.Sign);
         if (showing.HasEnded) yield break;
         ShowInstead(coming);
         StartStep(TellLater());
@@ -104,7 +98,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
 
     private IEnumerator TellLater()
     {
-        yield return PictureLoading.WaitShortly(showing!, Patience);
+        yield return Patience.WaitFor(showing!, Patience.Wanted);
         if (!showing!.HasEnded) ShowInstead(missing);
     }
 

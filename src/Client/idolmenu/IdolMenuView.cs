@@ -6,9 +6,6 @@ namespace Tivane;
 /// <summary>Where the player sees to his idols and their decks. His favourite receives him before her own colour.</summary>
 public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    /// <summary>For how many seconds the screen waits for her picture, so that both come together. On a slow line she joins it later.</summary>
-    private const double PicturePatience = 0.5;
-
     private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
 
     [FromScene] private CommonCharacterCard characterCard = null!;
@@ -45,8 +42,8 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user.CharacterId);
         background.Show(characterId);
-        yield return PictureLoading.WaitShortly(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large,
-            CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), PicturePatience);
+        yield return Patience.WaitFor(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large,
+            CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), Patience.Opening);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
     }
 

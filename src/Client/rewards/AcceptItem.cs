@@ -6,9 +6,6 @@ namespace Tivane;
 /// <summary>Something received, with its picture where that is loaded.</summary>
 public sealed class AcceptItem(Sprite? sprite, int quantity)
 {
-    /// <summary>Whoever has received something is to see it soon: a picture that takes longer comes when the pop-up is open.</summary>
-    private const double MostSeconds = 5;
-
     public Sprite? sprite = sprite;
     public int quantity = quantity;
 
@@ -29,7 +26,6 @@ public sealed class AcceptItem(Sprite? sprite, int quantity)
             loads.Add(AssetBundleService.Instance.StartStep(
                 AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));
         }
-        var end = Game.Time.RealNow + MostSeconds;
-        yield return Wait.While(() => Game.Time.RealNow < end && loads.Exists(static load => !load.HasEnded));
+        yield return Patience.WaitFor(loads);
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
 using QIR.CORVANTE;
 
@@ -12,15 +11,12 @@ namespace Tivane;
 /// </summary>
 public static class PictureLoading
 {
-    /// <summary>In seconds.</summary>
-    private const double Patience = 5;
-
     private static readonly ConditionalWeakTable<Component, Wish> wishes = [];
 
     /// <param name="image">Where it shows.</param>
     /// <param name="path">Where it lies.</param>
     /// <param name="patience">Seconds after which a step that waits goes on without it.</param>
-    public static Step Load(this Image image, string? path, double patience = Patience) =>
+    public static Step Load(this Image image, string? path, double patience = Patience.Content) =>
         Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
 
     public static Step Load(this RawImage image, string? path) => Load(image, path, image.Texture, (Texture? texture) => image.Texture = texture);
@@ -29,14 +25,7 @@ public static class PictureLoading
 
     public static Step Load(this MeshRenderer picture, string? path) => Load(picture, path, picture.Sprite, (Sprite? sprite) => picture.Sprite = sprite);
 
-    /// <summary>For what a screen would rather open with, but not wait for any longer than a few seconds.</summary>
-    public static IEnumerator WaitShortly(Step load, double patience = Patience)
-    {
-        var end = Game.Time.RealNow + patience;
-        yield return Wait.Until(() => load.HasEnded || Game.Time.RealNow >= end);
-    }
-
-    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double patience = Patience) where T : Asset
+    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double patience = Patience.Content) where T : Asset
     {
         var wish = wishes.GetValue(picture, _ => new(present));
         // Asked for once more, a picture stays to be seen.
@@ -48,7 +37,7 @@ public static class PictureLoading
             Show(asset);
         }, isWanted: () => wish.Path == path && picture.Exists()));
         if (!isThere) Show(null);
-        return load.HasEnded ? load : AssetBundleService.Instance.StartStep(WaitShortly(load, patience));
+        return load.HasEnded ? load : AssetBundleService.Instance.StartStep(Patience.WaitFor(load, patience));
 
         void Show(T? asset)
         {

@@ -12,9 +12,6 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     /// <summary>How long a line can be read that nobody is heard saying.</summary>
     private const float SilentLineSeconds = 3;
 
-    /// <summary>Seconds after which a show begins without the voices that haven't come.</summary>
-    private const float VoicePatience = 10;
-
     /// <summary>From the lamp to the talk, and how much longer it takes for a new show.</summary>
     [FromScene] private float fadeAnimationTime = 2, animationWaitTime = 2;
 
@@ -101,13 +98,13 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator Begin()
     {
-        var (voices, end) = (StartStep(LoadVoices()), Game.Time.RealNow + VoicePatience);
+        var voices = StartStep(Patience.WaitFor(StartStep(LoadVoices()), Patience.Wanted));
         yield return Wait.Seconds(fadeAnimationTime);
         // The jingle is over, and nobody waits in silence.
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);
         if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
         // Whoever comes later is heard from there on; until then the show can be read.
-        yield return PictureLoading.WaitShortly(voices, end - Game.Time.RealNow);
+        yield return voices;
         radioListenObj.Active = true;
         Play();
     }

@@ -8,9 +8,6 @@ public sealed partial class AssetBundleService
     /// <summary>Seconds after which something is tried once more that nobody is stopped for: a line that is gone for a moment is there again.</summary>
     internal const float SecondTryAfter = 0.5f;
 
-    /// <summary>Seconds after which a failure is final at once: where nothing has come for so long, nobody waits as long again.</summary>
-    internal const int SecondTryWithin = 20;
-
     /// <summary>Three steps to the stage, and each leads back to the one before.</summary>
     private const int MostRecent = 3;
 
@@ -145,7 +142,8 @@ public sealed partial class AssetBundleService
         {
             var begin = Game.Time.RealNow;
             yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
-            if (isOptional && Game.Time.RealNow - begin < SecondTryWithin && HasFailed(name))
+            // Where nothing has come for so long, nobody waits as long again.
+            if (isOptional && Game.Time.RealNow - begin < Patience.OptionalSilence && HasFailed(name))
             {
                 yield return Wait.Seconds(SecondTryAfter);
                 if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);

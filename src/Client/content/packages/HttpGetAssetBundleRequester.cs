@@ -37,9 +37,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
 
     private bool IsLocal => IsCached || !url.Contains("://");
 
-    /// <summary>Shorter for optional packages: a silent request would hold its place in the queue, and the next one who asks starts a new request.</summary>
-    protected override int LongestSilence =>
-        Group >= (int)HttpService.ConnectionGroup.Optional ? AssetBundleService.SecondTryWithin : base.LongestSilence;
+    protected override int LongestSilence => Group >= (int)HttpService.ConnectionGroup.Optional ? Patience.OptionalSilence : Patience.Silence;
 
     protected override WebRequest CreateRequest()
     {

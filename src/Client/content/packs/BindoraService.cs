@@ -221,7 +221,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
-        var lastTry = isOptional ? Game.Time.RealNow + AssetBundleService.SecondTryWithin : 0;
+        var lastTry = isOptional ? Game.Time.RealNow + Patience.OptionalSilence : 0;
         do
         {
             if (loader is { IsFailed: true })

@@ -82,9 +82,6 @@ public sealed partial class BindoraService
     /// <param name="isFromDeviceOnly">Where it isn't, that is no failure worth telling.</param>
     public sealed class VerdoLoader(bool isFromDeviceOnly = false) : VerdoLoaderBase
     {
-        /// <summary>The longest that nothing may arrive, in seconds, where somebody can't go on without the pack and where all can.</summary>
-        private const int Patience = 60, OptionalPatience = 20;
-
         protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
             Action<float> onProgress)
         {
@@ -106,7 +103,7 @@ public sealed partial class BindoraService
                 while (!request.IsDone)
                 {
                     // Somebody who needs it may come later.
-                    request.LongestSilence = IsNeeded ? Patience : OptionalPatience;
+                    request.LongestSilence = IsNeeded ? Patience.Silence : Patience.OptionalSilence;
                     onProgress(request.Progress);
                     yield return null;
                 }

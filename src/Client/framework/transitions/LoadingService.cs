@@ -9,12 +9,6 @@ namespace Tivane;
 /// </summary>
 public sealed class LoadingService : SingletonComponent<LoadingService>
 {
-    /// <summary>Seconds that a view may take to open before an indicator shows.</summary>
-    private const float Moment = 0.45f;
-
-    /// <summary>Seconds after which the last screen no longer looks as if it could be used: the large indicator covers its middle.</summary>
-    private const float LongMoment = 2;
-
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
 
     /// <summary>The small indicator.</summary>
@@ -55,11 +49,11 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             }
             var isCovered = MiddleLoading is { IsShow: true };
             awaitedSecond = !isCovered && (ViewService.Instance.IsAwaited || IsTopBare()) ? awaitedSecond + Game.Time.Delta : 0;
-            var isLong = awaitedSecond > Moment;
+            var isLong = awaitedSecond > Patience.Sign;
             if (IsActiveShortLoading || isLong || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
-            bareLoading.Active = isLong && (awaitedSecond > LongMoment || IsBare());
+            bareLoading.Active = isLong && (awaitedSecond > Patience.LargeSign || IsBare());
             yield return null;
         }
     }

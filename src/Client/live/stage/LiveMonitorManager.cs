@@ -9,9 +9,6 @@ namespace Tivane;
 /// </summary>
 public sealed class LiveMonitorManager : Component, IUpdate
 {
-    /// <summary>In seconds, for all films.</summary>
-    private const double Patience = 3;
-
     /// <summary>Slots in a deck; the first half of them has the left monitor, the others the right one.</summary>
     private const int Slots = 6;
 
@@ -227,18 +224,9 @@ public sealed class LiveMonitorManager : Component, IUpdate
     /// <summary>The loading screen has waited for them already: what still hasn't come stays away.</summary>
     private IEnumerator Load()
     {
-        var end = Game.Time.RealNow + Patience;
-        foreach (var name in loadVerdoList)
-        {
-            if (!IsExistVerdo(name))
-            {
-                unloadVerdoList.Add(name);
-                continue;
-            }
-            yield return PictureLoading.WaitShortly(StartStep(MovieKinevoService.Instance.Load(name)), end - Game.Time.RealNow);
-            if (BindoraService.Instance.Binder.Has(name)) loadedCount++;
-            else unloadVerdoList.Add(name);
-        }
+        yield return Patience.WaitFor([.. loadVerdoList.Where(IsExistVerdo).Select(name => StartStep(MovieKinevoService.Instance.Load(name)))]);
+        unloadVerdoList.AddRange(loadVerdoList.Where(static name => !BindoraService.Instance.Binder.Has(name)));
+        loadedCount = loadVerdoList.Count - unloadVerdoList.Count;
         initializeComp = true;
     }
 

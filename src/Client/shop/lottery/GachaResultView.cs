@@ -19,9 +19,6 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     /// <summary>One card alone is seen from closer by.</summary>
     private const float SingleScale = 1.8f;
 
-    /// <summary>Seconds after which a card is seen from its back, until its picture comes.</summary>
-    private const float Patience = 3;
-
     private readonly List<GachaAcceptCardObject> acceptCardList = [];
     private Context context = new();
     private GachaPlayStruct playStruct = new();
@@ -38,8 +35,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
             foreach (var button in redrawButtons) button.Active = true;
         else counter.CreateGachaButton();
         CreateAcceptCardObject();
-        var end = Game.Time.RealNow + Patience;
-        yield return Wait.Until(() => acceptCardList.TrueForAll(static card => card.IsInitialized) || Game.Time.RealNow > end);
+        yield return Wait.Until(() => acceptCardList.TrueForAll(static card => card.IsInitialized));
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)

@@ -24,7 +24,7 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         SetSupporterDetail();
-        yield return PictureLoading.WaitShortly(LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        yield return Patience.WaitFor(LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
         cardScale.SetCard(isShowOnly: true, (type, decoration, isSetNative) => LoadCard(type, decoration, isSetNative));
     }
 

@@ -6,9 +6,6 @@ namespace Tivane;
 /// <summary>A player as everybody sees him: his stage pass, with the idol whom he likes best and his unit.</summary>
 public sealed class PlayerPass : Component, IViewDidAddHandler
 {
-    /// <summary>Seconds for which its screen waits for pictures. On a slow line they come while the pass is there already.</summary>
-    public const double Patience = 0.3;
-
     [FromScene] private CommonCharacterCard favorite = null!;
 
     /// <summary>They take the colour of the favourite.</summary>
@@ -41,7 +38,7 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         lastLogin.SetTextParams(TimeHelper.GetLastLoginDate(lastLoginAt ?? ""));
     }
 
-    /// <summary>Ends when she is there, or after <see cref="Patience"/>.</summary>
+    /// <summary>Ends when she is there, or after <see cref="Patience.Opening"/>.</summary>
     public IEnumerator ShowFavorite(string cardId, string characterId,
         CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
     {
@@ -49,8 +46,8 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
             foreach (var color in colors) color.Show(id);
         if (!APIHelper.IsSettingId(cardId) || cardId == shownCard) yield break;
         shownCard = cardId;
-        yield return PictureLoading.WaitShortly(
-            StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)), Patience);
+        yield return Patience.WaitFor(
+            StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)), Patience.Opening);
     }
 
     /// <summary>Ends when all cards are there. Places that nobody has stay empty.</summary>

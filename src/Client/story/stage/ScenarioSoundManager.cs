@@ -73,7 +73,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     {
         if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice || !SoundUlvoService.Instance.IsLoadedCue(cueName)) yield break;
         // Nobody is kept from reading by a mouth that stays shut.
-        yield return PictureLoading.WaitShortly(StartStep(LoadLips(cueName)));
+        yield return Patience.WaitFor(StartStep(LoadLips(cueName)));
     }
 
     private IEnumerator LoadLips(string cueName)

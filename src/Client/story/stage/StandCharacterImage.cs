@@ -29,7 +29,7 @@ public sealed class StandCharacterImage : Component
                 StandCharacterHelper.GetStandCharacterEyePath(row.faceId, eyeBlink),
                 StandCharacterHelper.GetStandCharacterMouthPath(row.faceId, mouthBlink),
             ], () => request == requests && this.Exists()));
-        yield return PictureLoading.WaitShortly(load);
+        yield return Patience.WaitFor(load);
         // Better nobody than somebody else.
         if (!load.HasEnded && request == requests) Show([null, null, null]);
     }

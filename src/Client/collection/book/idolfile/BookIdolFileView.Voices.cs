@@ -1,4 +1,5 @@
 using System.Collections;
+using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -43,7 +44,7 @@ public sealed partial class BookIdolFileView
         var sheets = CardSheets;
         cueSheets.CueSheetInfos = Array.ConvertAll(sheets, static sheet => new CueSheetLoader.CueSheetInfo { CueName = sheet });
         sheetLoads = Array.ConvertAll(sheets, sheet => StartStep(LoadSheet(sheet)));
-        yield return WaitFor(sheetLoads, fetchedAt);
+        yield return Patience.WaitFor(sheetLoads, SecondsLeft);
     }
 
     private static IEnumerator LoadSheet(string sheet)
@@ -71,7 +72,7 @@ public sealed partial class BookIdolFileView
     {
         // What was missing when the page opened is asked for once more.
         if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
-            yield return WaitFor(StartStep(LoadSheet(sheet)));
+            yield return Patience.WaitFor(StartStep(LoadSheet(sheet)));
         if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
         voicePlayers[row.CharacterId] = player;
         foreach (var other in voiceObjectList) other.ChangeVoiceIcon(false);

@@ -7,7 +7,7 @@ namespace Tivane;
 /// <summary>
 /// The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.
 /// </summary>
-public sealed partial class BookIdolFileView : BookView
+public sealed partial class BookIdolFileView : OverHomeView
 {
     /// <summary>Of the name plate while nobody is chosen.</summary>
     [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
@@ -62,6 +62,9 @@ public sealed partial class BookIdolFileView : BookView
     }
 
     private string SelectedKey => selectedId.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Of the time for her sounds and pictures, which begins with <see cref="Fetch"/>.</summary>
+    private double SecondsLeft => Math.Max(Patience.Opening, fetchedAt + Patience.Content - Game.Time.RealNow);
 
     /// <summary>None of whom this client has only heard.</summary>
     private CharacterMstStruct? Character => CharacterOf(SelectedKey);

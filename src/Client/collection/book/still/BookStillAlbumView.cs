@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>The album of the great moments that stories show, four on a page. A tap brings one as large as the screen.</summary>
-public sealed class BookStillAlbumView : BookView
+public sealed class BookStillAlbumView : OverHomeView
 {
     /// <summary>Of a tab behind which there is nothing.</summary>
     private const float PaleAlpha = 0.45f;
@@ -104,7 +104,7 @@ public sealed class BookStillAlbumView : BookView
         nextPager.Active = first + displayStillMax < Stills.Count;
         prevPager.Active = first > 0;
         pageText.SetTextParams(PagesOf(Math.Min(first + displayStillMax, Stills.Count)), PagesOf(Stills.Count));
-        yield return WaitFor(tiles, Game.Time.RealNow);
+        foreach (var tile in tiles) yield return tile;
     }
 
     private int PagesOf(int stills) => (stills + displayStillMax - 1) / displayStillMax;
@@ -115,7 +115,7 @@ public sealed class BookStillAlbumView : BookView
     {
         using var input = InputService.Instance.ScopeLock();
         zoomPreview.Load(PathHelper.StillThumbnailPath(tile.StillId));
-        yield return WaitFor(zoomImage.Load(PathHelper.StillLargePath(tile.StillId)));
+        yield return zoomImage.Load(PathHelper.StillLargePath(tile.StillId));
         if (!zoomImage.Enabled && !zoomPreview.Enabled) yield break;
         var zoom = zoomObject.Transform;
         zoomObject.Active = true;

@@ -1,0 +1,28 @@
+using System.Collections;
+using QIR.CORVANTE;
+
+namespace Tivane.Tests.Framework;
+
+/// <summary>Waits for loads that may never end.</summary>
+public sealed class PatienceTests : GameTest
+{
+    [Theory]
+    [InlineData(1, 2, null, 2)]
+    [InlineData(1, 9, null, 3)]
+    [InlineData(1, 9, 2.0, 5)]
+    public void A_wait_ends_with_the_last_load_or_at_its_limit_which_an_answer_moves_on(double first, double second, double? answer, double expected)
+    {
+        var host = new SceneObject("Host", Scene).Add<Image>();
+        var begin = Game.Time.RealNow;
+        Step[] loads = [host.StartStep(Load(first)), host.StartStep(Load(second))];
+        var wait = host.StartStep(Patience.WaitFor(loads, 3, () => answer is { } at && Game.Time.RealNow >= begin + at ? begin + at : 0));
+        FramesUntil(() => wait.HasEnded);
+        Assert.Equal(expected, Game.Time.RealNow - begin, 0.05);
+        Assert.Equal(second <= expected, loads[1].HasEnded);
+
+        static IEnumerator Load(double seconds)
+        {
+            yield return Wait.RealSeconds(seconds);
+        }
+    }
+}
