@@ -141,6 +141,7 @@ public sealed class HostTests : IDisposable
     [InlineData("account/%", "410", 1)]
     [InlineData("session/%", "1004", 0)]
     [InlineData("accounts", "", 0)]
+    [InlineData("accounts newest/%", "", 0)]
     public void One_damaged_document_costs_its_owner_alone_and_stays(string damaged, string code, int lost)
     {
         using var victim = new TestPlayer(server).Begin();
@@ -149,7 +150,8 @@ public sealed class HostTests : IDisposable
         var kept = 0L;
         server.Restart(file =>
         {
-            foreach (var table in (string[])["originals", "copies"]) Sql(file, $"UPDATE {table} SET text = text || 'x' WHERE key LIKE '{damaged}'");
+            foreach (var key in damaged.Split(' '))
+                foreach (var table in (string[])["originals", "copies"]) Sql(file, $"UPDATE {table} SET text = text || 'x' WHERE key LIKE '{key}'");
             kept = Sql(file, "SELECT COUNT(*) FROM copies");
         });
         using var other = new TestPlayer(server).Begin();

@@ -65,7 +65,8 @@ internal sealed class Accounts : Area
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
     /// <summary>Whether this number is somebody's.</summary>
-    public bool Has(string userId) => Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is not null;
+    public bool Has(string userId) =>
+        Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is not null || Call.Work.Find<Profile>(Player.KeyOf<Profile>(userId)) is not null;
 
     /// <summary>One more device that may play as somebody.</summary>
     /// <param name="code">The key of what ends with its first login.</param>

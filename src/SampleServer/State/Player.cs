@@ -12,9 +12,11 @@ internal sealed class Player(string userId, Work work, Master master, long now)
     /// <summary>In Unix seconds.</summary>
     public long Now => now;
 
+    public static string KeyOf<T>(string userId) => $"player/{userId}/{typeof(T).Name}";
+
     public T Of<T>() where T : class, new()
     {
-        var key = $"player/{userId}/{typeof(T).Name}";
+        var key = KeyOf<T>(userId);
         if (work.Find<T>(key) is not { } part) return work.Put(key, Begin<T>());
         if (part is IAges ages && revised.Add(typeof(T))) ages.Revise(this, master, now);
         return part;
