@@ -19,18 +19,11 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         {
             try
             {
-                return Run(path, query, form);
+                return RunPastDamage(path, query, form);
             }
             catch (Refusal refusal)
             {
                 return Refuse(refusal);
-            }
-            catch (DamagedException damage)
-            {
-                Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
-                database.SetAside(damage.Whole);
-                if (damage.Owner is { } userId) BeginAnew(userId);
-                return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : Answer(path, query, form);
             }
             catch (SqliteException exception) when (Database.IsOfStorage(exception))
             {
@@ -95,6 +88,21 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         {
             database.Dispose();
             throw;
+        }
+    }
+
+    private APIStruct RunPastDamage(string path, IQueryCollection query, IFormCollection form)
+    {
+        try
+        {
+            return Run(path, query, form);
+        }
+        catch (DamagedException damage)
+        {
+            Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
+            database.SetAside(damage.Whole);
+            if (damage.Owner is { } userId) BeginAnew(userId);
+            return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : RunPastDamage(path, query, form);
         }
     }
 
