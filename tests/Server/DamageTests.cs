@@ -59,19 +59,58 @@ public sealed class DamageTests : IDisposable
         Assert.Equal((long)documents.Count, kept.ExecuteScalar());
     }
 
-    /// <summary>The first page says where all else is.</summary>
-    [Fact]
-    public void Behind_the_first_page_of_the_file_it_costs_nothing_either()
+    /// <summary>The first page says where all else is. The journal is there after a crash.</summary>
+    [Theory]
+    [InlineData("state.db", Page)]
+    [InlineData("state.db-wal", 0)]
+    public void Behind_the_first_page_of_the_file_it_costs_nothing_either(string name, int from)
     {
-        var file = Path.Combine(folder, "state.db");
-        var whole = File.ReadAllBytes(file);
-        for (var bit = Page * 8; bit < whole.Length * 8; bit += step * 10)
+        Dictionary<string, byte[]> whole;
+        using (var database = new Database(folder))
+        {
+            database.Write([.. documents.Keys.Select(static key => (key, (string?)null))]);
+            foreach (var document in documents) database.Write([(document.Key, document.Value)]);
+            whole = Directory.GetFiles(folder).ToDictionary(static file => file, ReadShared);
+        }
+        var damaged = Path.Combine(folder, name);
+        for (var bit = from * 8; bit < whole[damaged].Length * 8; bit += step * 10)
         {
             foreach (var left in Directory.GetFiles(folder)) File.Delete(left);
-            File.WriteAllBytes(file, Damage(whole, bit));
+            foreach (var (file, bytes) in whole) File.WriteAllBytes(file, file == damaged ? Damage(bytes, bit) : bytes);
             using var database = new Database(folder);
             foreach (var document in documents) Assert.True(document.Value == database.Read(document.Key), $"{bit} {document.Key}");
         }
+
+        static byte[] ReadShared(string file)
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            var bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
+    /// <summary>The originals can't be read any more, and one copy is wrong. The new file can't be made at first.</summary>
+    [Fact]
+    public void A_damaged_file_is_replaced_at_once_by_all_that_is_right_in_it()
+    {
+        var (file, wrong) = (Path.Combine(folder, "state.db"), documents.Keys.First());
+        using (var connection = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            connection.Open();
+            using var damage = connection.CreateCommand();
+            damage.CommandText = $"UPDATE copies SET text = replace(text, '1', '2') || ' ' WHERE key = '{wrong}'";
+            damage.ExecuteNonQuery();
+        }
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(Page, Page).Clear();
+        File.WriteAllBytes(file, bytes);
+        File.WriteAllText(file + ".new", "in the way");
+        Assert.ThrowsAny<IOException>(() => new Database(folder));
+
+        File.Delete(file + ".new");
+        using var database = new Database(folder);
+        foreach (var document in documents) Assert.Equal(document.Key == wrong ? null : document.Value, database.Read(document.Key));
     }
 
     private static byte[] Damage(byte[] whole, int bit)

@@ -241,10 +241,14 @@ public sealed class FormerFormTests : IDisposable
                 PRAGMA user_version = 16;
                 """;
             command.ExecuteNonQuery();
+            // A crash before the state has its new version leaves all to the earlier game.
+            new Database(Path.GetDirectoryName(file)!).Dispose();
+            command.CommandText = "UPDATE documents SET text = replace(text, 'Aki', 'Emi')";
+            Assert.NotEqual(0, command.ExecuteNonQuery());
         });
         for (var i = 0; i < 2; i++)
         {
-            Assert.Equal("Aki", player.LogIn().Call<UserStruct>("user/user").Nickname);
+            Assert.Equal("Emi", player.LogIn().Call<UserStruct>("user/user").Nickname);
             server.Restart();
         }
     }

@@ -10,7 +10,11 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Database : IDisposable
 {
+    private const int Unknown = 1, Corrupt = 11, NoDatabase = 26, ShortRead = 522, UnreadableDisk = 8458;
     private const string Aside = ".unreadable-";
+
+    /// <summary>Earlier games had this table alone, and no checksums.</summary>
+    private const string Former = "documents";
 
     private static readonly string[] tables = ["originals", "copies"];
 
@@ -70,15 +74,28 @@ internal sealed class Database : IDisposable
         return whole;
     }
 
-    /// <summary>All documents whose keys begin so, apart from damaged ones.</summary>
+    /// <summary>
+    /// All documents whose keys begin so, apart from damaged ones. Reading a table ends where the file is damaged, so it is read from both ends.
+    /// </summary>
     public IEnumerable<(string Key, string Text)> ReadAll(string start)
     {
-        using var command = Command(
-            "SELECT * FROM originals WHERE substr(key, 1, length($start)) = $start UNION "
-            + "SELECT * FROM copies WHERE substr(key, 1, length($start)) = $start", [("$start", start)]);
-        using var reader = command.ExecuteReader();
-        while (reader.Read())
-            if (reader.GetString(2) == Checksum(reader.GetString(0), reader.GetString(1))) yield return (reader.GetString(0), reader.GetString(1));
+        var texts = new Dictionary<string, string>();
+        foreach (var table in (string[])[.. tables, Former])
+            foreach (var order in (string[])["ASC", "DESC"])
+            {
+                try
+                {
+                    using var command = Command($"SELECT * FROM {table} ORDER BY 1 {order}", []);
+                    using var reader = command.ExecuteReader();
+                    while (reader.Read())
+                        if (reader[0] is string key && reader[1] is string text && (table == Former || reader[2] as string == Checksum(key, text)))
+                            texts.TryAdd(key, text);
+                }
+                catch (SqliteException exception) when (IsOfDamage(exception))
+                {
+                }
+            }
+        return from text in texts where text.Key.StartsWith(start, StringComparison.Ordinal) select (text.Key, text.Value);
     }
 
     /// <summary>Puts a document, and all below it, under a key where only a person looks for it.</summary>
@@ -102,7 +119,11 @@ internal sealed class Database : IDisposable
             foreach (var table in tables)
                 Run(text is null ? $"DELETE FROM {table} WHERE key = $key" : $"INSERT OR REPLACE INTO {table} VALUES ($key, $text, $checksum)", values);
         }
-        if (version is not null) Run($"PRAGMA user_version = {version}", []);
+        if (version is not null)
+        {
+            Run($"PRAGMA user_version = {version}", []);
+            Run($"DROP TABLE IF EXISTS {Former}", []);
+        }
         transaction.Commit();
         Version = version ?? Version;
     }
@@ -111,68 +132,66 @@ internal sealed class Database : IDisposable
 
     private void Open(string file)
     {
-        var (rescued, version) = (new List<(string, string?)>(), 0);
-        if (!IsWhole())
+        var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}";
+        if (Directory.Exists(file)) Directory.Move(file, aside);
+        try
         {
-            if (Array.Find(tables, IsWhole) is { } spared) (rescued, version) = (ReadTexts(spared), AskVersion());
-            connection.Close();
-            var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}";
-            // What belongs to it must not be taken for a part of the new one.
-            foreach (var ending in (string[])["", "-wal", "-shm"])
-                if (Path.Exists(file + ending)) Directory.Move(file + ending, aside + ending);
-            Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
-            connection.Open();
+            Prepare(file);
         }
+        catch (SqliteException exception) when (IsOfDamage(exception))
+        {
+            Replace(file, aside);
+            Prepare(file);
+        }
+    }
+
+    private void Prepare(string file)
+    {
+        connection.Open();
         ReadVersion();
         if (IsOfNewerGame)
         {
             Console.Error.WriteLine($"{file}: {Refusal.ForNewerState.Message}");
             return;
         }
-        // The journal of changes makes each write one short one at a file's end.
+        if (Ask("PRAGMA quick_check(1)") is string and not "ok" and var damage) throw new SqliteException(damage, Corrupt);
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
+        // After a wrong bit in the journal nothing more of it can be read. So it holds the last change alone, and the tables all else.
+        Run("PRAGMA wal_autocheckpoint = 1", []);
         foreach (var table in tables)
             Run($"CREATE TABLE IF NOT EXISTS {table} (key TEXT PRIMARY KEY, text TEXT NOT NULL, checksum TEXT NOT NULL) WITHOUT ROWID", []);
-        if (Ask("SELECT name FROM sqlite_master WHERE name = 'documents'") is not null)
-        {
-            // Earlier games had this table alone, and no checksums.
-            Write(ReadTexts("documents"));
-            Run("DROP TABLE documents", []);
-        }
-        if (rescued.Count > 0) Write(rescued, version);
+        // Fails when a column's name is damaged.
+        Read("");
     }
+
+    /// <summary>Puts a new file with all that can be read in the place of a damaged one. After a crash, one of them is there.</summary>
+    private void Replace(string file, string aside)
+    {
+        var folder = file + ".new";
+        // Else nothing can be read of a file without its end.
+        Run("PRAGMA writable_schema = ON", []);
+        using (var replacement = new Database(folder))
+        {
+            replacement.Write([.. ReadAll("")], Version);
+            // Closing it would do so, too, but say nothing of a full disk.
+            replacement.Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
+        }
+        connection.Close();
+        // What belongs to the damaged one must not be taken for a part of the new one.
+        foreach (var ending in (string[])["-wal", "-shm"])
+            if (File.Exists(file + ending)) File.Move(file + ending, aside + ending);
+        File.Replace(Path.Combine(folder, Path.GetFileName(file)), file, aside);
+        Directory.Delete(folder, recursive: true);
+        Console.Error.WriteLine($"The players' state was damaged and is now in {aside}");
+    }
+
+    private static bool IsOfDamage(SqliteException exception) =>
+        exception.SqliteErrorCode is Unknown or Corrupt or NoDatabase || exception.SqliteExtendedErrorCode is ShortRead or UnreadableDisk;
 
     private static string Checksum(string key, string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{key}\n{text}")));
 
-    private List<(string Key, string? Text)> ReadTexts(string table)
-    {
-        using var command = Command($"SELECT key, text FROM {table}", []);
-        using var reader = command.ExecuteReader();
-        var texts = new List<(string, string?)>();
-        while (reader.Read()) texts.Add((reader.GetString(0), reader.GetString(1)));
-        return texts;
-    }
-
-    private void ReadVersion() => Version = AskVersion();
-
-    private int AskVersion() => (int)(long)Ask("PRAGMA user_version")!;
-
-    /// <param name="part">One of the tables; without it, the whole file.</param>
-    private bool IsWhole(string part = "1")
-    {
-        const int Unknown = 1, Corrupt = 11, NoDatabase = 26;
-        if (Directory.Exists(connection.DataSource)) return false;
-        try
-        {
-            connection.Open();
-            return Ask($"PRAGMA quick_check({part})") is "ok";
-        }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Unknown or Corrupt or NoDatabase)
-        {
-            return false;
-        }
-    }
+    private void ReadVersion() => Version = (int)(long)Ask("PRAGMA user_version")!;
 
     private object? Ask(string sql)
     {
