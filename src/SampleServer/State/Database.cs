@@ -63,7 +63,8 @@ internal sealed class Database : IDisposable
     {
         var copies = new List<(string Text, string Checksum)>();
         CheckVersion();
-        reading ??= Command("SELECT text, checksum FROM originals WHERE key = $key UNION ALL SELECT text, checksum FROM copies WHERE key = $key", [("$key", key)]);
+        reading ??= Command(
+            "SELECT text, checksum FROM originals WHERE key = $key UNION ALL SELECT text, checksum FROM copies WHERE key = $key", [("$key", key)]);
         reading.Parameters[0].Value = key;
         using (var reader = reading.ExecuteReader())
             while (reader.Read()) copies.Add((reader.GetString(0), reader.GetString(1)));
