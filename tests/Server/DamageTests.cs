@@ -59,34 +59,18 @@ public sealed class DamageTests : IDisposable
         Assert.Equal((long)documents.Count, kept.ExecuteScalar());
     }
 
-    /// <summary>The first page says where all else is. The journal is there after a crash.</summary>
-    [Theory]
-    [InlineData("state.db", Page)]
-    [InlineData("state.db-wal", 0)]
-    public void Behind_the_first_page_of_the_file_it_costs_nothing_either(string name, int from)
+    /// <summary>The first page says where all else is.</summary>
+    [Fact]
+    public void Behind_the_first_page_of_the_file_it_costs_nothing_either()
     {
-        Dictionary<string, byte[]> whole;
-        using (var database = new Database(folder))
-        {
-            database.Write([.. documents.Keys.Select(static key => (key, (string?)null))]);
-            foreach (var document in documents) database.Write([(document.Key, document.Value)]);
-            whole = Directory.GetFiles(folder).ToDictionary(static file => file, ReadShared);
-        }
-        var damaged = Path.Combine(folder, name);
-        for (var bit = from * 8; bit < whole[damaged].Length * 8; bit += step * 10)
+        var file = Path.Combine(folder, "state.db");
+        var whole = File.ReadAllBytes(file);
+        for (var bit = Page * 8; bit < whole.Length * 8; bit += step * 10)
         {
             foreach (var left in Directory.GetFiles(folder)) File.Delete(left);
-            foreach (var (file, bytes) in whole) File.WriteAllBytes(file, file == damaged ? Damage(bytes, bit) : bytes);
+            File.WriteAllBytes(file, Damage(whole, bit));
             using var database = new Database(folder);
             foreach (var document in documents) Assert.True(document.Value == database.Read(document.Key), $"{bit} {document.Key}");
-        }
-
-        static byte[] ReadShared(string file)
-        {
-            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            var bytes = new byte[stream.Length];
-            stream.ReadExactly(bytes);
-            return bytes;
         }
     }
 

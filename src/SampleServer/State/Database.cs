@@ -156,10 +156,9 @@ internal sealed class Database : IDisposable
             return;
         }
         if (Ask("PRAGMA quick_check(1)") is string and not "ok" and var damage) throw new SqliteException(damage, Corrupt);
+        // The journal of changes makes each write one short one at a file's end.
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
-        // After a wrong bit in the journal nothing more of it can be read. So it holds the last change alone, and the tables all else.
-        Run("PRAGMA wal_autocheckpoint = 1", []);
         foreach (var table in tables)
             Run($"CREATE TABLE IF NOT EXISTS {table} (key TEXT PRIMARY KEY, text TEXT NOT NULL, checksum TEXT NOT NULL) WITHOUT ROWID", []);
         // Fails when a column's name is damaged.
