@@ -38,7 +38,7 @@ public sealed class ForgottenTests : IDisposable
     {
         Assert.Empty(Find());
         Edit(table, lines => lines.Where(line => !line.StartsWith(rows)));
-        Assert.StartsWith(mistake, Find()[0]);
+        Assert.Contains(Find(), told => told.StartsWith(mistake));
     }
 
     [Theory]
@@ -51,6 +51,7 @@ public sealed class ForgottenTests : IDisposable
         "There is no Tivane/Card/Large/100109/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110109/card_01.png for it; add its scene",
         "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
     [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
+    [InlineData("EventMusic", "610000004 | 800000001", "PlaymusicId: there is no '610000004' in Playmusic.txt; add it there, or name another.")]
     [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story comes to an end, and these missions begin anew")]
     [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]

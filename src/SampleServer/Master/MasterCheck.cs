@@ -14,6 +14,12 @@ public static class MasterCheck
         .DistinctBy(static type => type.Name)
         .ToDictionary(static type => type.Name));
 
+    /// <summary>Tables whose first column names rows of another one, of which they say more.</summary>
+    private static readonly Dictionary<string, string> Extended = new()
+    {
+        [nameof(EventMusic)] = nameof(Playmusic), [nameof(EventCard)] = nameof(Card), [nameof(HomeIdol)] = nameof(Idol), [nameof(IdolRating)] = nameof(Idol),
+    };
+
     /// <param name="folder">With a text file for each table, and a folder of players.</param>
     /// <param name="textIds">All texts that are written, or none to leave them out.</param>
     /// <param name="assets">What is to be built for the rows.</param>
@@ -37,7 +43,7 @@ public static class MasterCheck
         mistakes.AddRange(tables.Values.SelectMany(static table => table.Mistakes));
         // All else would only tell what follows from these.
         if (mistakes.Count > 0) return mistakes;
-        mistakes.AddRange(tables.Values.SelectMany(table => FindLost(table, tables)));
+        mistakes.AddRange(tables.SelectMany(table => FindLost(table.Key, table.Value, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
         if (assets is not null && paths is not null)
             foreach (var asset in assets.Where(asset => tables.ContainsKey(asset.Table)))
@@ -53,9 +59,9 @@ public static class MasterCheck
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
 
     /// <summary>Rows that are named but not there.</summary>
-    private static IEnumerable<Mistake> FindLost(TableText table, Dictionary<string, TableText> tables) =>
-        from column in table.Columns.Skip(1).OfType<FieldInfo>()
-        let meant = tables.Where(other => RefersTo(column, other)).ToArray()
+    private static IEnumerable<Mistake> FindLost(string name, TableText table, Dictionary<string, TableText> tables) =>
+        from column in table.Columns.OfType<FieldInfo>()
+        let meant = tables.Where(other => column == table.Columns[0] ? other.Key == Extended.GetValueOrDefault(name) : RefersTo(column, other)).ToArray()
         where meant.Length > 0
         from row in table.Rows.Values
         from key in KeysIn(column.GetValue(row.Value))
