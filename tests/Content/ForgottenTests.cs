@@ -93,18 +93,18 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("key ", "key D in minor really", "(5): 'key' takes one value, not 'D in minor really'.")]
-    [InlineData("cue ", "cue LiveMusik/610000001", "(2): The game looks for it elsewhere; write LiveMusic/610000001.")]
+    [InlineData("key ", "key D in minor really", "(4): 'key' takes one value, not 'D in minor really'.")]
+    [InlineData("cue ", "cue LiveMusik/610000001", "(1): The game looks for it elsewhere; write LiveMusic/610000001.")]
     [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |",
-        "(97): Nobody can sing 'the'; write consonant and vowel")]
+        "(96): Nobody can sing 'the'; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
-    [InlineData("  stage   chorus", "  stage verse", "(6): Nobody sings a chorus")]
-    [InlineData("singer ", "singer Hinori and Somebody", "(3): There is no idol 'Somebody'. There are: Hinori, Orine, ")]
+    [InlineData("  stage   chorus", "  stage verse", "(5): Nobody sings a chorus")]
+    [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orine, ")]
     [InlineData("singer ", "", "(1): Nobody is named who sings it")]
-    [InlineData("  dynamics p f", "  singer Orine", "(148): Orine does not sing this song; write Hinori or all.")]
-    [InlineData("  chords ", "  chords 4 | 5x", "(86): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(95): '5x' is not a chord")]
-    [InlineData("part    bass ", "part bass basss", "(13): There is no instrument 'basss'.")]
+    [InlineData("  dynamics p f", "  singer Orine", "(147): Orine does not sing this song; write Hinori or all.")]
+    [InlineData("  chords ", "  chords 4 | 5x", "(85): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(94): '5x' is not a chord")]
+    [InlineData("part    bass ", "part bass basss", "(12): There is no instrument 'basss'.")]
     public void A_mistake_in_a_song_is_told_with_its_line(string begin, string instead, params string[] mistakes)
     {
         var lines = File.ReadLines(Path.Combine(sources, "Songs/sky-relay.song")).Select(line => line.StartsWith(begin) ? instead : line);
@@ -117,7 +117,7 @@ public sealed class ForgottenTests : IDisposable
 
     /// <summary>The other one is older: whoever comes last has taken its number.</summary>
     [Theory]
-    [InlineData("Songs/a.song", "title A\ncue LiveMusic/610000001", "Songs/b.song", "(2): LiveMusic/610000001 belongs to b.song; take another number.")]
+    [InlineData("Songs/a.song", "cue LiveMusic/610000001", "Songs/b.song", "(1): LiveMusic/610000001 belongs to b.song; take another number.")]
     [InlineData("Stories/360010001-a.story", "", "Stories/360010001-b.story", ": 360010001 belongs to 360010001-b.story; take another number.")]
     [InlineData("Stories/the-long-swim.story", "", "Stories/1-b.story", ": Its name must begin with its number, such as 350010101-the-shortcut.story.")]
     [InlineData("Radio/1-a.radio", "", "Stories/1-b.story")]

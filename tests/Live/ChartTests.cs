@@ -41,7 +41,6 @@ public sealed class ChartTests
         static IEnumerable<string> Faults(string hat)
         {
             var music = new Arrangement(ScoreReader.Read("test.song", $"""
-                title  Test
                 singer Hinori
                 cue    LiveMusic/1
                 tempo  120

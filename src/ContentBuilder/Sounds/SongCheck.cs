@@ -14,7 +14,7 @@ internal static class SongCheck
     public static void Run(Arrangement music, Wave wave, IReadOnlyDictionary<string, Wave> parts, string pictures)
     {
         var text = new StringBuilder();
-        text.AppendLine($"{music.Score.Title}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS, true peak {TruePeak.Of(wave):0.0} dB{(music.Score.Singers.Count == 0 ? "" : ", sung by ")}{string.Join(" and ", music.Score.Singers)}");
+        text.AppendLine($"{music.Score.Name}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS, true peak {TruePeak.Of(wave):0.0} dB{(music.Score.Singers.Count == 0 ? "" : ", sung by ")}{string.Join(" and ", music.Score.Singers)}");
         var octaves = Spectrum.Of(wave);
         text.AppendLine($"  octaves from 31 Hz: {string.Join(' ', octaves.Select(level => level.ToString("0")))}; against those of pop: {string.Join(' ', octaves.Zip(Spectrum.Pop, (level, aim) => (level - aim).ToString("+0;-0;0")))}");
         text.AppendLine($"  sides over middle: {Width.Above(wave, 300):0.0} dB, {Width.Above(wave, 8000):0.0} dB above 8 kHz");
@@ -31,7 +31,7 @@ internal static class SongCheck
             foreach (var difficulty in Difficulty.All) AddChart(text, difficulty, ChartMaker.Make(music, difficulty), music.End);
         Console.Write(text);
 
-        var name = Path.Combine(pictures, music.Score.Title);
+        var name = Path.Combine(pictures, music.Score.Name);
         Picture.Save(wave, name + ".png");
         foreach (var (part, sound) in parts) Picture.Save(sound, $"{name} - {part}.png", music.End * 0.4, music.End * 0.4 + 6);
     }

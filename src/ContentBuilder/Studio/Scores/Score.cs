@@ -5,7 +5,8 @@ namespace Tivane.Studio.Scores;
 /// <summary>A song as written.</summary>
 public sealed class Score
 {
-    public string Title { get; internal set; } = "";
+    /// <summary>That of its file.</summary>
+    public string Name { get; internal set; } = "";
 
     /// <summary>The name under which the game plays it.</summary>
     public string Cue { get; internal set; } = "";

@@ -37,7 +37,6 @@ public sealed class ScoreReader
             throw line.Error($"'{line.First}' takes one value, not '{line.Text}'.");
         switch (line.First)
         {
-            case "title": score.Title = line.Text; break;
             case "cue": (cue, score.Cue) = (line, line.Text); break;
             case "singer": (score.Singers, score.SingersLine) = ([.. line.Rest.Where(static word => word != "and").Distinct()], line.Number); break;
             case "tempo": score.Tempo = line.Amount(line.Words[1]); break;
@@ -48,7 +47,7 @@ public sealed class ScoreReader
             case "rhythm": rhythms[line.Words[1]] = Rhythm.Read(line, line.Rest[1..]); break;
             case "beat": StartBeat(beats[line.Words[1]] = new()); break;
             case "section": StartSection(line); break;
-            default: throw line.Error($"'{line.First}' is unknown; expected title, cue, singer, tempo, key, swing, form, part, rhythm, beat or section.");
+            default: throw line.Error($"'{line.First}' is unknown; expected cue, singer, tempo, key, swing, form, part, rhythm, beat or section.");
         }
     }
 
@@ -94,6 +93,7 @@ public sealed class ScoreReader
 
     private Score Finish(string name)
     {
+        score.Name = Path.GetFileNameWithoutExtension(name);
         if (form is null) throw new ScoreError(name, 1, "The song needs a line 'form' that lists its sections.");
         foreach (var sectionName in form.Rest.Where(word => word != "loop"))
         {
