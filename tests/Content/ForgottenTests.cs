@@ -143,6 +143,11 @@ public sealed class ForgottenTests : IDisposable
         Assert.Contains(Find(), static told => told.StartsWith("Scenario.txt: The story 360010002 is written, but nobody can read it"));
     }
 
+    [Fact]
+    public void A_file_for_a_picture_that_is_drawn_is_told_before_its_atlas_fails() =>
+        Assert.Equal("shelf.png: The catalogue draws this picture; remove the file, or rename it.",
+            Assert.Single(PictureJobs.FindDrawn([new("Tivane/Home/shelf.png", "shelf.png", []), new("Tivane/Home/mine.png", "mine.png", [])])).ToString());
+
     /// <summary>What names one elsewhere would stay as it is when the songs change.</summary>
     [Fact]
     public void The_titles_of_songs_stand_in_their_table_alone()

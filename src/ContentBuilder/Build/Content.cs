@@ -11,6 +11,8 @@ public static class Content
     public static IReadOnlyList<Problem> Build(string sourceFolder, Builder builder)
     {
         var sources = SourceFile.In(sourceFolder);
+        // The atlas of such a picture would fail, and every scene that shows another one from it.
+        if (PictureJobs.FindDrawn(sources) is { Count: > 0 } drawn) return drawn;
         var (stories, mistakes) = StoryJobs.Read(sources);
         var (shows, slips) = RadioJobs.Read(sources);
         IReadOnlyList<Problem> problems =

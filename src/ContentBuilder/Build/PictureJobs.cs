@@ -18,6 +18,15 @@ public static class PictureJobs
         .Where(source => source.Is(".png"))
         .Select(source => new Job(source.File, Fingerprint.Of(source.Bytes), () => [Decode(source)]));
 
+    /// <summary>PNG files whose pictures are drawn as well.</summary>
+    public static IReadOnlyList<Problem> FindDrawn(IEnumerable<SourceFile> sources)
+    {
+        SourceFile[] files = [.. sources.Where(static source => source.Is(".png"))];
+        if (files.Length == 0) return [];
+        var drawn = Picture.All.Select(static picture => picture.Path).ToHashSet();
+        return [.. files.Where(file => drawn.Contains(file.Path)).Select(static file => file.Wrong(0, "The catalogue draws this picture; remove the file, or rename it."))];
+    }
+
     private static IEnumerable<Job> Drawn(IEnumerable<(Picture Picture, string Code)> pictures) => pictures
         .GroupBy(static drawn => drawn.Picture.Atlas ?? drawn.Picture.Path)
         .Select(static group => new Job(group.Key, $"{FontBuilder.TypefaceRevisions} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}",
