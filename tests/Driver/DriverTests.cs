@@ -50,6 +50,7 @@ public sealed class DriverTests : GameTest
     [InlineData("tap \"Start", "closing quotation mark")]
     [InlineData("tap 2000,10", "outside of the screen")]
     [InlineData("shot /", "'/' is a folder")]
+    [InlineData("tap Screen/Label", "as in 'Screen/Yes/Label'")]
     [InlineData("tap Elsewhere", "'Elsewhere'. Open are: Test.")]
     [InlineData("sever slow", "There are: after, view")]
     public void What_fails_is_named_with_its_line_and_what_was_found(string command, string found)

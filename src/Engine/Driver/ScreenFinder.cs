@@ -25,6 +25,9 @@ internal static class ScreenFinder
     public static string Missing(string target)
     {
         var isText = target.StartsWith('"');
+        if (!isText && target.Split('/') is [var first, .., var last]
+            && Find(last).Select(static item => $"/{item.PathInScene}").FirstOrDefault(path => path.Contains($"/{first}/")) is { } path)
+            return $"No active object is called '{target}'; a path names every step, as in '{path[(path.IndexOf($"/{first}/") + 1)..]}'.";
         var names = new HashSet<string>();
         foreach (var scene in Game.Scenes.Open)
             Visit(scene, item =>
