@@ -15,7 +15,11 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
     /// <summary>The text with its line breaks, and with its {0}, {1} … filled when there is anything to fill them with.</summary>
     public string Text(string id, params object?[]? args)
     {
-        if (!texts.TryGetValue(id, out var text)) return $"[{id}] is not exist";
+        if (!texts.TryGetValue(id, out var text))
+        {
+            if (id.Length > 0) Game.Log.Missing("text", id, texts.Keys);
+            return $"[{id}] is not exist";
+        }
         text = text.Replace("\\n", "\n");
         return args is { Length: > 0 } ? Fill(id, text, args) : text;
     }

@@ -44,7 +44,7 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         var option = context.GachaPlayCountStruct ?? new();
         var cost = new StarCost(option.Quantity, context.PayQuantity, context.FreeQuantity);
         if (Array.Find(popupTexts, row => row.useType == context.UseType) is { } text)
-            useQuantityText.SetTextId(text.bodyTextId, cost.Need, LanguageService.Instance.Text($"ItemName{context.ItemId}"));
+            useQuantityText.SetTextId(text.bodyTextId, cost.Need, context.ItemId.Length > 0 ? LanguageService.Instance.Text($"ItemName{context.ItemId}") : "");
         gachaCountText.SetTextParams(LanguageService.Instance.Text(context.GachaTitle), option.PlayCount);
         quantityText.SetTextParams(cost.Held);
         needCostText.SetTextParams(cost.Need);
