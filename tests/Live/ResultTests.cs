@@ -6,7 +6,7 @@ namespace Tivane.Tests.Live;
 /// <summary>What a player is shown, told and given after a song.</summary>
 public sealed class ResultTests : PlayedGame
 {
-    private const string ExpertOfEvent = "6100000024", Stranger = "700000002", Popular = "700000004";
+    private const string ExpertOfEvent = "6100000014", Stranger = "700000002", Popular = "700000004";
 
     private readonly List<string> opened = [];
     private readonly HashSet<ViewService.ViewBase> known = [];

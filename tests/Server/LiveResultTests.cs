@@ -5,9 +5,11 @@ namespace Tivane.Tests.Server;
 /// <summary>What the server makes of a song.</summary>
 public sealed class LiveResultTests : IDisposable
 {
-    private const string Song = "6100000031", Cake = "10";
+    private const string Cake = "10";
 
     private readonly TestServer server = new();
+
+    private string Song => server.OrdinarySong;
 
     public void Dispose() => server.Dispose();
 
@@ -36,7 +38,8 @@ public sealed class LiveResultTests : IDisposable
         var second = Sing(player, Played(good / 2), LiveBoostType.None);
         Assert.Equal((good, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
-        var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData[2].PlaymusicList.ListData[0].UserPlaymusicRecord;
+        var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData
+            .SelectMany(static music => music.PlaymusicList.ListData).First(song => song.PlaymusicId == Song).UserPlaymusicRecord;
         Assert.Equal((good, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
     }
 
@@ -104,7 +107,7 @@ public sealed class LiveResultTests : IDisposable
 
     private static LiveFinishStruct Played(int score) => new(80, 10, 5, 5, score, 30);
 
-    private static LiveFinishStruct Sing(TestPlayer player, LiveFinishStruct played, LiveBoostType boost, bool isAuto = false)
+    private LiveFinishStruct Sing(TestPlayer player, LiveFinishStruct played, LiveBoostType boost, bool isAuto = false)
     {
         player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new(), isAuto, boost));
         return player.Call("live/livefinishstructnew", played);

@@ -18,6 +18,9 @@ internal sealed class TestServer : IDisposable
 
     public GameServer Running { get; private set; }
 
+    /// <summary>The first that doesn't count for the event, in its lowest difficulty.</summary>
+    public string OrdinarySong => Running.Master.Of<Playmusic>().First(song => Running.Master.Of<EventMusic>().Find(song.PlaymusicId) is null).PlaymusicId;
+
     /// <summary>What it hands out.</summary>
     public string Downloads => Path.Combine(folder, "downloads");
 

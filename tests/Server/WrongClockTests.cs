@@ -8,7 +8,7 @@ namespace Tivane.Tests.Server;
 /// <summary>The clock is that of the player's own machine. When it is wrong for one start, he owns and is owed afterwards what he would without that.</summary>
 public sealed class WrongClockTests : IDisposable
 {
-    private const string Event = "800000001", Song = "6100000031", EventSong = "6100000021", Patient = "700000002", Medals = "4";
+    private const string Event = "800000001", EventSong = "6100000011", Patient = "700000002", Medals = "4";
     private const long Hour = 3600, Day = 24 * Hour;
 
     /// <summary>All that can be asked without naming anything.</summary>
@@ -209,9 +209,9 @@ public sealed class WrongClockTests : IDisposable
         player.Call<HomeStruct>("home/collect");
     }
 
-    private static void Sing(TestPlayer player, string song = Song)
+    private void Sing(TestPlayer player, string? song = null)
     {
-        player.Call("live/livestartstructnew", new LiveStartStruct(song, new(1), new(), false, LiveBoostType.None));
+        player.Call("live/livestartstructnew", new LiveStartStruct(song ?? server.OrdinarySong, new(1), new(), false, LiveBoostType.None));
         player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
     }
 
