@@ -15,6 +15,7 @@ public sealed class LeadsTo : Component
     protected override void OnStart()
     {
         if (ViewProvideService.Instance.HasScene(view)) return;
+        Game.Log.WarnOnce($"{Object.PathInScene} can't be used: its view '{view}' has no scene.");
         Get<Selectable>()!.Interactable = false;
         if (Get<CanvasGroup>() is { } group) group.Alpha = PaleAlpha;
     }
