@@ -8,7 +8,7 @@ public static class Patience
     /// <summary>For pictures that belong to a screen's first sight, but may join it while it comes in. Reading them from the device takes 0.1 s.</summary>
     public const double Opening = 0.3;
 
-    /// <summary>Until the player is told that something comes: a longer wait without a sign looks like a fault. Reading a help page takes up to 0.4 s.</summary>
+    /// <summary>Until the player is told that something comes: a longer wait without a sign looks like a fault. A help page is read in at most 0.4 s.</summary>
     public const double Sign = 0.45;
 
     /// <summary>Until the loading screen comes up. Its own opening and closing would make a shorter wait longer.</summary>

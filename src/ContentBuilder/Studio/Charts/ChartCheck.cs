@@ -25,7 +25,8 @@ public static class ChartCheck
     {
         foreach (var (note, next) in charts[0].Zip(charts[0].Skip(1)))
             if (next.Time - note.End is < ShortestPause or > LongestPause)
-                yield return $"{Difficulty.All[0].Name} has {next.Time - note.End} ms between two notes, at {note.End} ms: change what is sung or drummed there";
+                yield return $"{Difficulty.All[0].Name} has {next.Time - note.End} ms between two notes, at {note.End} ms: "
+                    + "change what is sung or drummed there";
         for (var i = 1; i < charts.Count; i++)
             if (charts[i].Count < charts[i - 1].Count * Harder)
                 yield return $"{Difficulty.All[i].Name} has {charts[i].Count} notes, hardly more than {Difficulty.All[i - 1].Name} with {charts[i - 1].Count}: "
