@@ -88,6 +88,7 @@ internal sealed class Master(string folder)
         }
         foreach (var (id, text) in SkillTexts.Of(this, Find).ToList()) Add(id, text);
         foreach (var idol in Of<Idol>()) Add("IdolBirthday" + idol.CharacterId, idol.Birthday.Replace('-', '/'));
+        foreach (var skill in Of<LeaderSkill>()) Complete("LeaderSkillDescription" + skill.SkillId, skill.Value / 100);
         foreach (var item in Of<Item>()) Complete("ItemDescription" + item.ItemId, item.Effect);
         foreach (var lottery in Of<Lottery>())
         {
