@@ -14,7 +14,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
     /// <summary>For so much the screens have room.</summary>
     private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
-    public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Descriptions()];
+    public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Offers(), .. Descriptions()];
 
     private IEnumerable<Mistake> Songs()
     {
@@ -118,6 +118,12 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
             .. Rows<ShopGoods>().Where(static goods => goods.Row.Goods.Count == 0 && goods.Row.PaidStars == 0).Select(static goods => goods.Wrong),
         ]
         select wrong("Goods: it brings nothing; write what, and how many of it, like 101x500.");
+
+    /// <summary>An offer's picture has its name on it.</summary>
+    private IEnumerable<Mistake> Offers() =>
+        from offers in Rows<ShopGoods>().Where(static goods => goods.Row.Category == ShopCategory.Limit).GroupBy(static goods => goods.Row.Image)
+        from offer in offers.Skip(1)
+        select offer.Wrong($"Image: the picture '{offers.Key}' has the name of another offer on it; draw one more in ShopPictures.cs.");
 
     /// <summary>The words about goods stand beside them, and stay when these change.</summary>
     private IEnumerable<Mistake> Descriptions() =>

@@ -33,11 +33,10 @@ internal static class ShopPictures
 
     /// <summary>A sign for what the shop sells under this picture, if it does.</summary>
     private static IEnumerable<Picture> Offer(string name, params int[] idols) =>
-        from goods in ServerTable.Read("ShopGoods.txt")
-        where goods("Image") == name
+        from goods in ServerTable.Read("ShopGoods.txt").Where(goods => goods("Image") == name).Take(1)
         select new Picture($"Tivane/Event/Shop/{name}/{name}.png", EventBanner.Width * OfferScale, EventBanner.Height * OfferScale, canvas =>
         {
             canvas.Scale(OfferScale);
-            EventBanner.Draw(canvas, goods("Name"), $"{goods("PaidStars")} stars, and more!", idols);
+            EventBanner.Draw(canvas, goods("Name"), goods("PaidStars") == "0" ? "" : $"{goods("PaidStars")} stars, and more!", idols);
         });
 }
