@@ -134,7 +134,7 @@ internal static class EventPictures
         for (var i = 0; i < items.Length; i++)
         {
             canvas.Save();
-            canvas.Translate(190 + i * 210, 160 - i % 2 * 16);
+            canvas.Translate(HelpPictures.Width / 2 + (i - (items.Length - 1) / 2f) * 210, 160 - i % 2 * 16);
             canvas.Scale(170f / Item.Size);
             canvas.Translate(-Item.Size / 2, -Item.Size / 2);
             Item.Draw(canvas, items[i]);
