@@ -10,9 +10,6 @@ namespace Tivane;
 /// </summary>
 public sealed class WebPage : Component, ILateUpdate
 {
-    /// <summary>Seconds until a server that does not answer counts as missing.</summary>
-    private const int Timeout = 20;
-
     /// <summary>Everything that is shown.</summary>
     [FromScene] private SceneObject window = null!;
 
@@ -40,7 +37,7 @@ public sealed class WebPage : Component, ILateUpdate
     {
         request?.Dispose();
         address = url;
-        request = new(HttpMethod.Get, url) { Timeout = Timeout, Decode = static bytes => PageReader.Read(Encoding.UTF8.GetString(bytes)) };
+        request = new(HttpMethod.Get, url) { Timeout = Patience.WebPage, Decode = static bytes => PageReader.Read(Encoding.UTF8.GetString(bytes)) };
         request.Send();
     }
 

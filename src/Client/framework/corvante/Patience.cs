@@ -23,11 +23,17 @@ public static class Patience
     /// <summary>For what the player has opened the screen for: a help page, the voices of a radio show.</summary>
     public const double Wanted = 8;
 
+    /// <summary>For a whole web page: then it counts as missing.</summary>
+    public const int WebPage = 20;
+
     /// <summary>For the next byte of what nobody needs: a silent request keeps others from its connection.</summary>
     public const int OptionalSilence = 20;
 
     /// <summary>For the next byte of what the game can't go on without: then the player is told that the connection is lost.</summary>
     public const int Silence = 60;
+
+    /// <summary>For a set-up of the device's store or a purchase there: first for the end of the one before, then for its own.</summary>
+    public const int Store = 60;
 
     public static IEnumerator WaitFor(Step load, double seconds = Content) => WaitFor([load], seconds);
 

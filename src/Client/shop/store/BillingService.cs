@@ -9,9 +9,6 @@ namespace Tivane;
 /// </summary>
 public sealed class BillingService : SingletonComponent<BillingService>, IBillingListener
 {
-    /// <summary>So long a set-up or a purchase waits for the one before, and then for its own end.</summary>
-    public const float Patience = 60;
-
     private OnInitializedDelegate? onInitialized;
     private OnInitializeFailedDelegate? onInitializeFailed;
     private OnPurchasedDelegate? onPurchased;
@@ -36,7 +33,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
         IEnumerator Run()
         {
-            yield return WaitForProcessing(null, Patience);
+            yield return WaitForProcessing(null, Patience.Store);
             isProcessing = true;
             (this.onInitialized, this.onInitializeFailed) = (onInitialized, onInitializeFailed);
             PaymentShopGoodsStruct[] goods = [.. items];
@@ -49,7 +46,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
                 builder.Products.AddRange(definitions);
                 BillingProvider.Instance.Initialize(builder);
             }
-            yield return WaitForProcessing(() => OnInitializeFailed(StoreSetupFailure.AppNotKnown), Patience);
+            yield return WaitForProcessing(() => OnInitializeFailed(StoreSetupFailure.AppNotKnown), Patience.Store);
         }
     }
 
@@ -60,11 +57,11 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
         IEnumerator Run()
         {
-            yield return WaitForProcessing(null, Patience);
+            yield return WaitForProcessing(null, Patience.Store);
             isProcessing = true;
             (this.onPurchased, this.onPurchaseFailed) = (onPurchased, onPurchaseFailed);
             BillingProvider.Instance.InitiatePurchase(productId);
-            yield return WaitForProcessing(null, Patience);
+            yield return WaitForProcessing(null, Patience.Store);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class ShopPurchaser : Component
     public IEnumerator Purchase(PaymentShopGoodsStruct item, Func<bool> isAllowed)
     {
         using var waiting = new Waiting();
-        yield return BillingService.Instance.WaitForProcessing(null, BillingService.Patience);
+        yield return BillingService.Instance.WaitForProcessing(null, Patience.Store);
         if (isAllowed()) yield return BillingService.Instance.Purchase(item.ProductId, OnPurchased, OnPurchaseFailed);
     }
 
