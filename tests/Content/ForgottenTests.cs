@@ -149,7 +149,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.Equal("shelf.png: The catalogue draws this picture; remove the file, or rename it.",
             Assert.Single(PictureJobs.FindDrawn([new("Tivane/Home/shelf.png", "shelf.png", []), new("Tivane/Home/mine.png", "mine.png", [])])).ToString());
 
-    /// <summary>What names one elsewhere would stay as it is when the songs change.</summary>
+    /// <summary>A title that is typed elsewhere would stay when the table changes.</summary>
     [Fact]
     public void The_titles_of_songs_stand_in_their_table_alone()
     {

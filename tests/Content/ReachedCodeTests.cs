@@ -48,7 +48,7 @@ public sealed class ReachedCodeTests
             ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
     }
 
-    /// <summary>By its name in the code a table is known to matter there, so it can't be put together.</summary>
+    /// <summary><see cref="ReachedCode"/> finds the tables of a picture by their names in its code: one that is put together there would not be found.</summary>
     [Fact]
     public void EveryTableThatPicturesReadIsNamedWhole()
     {

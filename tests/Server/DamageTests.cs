@@ -59,7 +59,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal((long)documents.Count, kept.ExecuteScalar());
     }
 
-    /// <summary>The first page says where all else is.</summary>
+    /// <summary>Without the first page, which says where the tables are, nothing of the file can be read.</summary>
     [Fact]
     public void Behind_the_first_page_of_the_file_it_costs_nothing_either()
     {

@@ -125,7 +125,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         from offer in offers.Skip(1)
         select offer.Wrong($"Image: the picture '{offers.Key}' has the name of another offer on it; draw one more in ShopPictures.cs.");
 
-    /// <summary>The words about goods stand beside them, and stay when these change.</summary>
+    /// <summary>Descriptions of goods are typed, so their numbers stay when the goods change.</summary>
     private IEnumerable<Mistake> Descriptions() =>
         from entry in Rows<ShopGoods>()
         let goods = entry.Row
