@@ -58,6 +58,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("LotteryDraw", "2 | 1 | 10 | 101x250 | SSR |", "Promise: the sign on its button speaks of SR")]
     [InlineData("ShopGoods", "11 | Stone | Pocketful of Stars | 12 stars to start with | stars1 | 120 | 15 | 101x1 | 0 | 01..31",
         "Description: it says 12, but")]
+    [InlineData("ShopGoods", "41 | Stamina | A | 30 stamina for 12 stars, 3 times | 5 | 12 | 0 | 5x1 | 3 | 01..31")]
     [InlineData("ShopGoods", "4 | Limit | Second Encore | A cake. | encore | 490 | 30 | 10x1 | 0 | 01..31", "Image: the picture 'encore' has the name of another")]
     [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
     [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.",

@@ -131,7 +131,8 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         let goods = entry.Row
         let drinks = Rows<Item>().Where(item => goods.Goods.Exists(gift => gift.Id == item.Row.ItemId)).Select(static item => item.Row.Effect)
         from number in Numbers().Matches(goods.Description).Select(static number => number.Value)
-        where !drinks.Concat(goods.Goods.Select(static gift => gift.Quantity)).Append(goods.PaidStars).Contains(int.Parse(number.Replace(",", "")))
+        let known = (int[])[goods.Price, goods.PaidStars, goods.Limit, .. goods.Goods.Select(static gift => gift.Quantity), .. drinks]
+        where !known.Contains(int.Parse(number.Replace(",", "")))
         select entry.Wrong($"Description: it says {number}, but nothing in the row is so many; correct one of them.");
 
     [GeneratedRegex(@"\d[\d,]*")]
