@@ -65,7 +65,7 @@ public sealed class ChartTests
     [InlineData("500 fingers", "0 0 900", "100 2 900", "500 3 0")]
     [InlineData("one hand strikes twice", "500 0 0", "600 1 0")]
     [InlineData("a hand that holds strikes", "500 0 900", "900 1 0")]
-    [InlineData("leaves no silence", "9900 0 0")]
+    [InlineData("ms before the song", "9900 0 0")]
     [InlineData("after the beginning", "0 0 0")]
     public void What_nobody_can_play_is_told(string fault, params string[] notes)
     {

@@ -38,7 +38,7 @@ public static class ChartCheck
     public static IEnumerable<(long Time, string Fault)> Faults(IReadOnlyList<ChartNote> chart, double length)
     {
         if (chart.Count == 0 || chart[0].Time < 1) yield return (0, "the first note must come after the beginning");
-        if (chart.Any(note => note.End > length - Late)) yield return ((long)length - 1, "the last note leaves no silence; end with a rest");
+        if (chart.Any(note => note.End > length - Late)) yield return ((long)length - 1, $"the last note must end {Late} ms before the song does");
         for (var i = 0; i < chart.Count; i++)
         {
             var note = chart[i];
