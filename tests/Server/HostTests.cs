@@ -146,14 +146,16 @@ public sealed class HostTests : IDisposable
     {
         using var victim = new TestPlayer(server).Begin();
         victim.Call<UserCardList>("card/collect");
+        victim.Call<SnsTopStruct>("sns/collect");
         victim.Call("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 5 });
         var kept = 0L;
         server.Restart(file =>
         {
             foreach (var key in damaged.Split(' '))
                 foreach (var table in (string[])["originals", "copies"]) Sql(file, $"UPDATE {table} SET text = text || 'x' WHERE key LIKE '{key}'");
-            kept = Sql(file, "SELECT COUNT(*) FROM copies");
+            kept = Sql(file, "SELECT COUNT(*) FROM copies WHERE text LIKE '%x'");
         });
+        Assert.NotEqual(0, kept);
         using var other = new TestPlayer(server).Begin();
         Assert.NotEqual(victim.UserId, other.UserId);
         other.Call("setting/update", new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 4 });
@@ -165,7 +167,7 @@ public sealed class HostTests : IDisposable
         Assert.NotEmpty(victim.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData);
         Assert.Equal(lost > 0 ? 3 : 5, victim.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         Assert.Equal(4, other.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
-        server.Restart(file => Assert.True(Sql(file, "SELECT COUNT(*) FROM copies") >= kept));
+        server.Restart(file => Assert.Equal(kept, Sql(file, "SELECT COUNT(*) FROM copies WHERE text LIKE '%x'")));
     }
 
     [Theory]
