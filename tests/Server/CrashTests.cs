@@ -74,7 +74,7 @@ public sealed class CrashTests : IDisposable
         bool IsFormer()
         {
             using var database = new Database(state);
-            var isFormer = Assert.Single(database.ReadAll("player/").Select(static document => document.Text.Contains("InMonth")).Distinct());
+            var isFormer = Assert.Single(database.ReadAll().Select(static document => document.Text.Contains("InMonth")).Distinct());
             Assert.Equal(isFormer ? 0 : FormerForms.Present, database.Version);
             return isFormer;
         }

@@ -28,7 +28,7 @@ public sealed class DamageTests : IDisposable
         foreach (var endpoint in SampleServer.Endpoint.All)
             if (endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen)) endpoint.Run(call);
         work.Save();
-        documents = database.ReadAll("").ToDictionary(static document => document.Key, static document => document.Text);
+        documents = database.ReadAll().ToDictionary(static document => document.Key, static document => document.Text);
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

@@ -149,7 +149,7 @@ public sealed class RevisionTests : IDisposable
     private void Rewrite((string From, string To)[] changes) => server.Restart(file =>
     {
         using var database = new Database(Path.GetDirectoryName(file)!);
-        database.Write([.. database.ReadAll("player/").Select(document =>
+        database.Write([.. database.ReadAll().Where(static document => document.Key.StartsWith("player/")).Select(document =>
             (document.Key, (string?)changes.Aggregate(document.Text, static (text, change) => text.Replace(change.From, change.To))))]);
     });
 }

@@ -23,7 +23,8 @@ public static class LongLoad
     private static IEnumerator Show(Step[] loads)
     {
         yield return Patience.WaitFor(loads, Patience.LoadingScreen);
-        if (CountEnded(loads) == loads.Length || LoadingService.Instance.MiddleLoading is not { IsShow: false } screen) yield break;
+        if (!ViewService.Instance.IsOpening || CountEnded(loads) == loads.Length) yield break;
+        if (LoadingService.Instance.MiddleLoading is not { IsShow: false } screen) yield break;
         using var input = InputService.Instance.ScopeLock();
         var opening = LoadingService.Instance.StartStep(screen.StartLoading());
         screen.MaxValue = loads.Length;

@@ -101,7 +101,6 @@ internal sealed class Accounts : Area
         // Where the count was lost, it goes on behind all numbers that are taken.
         do userId = $"{FirstUserId + numbers.Count++}";
         while (Has(userId));
-        Call.Work.Put(NewestKeyOf(userId), new NewestSession());
         return userId;
     }
 
@@ -125,7 +124,7 @@ internal sealed class Accounts : Area
         public string Code = "";
     }
 
-    /// <summary>A player's one session, whichever of his devices it is on; without a hash before the first.</summary>
+    /// <summary>A player's one session, whichever of his devices it is on.</summary>
     private sealed class NewestSession
     {
         public string Hash = "";

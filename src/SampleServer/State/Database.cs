@@ -75,10 +75,8 @@ internal sealed class Database : IDisposable
         return whole;
     }
 
-    /// <summary>
-    /// All documents whose keys begin so, apart from damaged ones. Reading a table ends where the file is damaged, so it is read from both ends.
-    /// </summary>
-    public IEnumerable<(string Key, string Text)> ReadAll(string start)
+    /// <summary>All documents apart from damaged ones. Reading a table ends where the file is damaged: then it is read from its other end too.</summary>
+    public List<(string Key, string Text)> ReadAll()
     {
         var texts = new Dictionary<string, string>();
         foreach (var table in (string[])[.. tables, Former])
@@ -91,12 +89,13 @@ internal sealed class Database : IDisposable
                     while (reader.Read())
                         if (reader[0] is string key && reader[1] is string text && (table == Former || reader[2] as string == Checksum(key, text)))
                             texts.TryAdd(key, text);
+                    break;
                 }
                 catch (SqliteException exception) when (IsOfDamage(exception))
                 {
                 }
             }
-        return from text in texts where text.Key.StartsWith(start, StringComparison.Ordinal) select (text.Key, text.Value);
+        return [.. texts.Select(static text => (text.Key, text.Value))];
     }
 
     /// <summary>Puts a document, and all below it, under a key where only a person looks for it.</summary>
@@ -173,7 +172,7 @@ internal sealed class Database : IDisposable
         Run("PRAGMA writable_schema = ON", []);
         using (var replacement = new Database(folder))
         {
-            replacement.Write([.. ReadAll("")], Version);
+            replacement.Write([.. ReadAll()], Version);
             // Closing it would do so, too, but say nothing of a full disk.
             replacement.Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
         }

@@ -41,9 +41,11 @@ internal static class FormerForms
     public static void Renew(Database database, Master master, long now)
     {
         if (database.Version >= Present) return;
-        // All of them, because earlier games had them in another table.
-        var changes = new List<(string, string?)>([.. database.ReadAll("")]);
-        foreach (var parts in database.ReadAll("player/").GroupBy(static document => document.Key[..(document.Key.LastIndexOf('/') + 1)]))
+        var documents = database.ReadAll();
+        // All are written, because earlier games had them in another table.
+        List<(string, string?)> changes = [.. documents];
+        foreach (var parts in documents.Where(static document => document.Key.StartsWith("player/", StringComparison.Ordinal))
+            .GroupBy(static document => document.Key[..(document.Key.LastIndexOf('/') + 1)]))
         {
             var player = new FormerPlayer(parts.ToDictionary(part => part.Key[parts.Key.Length..], static part => part.Text), master, now);
             foreach (var (from, step) in steps)

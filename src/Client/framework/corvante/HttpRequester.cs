@@ -94,7 +94,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     }
 
     /// <summary>Seconds without a byte after which the request fails. It may change while the request runs.</summary>
-    protected virtual int LongestSilence => 100;
+    protected virtual int LongestSilence => Patience.Call;
 
     /// <summary>The web request of this kind; asked for at once, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();

@@ -23,6 +23,9 @@ public static class Patience
     /// <summary>For what the player has opened the screen for: a help page, the voices of a radio show.</summary>
     public const double Wanted = 8;
 
+    /// <summary>For the next byte of the game server's answer to a call.</summary>
+    public const int Call = 100;
+
     /// <summary>For a whole web page: then it counts as missing.</summary>
     public const int WebPage = 20;
 

@@ -22,7 +22,7 @@ internal static class StoryMenuPictures
         .. Part("1", static canvas => Still.Draw(canvas, 4), StoryPlace.All[5]),
         .. Part("2", static canvas => Still.Draw(canvas, 7), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
         .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
-        .. Event("800000001", "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
+        .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
             (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
         .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
             (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
