@@ -1,10 +1,10 @@
-# What ./play and ./test do first: system packages, the program, its content. Sourced by them; $root is the project's folder.
+# Sourced by ./play and ./test: installs missing system packages, builds the program and its content. $root is the project's folder.
 
 root=$(dirname -- "$(dirname -- "$(readlink -f -- "${BASH_SOURCE[0]}")")")
 
-# Without this the SDK asks for ICU, which nothing here needs.
+# The SDK would need the ICU library otherwise, which the project doesn't use.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
-# Compilers end before it pays that the runtime watches them: without that they take a quarter less.
+# Compiler processes are too short to gain from profile-guided optimisation; without it they take 25% less time.
 export DOTNET_TieredPGO=0
 
 say() { printf '%s\n' "$@" >&2; }
@@ -16,19 +16,19 @@ command -v dotnet > /dev/null || stop "$no_sdk"
 
 { mkdir -p "$root/artifacts/bin" && true >> "$root/artifacts/lock"; } 2> /dev/null ||
     stop "You can't write to $root/artifacts, where everything is built. If root has built there:" "  sudo chown -R $(id -un) '$root/artifacts'"
-# The SDK and the game need a home folder that they can write to.
+# The SDK and the game need a writable home folder.
 [ -w ~ ] || { export HOME=$root/artifacts/home && mkdir -p "$HOME"; }
 
-# One at a time may install or build; a second ./play waits here for the first. The lock is not handed on, or the compiler's server,
-# which stays behind, would keep it.
+# alone COMMAND...: runs it under a lock, so that a second ./play waits until the first has installed and built everything. The command
+# doesn't inherit the lock's file descriptor (9>&-): the compiler server, which keeps running, would hold the lock.
 alone() {
-    # Ctrl+C ends what runs, which would pass for a failure.
+    # On Ctrl+C the interrupted command would be reported as a failed build.
     trap 'exit 130' INT
     { flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock"
     trap - INT
 }
 
-# Whoever plays in tests and runs is forgotten with the script that calls this. What he saves need not wait for a disk, where there is room in memory.
+# Makes a temporary folder for the player profiles of tests and runs, deleted when the script ends. It is in memory if that has enough space.
 forget_players() {
     local folder=/dev/shm room
     room=$(df --output=avail -k $folder 2> /dev/null | tail -n 1) || true
@@ -38,11 +38,11 @@ forget_players() {
     trap 'rm -rf "$TMPDIR"' EXIT
 }
 
-# In a session of its own, so that Ctrl+C doesn't break an installation off. Whoever starts again waits for it, and ends what an earlier
-# one has left half done.
+# Installs Debian packages in a separate session (setsid), so that Ctrl+C doesn't interrupt the installation. The next start waits for it
+# (flock) and completes an interrupted one (dpkg --configure).
 install_packages() {
     local log=$root/artifacts/install.log waits=
-    # While another program installs something, dpkg and some steps of apt-get fail at once instead of waiting.
+    # While another program installs packages, dpkg and some steps of apt-get fail at once instead of waiting, so they are repeated.
     until DEBIAN_FRONTEND=noninteractive LC_ALL=C setsid flock -o "$root/artifacts/install.lock" \
         sh -c 'dpkg --configure -a && apt-get update && apt-get install -y --no-install-recommends "$@"' - "$@" < /dev/null &> "$log"; do
         grep -qE 'Could not get lock|locked by another process' "$log" || return
@@ -52,8 +52,8 @@ install_packages() {
     done
 }
 
-# install_missing [PACKAGE...]: what drawing needs, and more by the names that Debian gives them. For root they are installed, while the
-# compiler works; for others they are named.
+# install_missing [PACKAGE...]: installs the Debian packages that drawing needs, and the given ones, in the background while the program is
+# compiled. Without root rights it only lists them and stops.
 install_missing() {
     set -- libegl1 libgl1 libgl1-mesa-dri libfontconfig1 libxi6 libxext6 fonts-mplus fonts-vlgothic "$@"
     if ! command -v dpkg-query > /dev/null; then
@@ -61,7 +61,7 @@ install_missing() {
         return
     fi
     local missing=() package present
-    # Asked about one by one, they would take longer than all else.
+    # One query for all packages: separate ones would take longer than the rest of the start.
     present=$(dpkg-query -W -f '.${db:Status-Status} ${Package}.' "$@" 2> /dev/null) || true
     for package in "$@"; do
         [[ "$present" = *".installed $package."* ]] || missing+=("$package")
@@ -73,42 +73,43 @@ install_missing() {
     installing=$!
 }
 
-# What install_missing has begun is there.
+# Waits until the installation started by install_missing has ended.
 installed() {
     local log=$root/artifacts/install.log
     [ -z "${installing:-}" ] || wait "$installing" || stop "$(tail -n 20 "$log")" "The packages could not be installed. The whole output is in $log"
 }
 
-# is_built NAME FOLDER...: asking the compiler whether anything has changed takes seconds, comparing times takes none. A folder is as
-# new as the last file in it that was added, renamed or deleted. The program that draws holds some of the server's tables.
+# is_built NAME FOLDER...: whether nothing in the folders has changed since the last build. It compares modification times, because starting
+# the compiler would take seconds. A folder's own time changes when a file is added, renamed or deleted. The content builder embeds some of
+# the server's tables, so these are compared too.
 is_built() {
     local built=$root/artifacts/bin/$1.built tables
     tables=$(sed -n 's|.*Include="../../../\(content/[^"]*\)".*|\1|p' "$root/src/ContentBuilder/Art/Art.csproj")
-    # shellcheck disable=SC2086 # Their names have no spaces.
+    # shellcheck disable=SC2086 # The tables' names contain no spaces.
     [ -f "$built" ] && (cd "$root" && [ -z "$(find "${@:2}" $tables Directory.*.props global.json -newer "$built" -print -quit)" ])
 }
 
 compile() { dotnet build "$root/$1" "${@:2}" -c Release -v quiet < /dev/null &> "$root/artifacts/build.log"; }
 
-# build NAME PROJECT: quietly, but for errors.
+# build NAME PROJECT: compiles the project and shows only errors.
 build() {
     local built=$root/artifacts/bin/$1.built log=$root/artifacts/build.log quickly=()
     (cd "$root" && dotnet --version) &> /dev/null || stop "$no_sdk" "SDKs that are there:" "$(dotnet --list-sdks)"
     say "Building"
-    # Looking for packages takes as long as compiling, and which they are stands in few files. One process does for a few changed ones.
+    # Restoring packages takes as long as compiling, so it is skipped if only C# files have changed. One compiler process is enough then.
     if [ -f "$built" ] && [ -z "$(cd "$root" && find src tests Directory.*.props global.json -type f ! -name '*.cs' -newer "$built" -print -quit)" ]; then quickly=(--no-restore -m:1); fi
-    # What is saved during the build is newer than its beginning, and counts for the next one.
+    # The marker gets the time at which the build began, so that files saved during the build count as changed.
     touch "$built.begun"
-    # One that is gone from this machine is an error of the SDK.
+    # Error NETSDK: a package is no longer in this machine's cache. Then compile again with the restore.
     compile "$2" "${quickly[@]}" || { grep -q 'error NETSDK' "$log" && compile "$2"; } ||
         stop "$(grep ': error ' "$log" | sort -u | head -n 40 || tail -n 20 "$log")" "The build failed. The whole output is in $log"
     mv "$built.begun" "$built"
 }
 
-# What was built from unchanged sources, and is still there, need not be looked through.
+# Builds the game's content, unless neither the sources nor the fonts have changed.
 build_content() {
     local built=$root/artifacts/bin/content.built made=$root/artifacts
-    # A new font may be the one that all letters are designed with.
+    # A newly installed font may be the one that texts and pictures should use.
     if is_built content src content /usr/share/fonts ~/.local/share/fonts 2> /dev/null &&
         [ -d "$made/content" ] && [ -d "$made/delivery" ] && [ -d "$made/builtin" ]; then return; fi
     touch "$built.begun"
