@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Lays a panel that is made for the reference screen into the part of the screen that nothing of the device cuts into. Between two proportions
-/// it grows with that part, beyond them it shrinks as a whole.
+/// Fits a panel that was designed for the reference screen into the safe area, the part of the screen without camera cut-outs and round corners. The
+/// panel takes the aspect ratio of the safe area if that lies between the two limits; otherwise the whole panel is scaled down to fit.
 /// </summary>
 public sealed class AspectFitter : Component, ILateUpdate
 {
-    /// <summary>Heights by widths, in either order.</summary>
+    /// <summary>The two limits of the panel's aspect ratio (height divided by width), in either order.</summary>
     [FromScene] private float aspectRatio1 = ScreenHelper.AspectRatioMin;
     [FromScene] private float aspectRatio2 = ScreenHelper.AspectRatioMax;
 
@@ -22,7 +22,7 @@ public sealed class AspectFitter : Component, ILateUpdate
 
     private static bool TriesSafeArea => ConfigService.IsValid && ConfigService.Instance.Config.UseDebugSafeArea;
 
-    /// <summary>A window changes its shape at any time.</summary>
+    /// <summary>Adjusts the panel again whenever the window's size or safe area has changed.</summary>
     public void LateUpdate()
     {
         if (adjusted != (Game.Screen.Size, Game.Screen.SafeArea)) AdjustScreen();
@@ -38,22 +38,24 @@ public sealed class AspectFitter : Component, ILateUpdate
         (Transform.Position, Transform.Size, Transform.Scale) = (new(fit.Place, Transform.Position.Z), fit.Size, new(fit.Scale));
     }
 
-    /// <summary>A device with round corners and a bar at its lower edge.</summary>
+    /// <summary>Returns a made-up safe area for debugging: that of a phone with round corners and a navigation bar at its lower edge.</summary>
     public static Rect SampleSafeArea(Vector2 screen)
     {
         var (side, bottom) = (screen.X * ScreenHelper.OutAreaWidthRatio, screen.Y * ScreenHelper.OutAreaHegihtRatio);
         return new(side / 2, bottom, screen.X - side, screen.Y - bottom);
     }
 
-    /// <summary>Where a panel goes, in the units of a canvas as wide as the reference screen.</summary>
-    /// <param name="screen">The screen's size, in any unit.</param>
-    /// <param name="safe">Its usable part, from its lower left corner.</param>
-    /// <param name="flattest">The least height by width that the panel can have.</param>
-    /// <param name="steepest">The greatest.</param>
+    /// <summary>
+    /// Returns the centre (relative to the screen's centre), size and scale of a panel, in units of a canvas that is as wide as the reference screen.
+    /// </summary>
+    /// <param name="screen">The screen's size, in the same unit as the safe area.</param>
+    /// <param name="safe">The safe area; its origin is the screen's lower left corner.</param>
+    /// <param name="flattest">The smallest height-to-width ratio that the panel can have.</param>
+    /// <param name="steepest">The greatest height-to-width ratio that the panel can have.</param>
     public static (Vector2 Place, Vector2 Size, float Scale) Fit(Vector2 screen, Rect safe, float flattest, float steepest)
     {
         var aspect = safe.Height / safe.Width;
-        // Too flat for the panel, only its middle is used.
+        // If the safe area is too low for the panel, the panel is scaled down until its height fits, and leaves space free at both sides.
         var scale = safe.Width / screen.X * MathF.Min(1, aspect / flattest);
         var units = ScreenHelper.ScreenWidthBase / screen.X;
         return ((safe.Center - screen / 2) * units, new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenWidthBase * Math.Clamp(aspect, flattest, steepest)),

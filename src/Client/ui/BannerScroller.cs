@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Pages that turn by themselves every few seconds, until their object is hidden.</summary>
+/// <summary>A list of pages that scrolls to the next page every few seconds while its object is active.</summary>
 public class BannerScroller : FlickScroller
 {
     [FromScene] protected float autoScrollTime = 5;
@@ -17,7 +17,7 @@ public class BannerScroller : FlickScroller
         if (Object.IsActive) autoScroll = StartStep(AutoScroll());
     }
 
-    /// <summary>Whoever touches them has time to look.</summary>
+    /// <summary>Restarts the time until the next automatic scroll, so that the player can read the page just touched.</summary>
     public override void OnBeginDrag(PointerEvent pointer)
     {
         base.OnBeginDrag(pointer);

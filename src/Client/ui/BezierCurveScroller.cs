@@ -3,15 +3,16 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A list whose cells lie on a curve: how far to the side they are depends on how high. A subclass calls <see cref="SetBezierPosition"/> before
-/// <see cref="ScrollerBase.Initialize"/>, and <see cref="UpdateContentsPosition"/> after that and whenever the list scrolls.
+/// A list whose cells lie along a Bézier curve: the horizontal position of a cell depends on its height. A subclass calls <see
+/// cref="SetBezierPosition"/> before <see cref="ScrollerBase.Initialize"/>, and <see cref="UpdateContentsPosition"/> after that and whenever the list
+/// scrolls.
 /// </summary>
 public abstract class BezierCurveScroller : ScrollerBase
 {
-    /// <summary>The curve's upper end.</summary>
+    /// <summary>The upper end of the curve.</summary>
     [FromScene] protected Transform startPosition = null!;
 
-    /// <summary>What pulls the curve towards it.</summary>
+    /// <summary>The control point of the quadratic Bézier curve: the curve bends towards it.</summary>
     [FromScene] protected Transform controlPosition = null!;
 
     [FromScene] protected Transform endPosition = null!;

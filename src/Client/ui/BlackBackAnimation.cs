@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The dark background behind a menu.</summary>
+/// <summary>The dark background behind a menu, with its fade-in and fade-out.</summary>
 public sealed class BlackBackAnimation : Component
 {
-    /// <summary>Keeps touches from what lies behind, until the background begins to leave.</summary>
+    /// <summary>Blocks touches on everything behind the menu, until the fade-out starts.</summary>
     [FromScene] private Image image = null!;
 
     [FromScene] private Animator animator = null!;

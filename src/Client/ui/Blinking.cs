@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Closes a figure's eyes for a moment every few seconds.</summary>
+/// <summary>Makes a character blink: shows the picture with closed eyes for a moment every few seconds.</summary>
 public sealed class Blinking : Component, IUpdate
 {
     private const double ClosedSeconds = 0.13;
@@ -8,7 +8,7 @@ public sealed class Blinking : Component, IUpdate
     private Image image = null!;
     private double next;
 
-    /// <summary>The image's own picture unless another is set.</summary>
+    /// <summary>The picture with open eyes. By default the one that the image has at the start.</summary>
     public Sprite? Opened { get; set; }
 
     [FromScene] public Sprite? Closed { get; set; }

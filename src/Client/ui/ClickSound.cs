@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The sound that a control makes when it is used.</summary>
+/// <summary>Plays the sound effect of a control when the player uses it.</summary>
 internal static class ClickSound
 {
     public static void Play(Selectable control, bool isOn, SeId id)

@@ -3,18 +3,21 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A card's picture, in one of its sizes. Whatever was asked for last is shown, in whichever order the pictures arrive.</summary>
+/// <summary>
+/// Shows the picture of a card in one of several sizes. If several pictures are requested, only the last request counts, in whichever order they are
+/// loaded.
+/// </summary>
 public sealed class CommonCharacterCard : Component
 {
     [FromScene] private Image cardImage = null!;
     [FromScene] private string detachCardPath = "Tivane/Common/Image/Frame/frame_middle_none.png";
 
-    /// <summary>Lies below the card, and is seen with it alone.</summary>
+    /// <summary>The card's shadow, visible only while a picture of the card is.</summary>
     [FromScene] private Image? shadow;
     private int newest;
     private string? newestCard;
 
-    /// <summary>Named after the folders of the pictures.</summary>
+    /// <summary>The sizes of card pictures. The names are also the names of the folders that hold them.</summary>
     public enum CardType
     {
         Large = 0,
@@ -27,24 +30,24 @@ public sealed class CommonCharacterCard : Component
         Frame = 1,
         NoFrame = 2,
 
-        /// <summary>The character alone.</summary>
+        /// <summary>Only the character, without background and frame.</summary>
         NoBackground = 3,
     }
 
-    /// <summary>Whether a card has arrived here; one that is still on its way changes nothing in that.</summary>
+    /// <summary>Whether a card's picture has been loaded at least once. Stays true while the picture of another card is loading.</summary>
     public bool IsLoaded { get; set; }
 
-    /// <summary>Whether there is anything to be seen of a card.</summary>
+    /// <summary>Whether a picture is visible now.</summary>
     public bool IsSeen => cardImage.Enabled;
 
     public static string GetCharacterCardPath(string? cardId, CardType cardType, CardDecorationType decorationType) =>
         PathHelper.CardPath(cardType.ToString(), cardId ?? "", (int)decorationType);
 
-    /// <param name="isSetNative">The picture's own size, rather than that of the scene.</param>
+    /// <param name="isSetNative">Whether the image takes the size of the loaded picture instead of the size set in the scene.</param>
     public IEnumerator LoadCard(string? cardId, CardType cardType, CardDecorationType decorationType, bool isSetNative) =>
         Load(GetCharacterCardPath(cardId, cardType, decorationType), isSetNative, cardId, () => IsLoaded = true);
 
-    /// <summary>Shows that there is room for a card.</summary>
+    /// <summary>Shows the picture of an empty card slot.</summary>
     public IEnumerator LoadDetachCard() => Load(detachCardPath, isSetNative: true);
 
     public void UnloadSprite()
@@ -56,7 +59,8 @@ public sealed class CommonCharacterCard : Component
     private IEnumerator Load(string path, bool isSetNative, string? cardId = null, Action? onShown = null)
     {
         var request = ++newest;
-        // A card that only puts off its frame doesn't blink.
+        // If only the decoration of the same card changes, the old picture stays visible until the new one is loaded, so that the card doesn't
+        // flicker.
         if (cardId is null || cardId != newestCard) SetSeen(false);
         newestCard = cardId;
         yield return AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, sprite =>
@@ -66,7 +70,7 @@ public sealed class CommonCharacterCard : Component
         }, () => request == newest);
     }
 
-    /// <summary>Without a picture nothing is seen: an image would be a white pane.</summary>
+    /// <summary>Shows a picture. With null the image is disabled, as an image without a picture would be drawn as a white rectangle.</summary>
     private void Show(Sprite? sprite, bool isSetNative)
     {
         cardImage.Sprite = sprite;

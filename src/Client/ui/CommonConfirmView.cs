@@ -4,12 +4,12 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The game's dialog: a question, a notice or a choice. It is opened with one of its contexts, which says what it shows and which buttons it
-/// has. What the player chooses is done when the dialog has gone from the screen.
+/// The game's dialog: a question, a notice or a choice. It is opened with a context (a subclass of <see cref="BaseContext"/>) that contains its texts
+/// and buttons. The callback of the button that the player presses runs after the dialog's closing animation.
 /// </summary>
 public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>The colours whose buttons the back key stands for, the first one present.</summary>
+    /// <summary>Which button the back key presses: one of the first colour in this list that the dialog has.</summary>
     private static readonly ButtonColor[] backOrder = [ButtonColor.White, ButtonColor.Blue, ButtonColor.Yellow, ButtonColor.Red];
 
     [FromScene] private StandardText? bodyText;
@@ -19,7 +19,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
     [FromScene] private BackButtonHandler? backButtonHandler;
     private BaseContext? context;
 
-    /// <summary>Also the place among the dialog's button templates.</summary>
+    /// <summary>The values are also the indices of the button templates in <see cref="buttonObject"/>.</summary>
     public enum ButtonColor
     {
         Blue = 0,
@@ -67,7 +67,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
                 foreach (var button in buttons) AddButton(button);
                 if (custom.IgnoresBackKey)
                 {
-                    // It doesn't lead back below the dialog either.
+                    // An empty handler: without one, the back key would be passed on to the view below the dialog.
                     backButtonHandler!.SetEvent(static () => { });
                     break;
                 }
@@ -89,7 +89,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         foreach (var line in lines)
         {
             var text = bodyText!.Object.Clone(bodyTextRoot).Get<StandardText>()!;
-            // Ordinary lines have the colour that the dialog's template gives them.
+            // Lines in the default colour keep the colour of the dialog's text template.
             text.EnableFontColor = line.Font != FontColor.DarkGray;
             text.FontColor = line.Font;
             text.HasTags = !line.IsPlain;
@@ -107,7 +107,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         item.GetBelow<StandardText>(includeInactive: true)!.SetTextId(wanted.TextId, wanted.TextParameters);
     });
 
-    /// <summary>The back key does what a press of the button would do that it stands for.</summary>
+    /// <summary>Makes the back key close the dialog with the action of the button that it stands for.</summary>
     private void SetBackKey(Action? action) => backButtonHandler!.SetEvent(() => Choose(action));
 
     private void Choose(Action? action)
@@ -123,10 +123,10 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         public object?[]? TextParameters;
         public Action? OnClick;
 
-        /// <summary>0 for the usual one.</summary>
+        /// <summary>Width of the button; 0 for that of its template.</summary>
         public int Width;
 
-        /// <summary>0 for the usual one.</summary>
+        /// <summary>Sound effect of the button; 0 for that of its template.</summary>
         public SeId SeId;
     }
 
@@ -136,7 +136,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         public string TextId;
         public object?[]? TextParameters;
 
-        /// <summary>What other players have written stands there as it is: their tags are no markup.</summary>
+        /// <summary>Whether the text is shown without interpreting markup tags. Needed for texts that other players have written.</summary>
         public bool IsPlain;
     }
 
@@ -147,13 +147,13 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         public string BodyTextId = "";
         public object?[]? BodyTextParameters;
 
-        /// <summary>Called when the dialog begins to close.</summary>
+        /// <summary>Called when the dialog begins to close, before its closing animation.</summary>
         public Action? OnClose;
 
-        /// <summary>Darkens what lies behind.</summary>
+        /// <summary>Whether the screen behind the dialog is darkened.</summary>
         public bool isDisplayBackground;
 
-        /// <summary>Called last, after what the player has chosen.</summary>
+        /// <summary>Called after the closing animation and after the callback of the pressed button.</summary>
         public Action? OnRemoved;
 
         public override IEnumerator FillSample()
@@ -163,7 +163,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         }
     }
 
-    /// <summary>Something to agree to.</summary>
+    /// <summary>A dialog with a single "yes" or "OK" button, which also the back key presses.</summary>
     public class YesContext : BaseContext
     {
         public Action? OnYes;
@@ -175,18 +175,22 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         public Action? OnNo;
     }
 
-    /// <summary>Something to know.</summary>
+    /// <summary>A notice with a single "close" button.</summary>
     public class CloseContext : BaseContext;
 
-    /// <summary>Buttons and lines as the caller wants them. Without buttons, the caller closes the dialog.</summary>
+    /// <summary>A dialog with any buttons and body lines. If there are no buttons, the caller has to close the dialog.</summary>
     public class CustomConfirmContext : BaseContext
     {
         public ButtonContext[]? ButtonContexts;
 
-        /// <summary>Shown in place of the one body text.</summary>
+        /// <summary>
+        /// The lines of the body, each with a style of its own. If there are any, <see cref="BaseContext.BodyTextId"/> isn't shown.
+        /// </summary>
         public BodyTextContext[]? BodyTextContexts;
 
-        /// <summary>For a choice that nobody can take back: a key pressed once too often doesn't make it.</summary>
+        /// <summary>
+        /// Whether the back key does nothing. For decisions that can't be undone, so that one key press too many doesn't make them.
+        /// </summary>
         public bool IgnoresBackKey;
 
         public override IEnumerator FillSample()

@@ -1,9 +1,12 @@
 namespace Tivane;
 
-/// <summary>The frame of a pop-up, with room for what it says and for its buttons.</summary>
+/// <summary>The frame of a pop-up: its title, an area for the content and one for the buttons.</summary>
 public class CommonPopup : Component
 {
-    /// <summary>States of the frame's animator. A pop-up opens by itself; who closes it plays the other one.</summary>
+    /// <summary>
+    /// States of the frame's animator. The opening animation starts by itself; the closing animation has to be started by the code that closes the
+    /// pop-up.
+    /// </summary>
     public const string OpenStateName = "Open", CloseStateName = "Close";
 
     [FromScene] private StandardText? titleText;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Pages that a short flick to the side turns one by one, with a light for each page. Both directions of its scroll view are switched off: the
-/// pages don't follow the finger.
+/// A list of pages that turns by one page with each short horizontal swipe, and has an indicator dot for each page. Both scroll directions of its
+/// scroll view are switched off, so the pages don't follow the finger.
 /// </summary>
 public class FlickScroller : ScrollerBase, IDrag
 {
-    /// <summary>How far a finger moves to turn a page.</summary>
+    /// <summary>How far a finger has to move to turn a page.</summary>
     [FromScene] protected float scrollThreshold = 50;
 
     [FromScene] protected Template? selectedIndicatorTemplate;
@@ -46,7 +46,7 @@ public class FlickScroller : ScrollerBase, IDrag
         UpdateIndicatorPosition(true);
     }
 
-    /// <summary>Lights a page; for the one that a screen begins with.</summary>
+    /// <summary>Highlights the indicator dot of a page. Called for the page that a screen starts with.</summary>
     public void OnSelectIndicatorPosition(int index)
     {
         if (indicatorList.Count > 0) indicatorList[0].SiblingIndex = index;
@@ -66,7 +66,7 @@ public class FlickScroller : ScrollerBase, IDrag
 
     public override void OnEndDrag(PointerEvent pointer) => isDrag = false;
 
-    /// <summary>Moves the light to the next place, and round at the ends.</summary>
+    /// <summary>Moves the highlighted dot one position to the left or right. At either end it continues at the opposite end.</summary>
     protected void UpdateIndicatorPosition(bool isPrev)
     {
         if (indicatorList.Count == 0) return;
@@ -87,7 +87,7 @@ public class FlickScroller : ScrollerBase, IDrag
 
     protected override void OnEndScroll() { }
 
-    /// <summary>Of two pages in turn, the other one has to lie on the side from which it is to come.</summary>
+    /// <summary>In an endless list of only two pages, moves the hidden page to the side from which it has to slide in.</summary>
     private void PutOtherOfTwo(bool isBefore)
     {
         if (!isUnlimitedScroll || contentList.Count != 2) return;

@@ -2,31 +2,31 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Moves an object gently about its place, like breath or something afloat.</summary>
+/// <summary>Moves an object slightly around its position in an endless loop, as if it were breathing or floating.</summary>
 public sealed class Floating : Component, IUpdate
 {
     private Vector3 place;
     private Vector3 angles;
     private Vector3 scale;
 
-    /// <summary>How far it goes to either side.</summary>
+    /// <summary>The greatest distance from the original position to each side, horizontally and vertically.</summary>
     [FromScene] public Vector2 Way { get; set; }
 
-    /// <summary>How far it turns to either side, in degrees.</summary>
+    /// <summary>The greatest rotation to each side, in degrees.</summary>
     [FromScene] public float Turn { get; set; }
 
-    /// <summary>The share by which it grows and shrinks.</summary>
+    /// <summary>By which fraction the object grows and shrinks, horizontally and vertically.</summary>
     [FromScene] public Vector2 Growth { get; set; }
 
     [FromScene] public float Seconds { get; set; } = 4;
 
-    /// <summary>How much of its round has passed at the beginning, so that neighbours don't move as one.</summary>
+    /// <summary>Start position in the loop, from 0 to 1. Different values keep neighbouring objects from moving in sync.</summary>
     [FromScene] public float Phase { get; set; }
 
     public void Update()
     {
         var angle = (float)(Game.Time.Now / Seconds + Phase) * MathF.Tau;
-        // Turning lags behind rising, as things do that have weight.
+        // Rotation and sideways movement lag behind the vertical movement, which makes the object look heavy.
         var (rise, turn) = (MathF.Sin(angle), MathF.Sin(angle - 0.9f));
         Transform.Position = place + new Vector3(Way.X * turn, Way.Y * rise, 0);
         Transform.Angles = angles + new Vector3(0, 0, Turn * turn);

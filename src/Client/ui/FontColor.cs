@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The colours that texts have, as 24-bit numbers with red in the high byte.</summary>
+/// <summary>The game's text colours, as 24-bit RGB values with red in the highest byte.</summary>
 public enum FontColor
 {
     DarkGray = 0x505050,

@@ -3,14 +3,14 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// Cells on a curve of which the one in the middle lies in a frame. A longer drag hides what the frame shows of it, to make room for those that
-/// pass; <see cref="ShowSelected"/> brings it back.
+/// A list whose cells lie on a curve, with a fixed frame around the middle cell that shows details of it. A drag of more than <see
+/// cref="HideSeconds"/> hides these details, so that they don't cover the moving cells; <see cref="ShowSelected"/> shows them again.
 /// </summary>
 public abstract class FramedCurveScroller : BezierCurveScroller
 {
     private const float HideSeconds = 0.3f;
 
-    /// <summary>The frame's content.</summary>
+    /// <summary>The content of the frame: the details of the selected cell.</summary>
     [FromScene] protected SceneObject selectedObject = null!;
     private Step? hiding;
 
@@ -21,17 +21,17 @@ public abstract class FramedCurveScroller : BezierCurveScroller
         hiding = StartStep(Hide());
     }
 
-    /// <summary>For when the list has come to rest, which may be sooner than the frame would be cleared.</summary>
+    /// <summary>Shows the frame's content again. Called when the list has stopped, possibly before the content was hidden at all.</summary>
     protected void ShowSelected()
     {
         hiding?.Stop();
         selectedObject.Active = defaultContentList.Count > 0;
     }
 
-    /// <summary>Bends the cells, and has lines between them: two around the one in the middle.</summary>
+    /// <summary>Positions the cells on the curve and shows the separator lines: both lines of the selected cell, one of every other cell.</summary>
     protected virtual void UpdateContentsBar()
     {
-        // The window may have got another shape.
+        // The ends of the curve move when the window's aspect ratio changes.
         SetBezierPosition();
         UpdateContentsPosition();
         for (var i = 0; i < defaultContentList.Count; i++)
@@ -50,7 +50,7 @@ public abstract class FramedCurveScroller : BezierCurveScroller
     }
 }
 
-/// <summary>A cell of such a list, with the lines above and below it.</summary>
+/// <summary>A cell of a <see cref="FramedCurveScroller"/>, with a separator line above and one below it.</summary>
 public abstract class CurveCell : Component
 {
     [FromScene] private SceneObject upBar = null!, downBar = null!;

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A pop-up in the game's frame, which stands anywhere below the view. It shuts before the view goes, whoever closes it. Close buttons and the
-/// back key call <see cref="OnClose"/>.
+/// Base of pop-ups with the game's standard frame, a <see cref="CommonPopup"/> that lies anywhere below the view's object. However the view is
+/// closed, the frame's closing animation plays first. Close buttons and the back key call <see cref="OnClose"/>.
 /// </summary>
 public abstract class FramedPopupView : TivaneViewBase
 {
@@ -20,16 +20,18 @@ public abstract class FramedPopupView : TivaneViewBase
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        // It may go before anybody has seen it.
+        // The pop-up may be closed while it is still loading; then there is no closing animation.
         if (Popup.IsActive && Object.Scene.IsShown) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
         onClosed?.Invoke();
     }
 
-    /// <summary>The player has had enough. Whoever opened the pop-up may want to know: <c>Close(context.OnClose)</c>.</summary>
+    /// <summary>
+    /// Called when the player closes the pop-up. Subclasses that have to notify their opener override it: <c>Close(context.OnClose)</c>.
+    /// </summary>
     protected virtual void OnClose() => Close();
 
-    /// <summary>The first call counts, however quick the fingers are.</summary>
-    /// <param name="onClosed">What follows when the frame has shut: it may open the next view.</param>
+    /// <summary>Closes the pop-up. Only the first call counts, so that a quick double tap doesn't close it twice.</summary>
+    /// <param name="onClosed">Called after the closing animation; may open the next view.</param>
     protected void Close(Action? onClosed = null)
     {
         if (IsClosing) return;

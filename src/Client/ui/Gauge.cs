@@ -2,22 +2,27 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A slider that can show its value in words, and that can be filled in motion, beyond its end and from the beginning again.</summary>
+/// <summary>
+/// A progress bar that can show its value as text and animate changes. An animation can fill the bar several times, starting again from empty.
+/// </summary>
 public sealed class Gauge : Component
 {
-    /// <summary>Shows the value as its text's one parameter.</summary>
+    /// <summary>Shows the value. Its text has one parameter.</summary>
     [FromScene] private StandardText? valueText;
 
-    /// <summary>Seconds for each pass of a movement.</summary>
+    /// <summary>Duration in seconds of an animation; if the bar is filled several times, of each single fill.</summary>
     [FromScene] private float animationTime = 1;
     private float nowValue;
 
     [FromScene] public Slider Slider { get; private set; } = null!;
 
-    /// <summary>Nothing moves.</summary>
+    /// <summary>Whether no animation is running.</summary>
     public bool IsComplete { get; private set; } = true;
 
-    /// <summary>Whenever a movement arrives at the end. Where it has more to fill, this is the moment to empty the gauge.</summary>
+    /// <summary>
+    /// Called whenever an animation has filled the bar completely. If the callback then empties the bar, the animation continues with the remaining
+    /// change.
+    /// </summary>
     public Action? OnMax { get; set; }
 
     public Action? OnComplete { get; set; }
@@ -28,7 +33,7 @@ public sealed class Gauge : Component
 
     public float MaxValue { get => Slider.Max; set => Slider.Max = value; }
 
-    /// <summary>While it moves, the value before the movement.</summary>
+    /// <summary>The current value; during an animation, the value that the bar had before it.</summary>
     public float NowValue
     {
         get => IsComplete ? Slider.Value : nowValue;
@@ -41,13 +46,13 @@ public sealed class Gauge : Component
 
     public void SetText() => valueText?.SetTextParams((int)Slider.Value);
 
-    /// <summary>Moves by a value; while it moves already, nothing happens.</summary>
+    /// <summary>Animates a change of the value by the given amount. Does nothing while another animation is running.</summary>
     public void StartGaugeAnimation(float changeValue)
     {
         if (changeValue != 0 && IsComplete) StartStep(Change(changeValue));
     }
 
-    /// <summary>Hidden in the middle of a movement, it is ready for the next one.</summary>
+    /// <summary>Hiding the object stops a running animation; without this reset the gauge would refuse to start the next one.</summary>
     protected override void OnDisable() => IsComplete = true;
 
     private IEnumerator Change(float remaining)
@@ -57,7 +62,7 @@ public sealed class Gauge : Component
         {
             var from = Slider.Value;
             var to = Math.Clamp(from + remaining, Slider.Min, Slider.Max);
-            // What goes below the beginning is lost, what goes beyond the end is carried on.
+            // A decrease stops at the minimum. An increase beyond the maximum continues after OnMax has emptied the bar.
             remaining = remaining > 0 ? from + remaining - to : 0;
             var pass = Game.Tweens.Create().Value(from, to, animationTime).OnUpdate(value => NowValue = value);
             try
@@ -70,7 +75,7 @@ public sealed class Gauge : Component
             }
             if (!IsMax) continue;
             OnMax?.Invoke();
-            // With nobody to empty it, the rest has nowhere to go.
+            // No callback has emptied the bar, so the remaining change is dropped.
             if (IsMax) break;
         }
         IsComplete = true;

@@ -3,19 +3,22 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A long list of items in columns, shown by a few cells: rows that leave one edge come back at the other with their new items. It stands on the
-/// object of a vertical scroll view. There must be three more rows of cells than can be seen in full.
+/// A long list of items in columns that needs only a few cells: rows that scroll out at one edge are reused at the other edge for the next items. It
+/// belongs on the object of a vertical scroll view and needs three rows of cells more than are fully visible.
 /// </summary>
-[UpdateOrder(1)] // After the scroll view, or a jump would be seen empty for a frame.
+[UpdateOrder(1)] // Runs after the scroll view, so that a jump to another position never shows an area without cells for a frame.
 public sealed class GridVerticalScrollRect : Component, ILateUpdate
 {
-    /// <summary>Copied for each cell. Its size is the distance from cell to cell, its anchor the content's upper left corner.</summary>
+    /// <summary>
+    /// The cell template, which is cloned for each cell. Its size is the distance between cells; its anchor has to be the content's upper left
+    /// corner.
+    /// </summary>
     [FromScene] private Transform itemPrototype = null!;
 
-    /// <summary>How many cells there are.</summary>
+    /// <summary>The number of cells.</summary>
     [FromScene] private int instantateItemCount = 9;
 
-    /// <summary>How many columns.</summary>
+    /// <summary>The number of columns.</summary>
     [FromScene] private int contraintCount = 9;
 
     private readonly LinkedList<Transform> itemList = [];
@@ -24,14 +27,14 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
     private float diffPreFramePosition;
     private int currentItemNo;
 
-    /// <summary>Fills a cell with an item. Called for those that are there, whenever another cell shows them.</summary>
+    /// <summary>Fills a cell with an item. Called for every cell whenever it is assigned another item that exists.</summary>
     public OnItemPositionChange? OnItemShown { get; set; }
 
     public Transform RectTransform => Transform;
 
     public ScrollView ScrollRect => scrollRect ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a ScrollView beside it.");
 
-    /// <summary>0 at the top, and falling as the list goes down.</summary>
+    /// <summary>The scroll position: 0 at the top, negative further down.</summary>
     public float AnchoredPosition => -ScrollRect.Content.Position.Y;
 
     public float ItemScaleX => itemPrototype.Size.X;
@@ -40,8 +43,8 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
 
     private int Columns => Math.Max(1, contraintCount);
 
-    /// <summary>Shows a list anew. One that was scrolled stays where it is, as far as it still reaches.</summary>
-    /// <param name="models">Only their number counts.</param>
+    /// <summary>Creates the cells and fills them. The scroll position is kept if the new list is still long enough.</summary>
+    /// <param name="models">The items. Only their number is used; <see cref="OnItemShown"/> gets their indices.</param>
     public void CreateList(IReadOnlyCollection<object> models)
     {
         max = models.Count;
@@ -68,7 +71,7 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
         itemList.Clear();
     }
 
-    /// <summary>Hides a cell that has no item to show.</summary>
+    /// <summary>Fills a cell with the item of the given index, or hides the cell if there is no such item.</summary>
     public void OnUpdateItem(int itemCount, SceneObject obj)
     {
         obj.Active = itemCount >= 0 && itemCount < max;
@@ -81,10 +84,11 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
     {
         if (itemList.Count == 0 || ItemScaleY <= 0) return;
         var before = currentItemNo;
-        // Two rows later down than up, so that none goes to and fro at an edge.
+        // Rows are moved down only after two rows have scrolled out, and up at once. This hysteresis keeps a row from moving back and forth at an
+        // edge.
         for (; AnchoredPosition - diffPreFramePosition < -2 * ItemScaleY; diffPreFramePosition -= ItemScaleY) currentItemNo += Columns;
         for (; AnchoredPosition - diffPreFramePosition > 0; diffPreFramePosition += ItemScaleY) currentItemNo -= Columns;
-        // However far the list has jumped, each cell is filled once.
+        // After a jump over many rows, each cell is filled only once, with its final item.
         for (var item = Math.Max(before, currentItemNo - itemList.Count) + itemList.Count; item < currentItemNo + itemList.Count; item++)
         {
             var cell = itemList.First!;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Jumps for joy when it is touched.</summary>
+/// <summary>Makes a character jump when the player touches it.</summary>
 public sealed class Hopping : Component, IPointerClick
 {
     private Vector3 place;
@@ -18,7 +18,7 @@ public sealed class Hopping : Component, IPointerClick
     public void Hop()
     {
         hop.Cancel();
-        // Crouches, flies, and bounces once more, lower.
+        // The phases: crouch, jump, land, and a second, lower jump.
         hop = Game.Tweens.CreateSequence()
             .Append(Move(0.1f, share => Show(0, 1 - 0.05f * share)))
             .Append(Move(0.42f, share => Show(Height * Arc(share), 1 + 0.05f * MathF.Abs(1 - 2 * share))))
@@ -35,7 +35,7 @@ public sealed class Hopping : Component, IPointerClick
 
     private Tween Move(float seconds, Action<float> show) => Game.Tweens.Create().Timer(seconds).SetTarget(Transform).OnUpdate(show);
 
-    /// <summary>What grows upwards becomes narrower.</summary>
+    /// <summary>Sets height and vertical stretch. The object gets narrower as it gets taller, and the other way round.</summary>
     private void Show(float height, float stretch)
     {
         Transform.Position = place + new Vector3(0, height, 0);

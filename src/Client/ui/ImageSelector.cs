@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Chooses the picture of the image on its object.</summary>
+/// <summary>Shows one of several sprites, chosen by key, in the <see cref="Image"/> on the same object.</summary>
 public class ImageSelector : SpriteSelector
 {
     private Image? cachedImage;

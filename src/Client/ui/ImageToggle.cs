@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A picture that is on or off.</summary>
+/// <summary>An image with two sprites, one for the state "on" and one for "off".</summary>
 public class ImageToggle : ImageSelector
 {
     [FromScene] private Sprite? onSprite;

@@ -1,4 +1,4 @@
 namespace Tivane;
 
-/// <summary>An item has come to be shown by an object, which is to be filled with it.</summary>
+/// <summary>Called when a list assigns the item of the given index to a cell. The callee fills the cell with the item's data.</summary>
 public delegate void OnItemPositionChange(int itemIndex, SceneObject item);

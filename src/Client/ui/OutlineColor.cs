@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The colours that lie around letters, as 24-bit numbers with red in the high byte.</summary>
+/// <summary>The colours of text outlines, as 24-bit RGB values with red in the highest byte.</summary>
 public enum OutlineColor
 {
     White = 0xFFFFFF,

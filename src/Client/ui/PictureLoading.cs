@@ -4,18 +4,17 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Shows a picture by its path: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. The newest path counts, and for who has gone meanwhile nothing
-/// is fetched any more. Until the picture is there, and where there is none, its place is as the scene made it; without a picture of its own, nothing
-/// is seen of it. Nobody is stopped for a picture, even without a connection. A step can wait for what the call returns: that ends after a few
-/// seconds at most, and a picture that comes later still finds its place.
+/// Loads a picture by its path into a component: <c>icon.Load(PathHelper.ItemIconPath(item.Id))</c>. Only the last request for a component counts.
+/// Until the picture is loaded, and if there is none, the component shows the picture set in the scene, or is disabled without one. Errors never
+/// interrupt the player. The returned step can be awaited; it ends after a few seconds at most, but a picture that arrives later is still shown.
 /// </summary>
 public static class PictureLoading
 {
-    private static readonly ConditionalWeakTable<Component, Wish> wishes = [];
+    private static readonly ConditionalWeakTable<Component, PictureRequest> requests = [];
 
-    /// <param name="image">Where it shows.</param>
-    /// <param name="path">Where it lies.</param>
-    /// <param name="patience">Seconds after which a step that waits goes on without it.</param>
+    /// <param name="image">The component that shows the picture.</param>
+    /// <param name="path">The path of the picture.</param>
+    /// <param name="patience">Seconds after which the returned step ends, even if the picture is still loading.</param>
     public static Step Load(this Image image, string? path, double patience = Patience.Content) =>
         Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
 
@@ -27,30 +26,30 @@ public static class PictureLoading
 
     private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double patience = Patience.Content) where T : Asset
     {
-        var wish = wishes.GetValue(picture, _ => new(present));
-        // Asked for once more, a picture stays to be seen.
-        var isThere = wish.Path == path;
-        wish.Path = path;
+        var request = requests.GetValue(picture, _ => new(present));
+        // If the same picture is requested again, it stays visible while it loads.
+        var isThere = request.Path == path;
+        request.Path = path;
         var load = AssetBundleService.Instance.StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<T>(path, asset =>
         {
             isThere = true;
             Show(asset);
-        }, isWanted: () => wish.Path == path && picture.Exists()));
+        }, isWanted: () => request.Path == path && picture.Exists()));
         if (!isThere) Show(null);
         return load.HasEnded ? load : AssetBundleService.Instance.StartStep(Patience.WaitFor(load, patience));
 
         void Show(T? asset)
         {
-            asset ??= (T?)wish.Before;
+            asset ??= (T?)request.Original;
             set(asset);
             picture.Enabled = asset is not null;
         }
     }
 
-    private sealed class Wish(Asset? before)
+    private sealed class PictureRequest(Asset? original)
     {
-        /// <summary>What the scene shows there.</summary>
-        public Asset? Before { get; } = before;
+        /// <summary>The picture set in the scene.</summary>
+        public Asset? Original { get; } = original;
 
         public string? Path { get; set; } = "";
     }

@@ -4,50 +4,52 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A list of equal cells that always comes to rest with one of them exactly in place. It stands on the object of its scroll view, behind it;
-/// whoever has filled the view's content calls <see cref="Initialize"/>. Without cells, or with cells of no size, there is nothing to scroll.
+/// A list of equally large cells that always stops with one cell exactly in place. It belongs on the object of its scroll view, after that component.
+/// Call <see cref="Initialize"/> after filling the scroll view's content. A list without cells, or with cells of size 0, doesn't scroll.
 /// </summary>
 public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWheel
 {
-    /// <summary>Its content holds the cells, and the content's parent is the place in which one of them rests.</summary>
+    /// <summary>Its content holds the cells. The parent of the content marks the position where the selected cell rests.</summary>
     [FromScene] protected ScrollView scrollRect = null!;
 
-    /// <summary>How long every glide takes that leads to a cell.</summary>
+    /// <summary>Duration in seconds of every animated scroll to a cell, whatever its distance.</summary>
     [FromScene] protected float scrollSeconds = 1;
 
-    /// <summary>Slower than this, in units a second, a released list is led to the nearest cell.</summary>
+    /// <summary>Units per second. When a released list gets slower than this, it scrolls to the nearest cell.</summary>
     [FromScene] protected float minScrollVelocity = 30;
 
-    /// <summary>The last cell is followed by the first: those that leave one end come back at the other.</summary>
+    /// <summary>
+    /// Whether the list is endless: the last cell is followed by the first. Cells that scroll out at one end are moved to the other end.
+    /// </summary>
     [FromScene] protected bool isUnlimitedScroll;
 
     [FromScene] protected float spacing;
     [FromScene] protected bool isHorizontal = true;
 
-    /// <summary>The cells in the order in which they lie, which changes in an endless list.</summary>
+    /// <summary>The cells in the order of their positions. In an endless list, this order changes while scrolling.</summary>
     protected readonly List<Transform> contentList = [];
 
-    /// <summary>The cells in the order of their objects.</summary>
+    /// <summary>The cells in the order of their objects, which never changes while scrolling.</summary>
     protected readonly List<Transform> defaultContentList = [];
 
-    /// <summary>The length of a cell along the list.</summary>
+    /// <summary>The size of a cell in the direction of the list.</summary>
     protected float contentSize;
 
-    /// <summary>How far the content has moved since a cell last changed ends.</summary>
+    /// <summary>How far the content has moved since the last time that a cell was moved from one end to the other.</summary>
     protected float scrollDistance;
 
     protected Vector3 contentLastPosition;
 
-    /// <summary>The finger that drags the list.</summary>
+    /// <summary>Id of the pointer (finger or mouse) that drags the list.</summary>
     protected int finger;
 
     private Step? scrollStep;
     private int lastGlide;
 
-    /// <summary>No glide is under way that leads to a cell.</summary>
+    /// <summary>Whether no animated scroll to a cell is running.</summary>
     public bool isCompleteScroll { get; private set; }
 
-    /// <summary>The cell that is in place, or nearest to it.</summary>
+    /// <summary>Index of the cell that is in place, or nearest to its place.</summary>
     public int selectedIndex
     {
         get
@@ -58,16 +60,16 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         }
     }
 
-    /// <summary>From one cell to the next.</summary>
+    /// <summary>The distance from one cell to the next.</summary>
     public float contentSpace => contentSize + spacing;
 
-    /// <summary>The anchor and pivot of every cell.</summary>
+    /// <summary>The anchor and pivot that every cell gets.</summary>
     protected abstract Vector2 defaultAnchor { get; }
 
-    /// <summary>One unit from a cell towards the next: to the right, or down.</summary>
+    /// <summary>The unit vector from a cell towards the next one: to the right, or down.</summary>
     protected abstract Vector2 direction { get; }
 
-    /// <summary>Where the content is, along the list.</summary>
+    /// <summary>The content's position in the direction of the list.</summary>
     protected abstract float contentPosition { get; }
 
     protected Transform Content => scrollRect.Content;
@@ -82,7 +84,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         set => Content.Position = new(value, Content.Position.Z);
     }
 
-    /// <summary>Takes the content's active children for its cells and begins at the first one.</summary>
+    /// <summary>Takes the active children of the scroll view's content as cells, and selects the first one.</summary>
     public virtual void Initialize()
     {
         StopScrollStep();
@@ -104,13 +106,16 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         if (!IsFirstContent()) Glide(1);
     }
 
-    /// <summary>Glides by so many cells, backwards where the number is above 0, and ends when the list has arrived or was stopped on its way.</summary>
+    /// <summary>
+    /// Scrolls by the given number of cells: back for a positive number, forward for a negative one. Ends when the cell is in place or the scroll was
+    /// stopped.
+    /// </summary>
     public IEnumerator ScrollSelect(int moveValue)
     {
         if (moveValue != 0 && CanScroll) yield return Glide(moveValue);
     }
 
-    /// <summary>The same without a glide.</summary>
+    /// <summary>Like <see cref="ScrollSelect"/>, but without an animation.</summary>
     public void ScrollSelectMoment(int moveValue)
     {
         if (moveValue == 0 || !CanScroll) return;
@@ -119,7 +124,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         OnEndScroll();
     }
 
-    /// <summary>Brings a cell into place, in an endless list by the shorter way round.</summary>
+    /// <summary>Scrolls to a cell. An endless list takes the shorter direction.</summary>
     public void OnClickContent(int index)
     {
         if (!isCompleteScroll) return;
@@ -128,7 +133,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         StartStep(ScrollSelect(way));
     }
 
-    /// <summary>Does at once what is about the cell in place, or when the one that is on its way has arrived. Nothing else is touched until then.</summary>
+    /// <summary>Runs an action that concerns the selected cell: at once, or after the running scroll has ended. Input is locked until then.</summary>
     public void AtRest(Action action)
     {
         if (scrollStep is { HasEnded: false }) StartStep(Arrive());
@@ -154,11 +159,11 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
-        // Of several fingers the last one moves the list.
+        // If several fingers drag the list, only the last one counts.
         if (pointer.Id == finger) Settle();
     }
 
-    /// <summary>A notch of the wheel is a cell.</summary>
+    /// <summary>Scrolls by one cell for each notch of the mouse wheel.</summary>
     public virtual bool OnScrollWheel(PointerEvent pointer)
     {
         var turn = scrollRect.TurnOf(pointer);
@@ -171,12 +176,12 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     }
 
     /// <summary>
-    /// The content has moved. It is called for every reason there is, sometimes twice, so it has to go by how far the content is from where it
-    /// was before.
+    /// Called when the content has moved, for any reason, and sometimes twice for the same movement. Implementations must therefore compare the
+    /// content's position with the previous one.
     /// </summary>
     protected abstract void OnScroll();
 
-    /// <summary>A cell has come into place.</summary>
+    /// <summary>Called when a scroll has ended and a cell is in place.</summary>
     protected abstract void OnEndScroll();
 
     protected void StopScrollStep()
@@ -197,7 +202,10 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         UpdateContentPosition();
     }
 
-    /// <summary>Makes the content as long as its cells, and the view as long as one: so the view's own ends are the first and the last cell.</summary>
+    /// <summary>
+    /// Makes the content as long as all cells, and the scroll view's viewport as long as one cell. That way the scroll range ends at the first and
+    /// the last cell.
+    /// </summary>
     protected void SetHeight()
     {
         if (isUnlimitedScroll) return;
@@ -215,7 +223,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         SetCenterContent();
     }
 
-    /// <summary>An endless list has as many cells on either side of the one in place.</summary>
+    /// <summary>In an endless list, moves half of the cells in front of the selected one, so that there are cells on both sides.</summary>
     protected void SetCenterContent()
     {
         for (var i = 0; isUnlimitedScroll && i < contentList.Count / 2; i++) MoveLastContentToFirst();
@@ -233,7 +241,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     {
         var size = rect.Size;
         (rect.Pivot, rect.AnchorMin, rect.AnchorMax) = (vector, vector, vector);
-        // One that was stretched stays as large as it was.
+        // Changing the anchors of a stretched transform changes its size, so the old size is set again.
         rect.Size = size;
     }
 
@@ -241,7 +249,9 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
 
     protected void MoveLastContentToFirst() => Move(contentList.Count - 1, 0, -1);
 
-    /// <summary>For <see cref="OnScroll"/>: in an endless list, lets the cells that were left behind by a whole step come back at the other end.</summary>
+    /// <summary>
+    /// For <see cref="OnScroll"/>: in an endless list, moves a cell to the other end for each cell length that the list has scrolled.
+    /// </summary>
     protected void MoveCellsRound()
     {
         if (!CanScroll) return;
@@ -260,7 +270,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
 
     protected override void OnEnable()
     {
-        // Hidden on its way, it still has to arrive.
+        // Hiding the list stops a running scroll. The scroll is completed when the list is shown again.
         if (CanScroll && Place != PlaceAfter(0)) Settle();
     }
 
@@ -294,7 +304,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
             for (var time = 0f; time < scrollSeconds;)
             {
                 time += Game.Time.Delta;
-                // Beyond its ends, the view pulls at the content too.
+                // The velocity is reset in each frame, as the scroll view itself pulls its content back when it is beyond its ends.
                 (scrollRect.Velocity, Place) = (Vector2.Zero, Vector2.Lerp(from, toPosition, MathF.Min(1, time / scrollSeconds)));
                 OnScroll();
                 yield return null;
@@ -304,12 +314,15 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         }
         finally
         {
-            // Whoever hears of the end may have begun the next one.
+            // A callback of the finished scroll may have started another one, which is not complete yet.
             if (glide == lastGlide) isCompleteScroll = true;
         }
     }
 
-    /// <summary>Lets a flick run out in a cell's place rather than between two, from where the list would have to turn back.</summary>
+    /// <summary>
+    /// Adjusts the speed of a flick so that the list runs out exactly at a cell. Otherwise it would stop between two cells and then have to scroll
+    /// back.
+    /// </summary>
     private void Aim()
     {
         var way = scrollRect.GlideWay;
@@ -318,7 +331,9 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         if (isUnlimitedScroll || cells <= 0 && cells > -contentList.Count) scrollRect.GlideWay = direction * (cells * contentSpace) - Place;
     }
 
-    /// <summary>How many cells the content lies ahead of its beginning, to the nearest; below 0 once the list has moved on.</summary>
+    /// <summary>
+    /// Returns the offset of the content from its start position in cells, rounded. It is negative when the list has moved on to later cells.
+    /// </summary>
     private int CellsMoved(float further = 0) => (int)MathF.Round(((isHorizontal ? contentPosition : -contentPosition) + further) / contentSpace);
 
     private Vector2 PlaceAfter(int moveValue) =>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A plain rectangle; a transparent one catches touches unseen.</summary>
+/// <summary>A rectangle of one colour. A fully transparent one is used as an invisible touch area.</summary>
 public sealed class SimpleGraphic : Graphic
 {
     protected override bool IsSolid => Color.A * Tint.A >= 1;

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Gives way under a finger and springs back.</summary>
+/// <summary>Makes a control shrink slightly while it is pressed, and spring back when it is released.</summary>
 public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
 {
     private const float PressedSize = 0.95f, Stiffness = 700, Damping = 20;
 
-    /// <summary>Long frames are taken in steps of this, or the spring would run away.</summary>
+    /// <summary>
+    /// Seconds. Longer frames are simulated in several steps of this length, as the spring simulation gets unstable with longer ones.
+    /// </summary>
     private const float Step = 1 / 120f;
 
     private Vector3 ownScale;
@@ -18,10 +20,10 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
     private bool isSunk;
     private Selectable? control;
 
-    /// <summary>Sinks with the button's face.</summary>
+    /// <summary>The label, which moves down together with the button's face while the button is pressed or disabled.</summary>
     [FromScene] public Transform? Label { get; set; }
 
-    /// <summary>How far it sinks.</summary>
+    /// <summary>How far the label moves down while the button is pressed.</summary>
     [FromScene] public float Depth { get; set; } = 4;
 
     private float Target => isPressed ? PressedSize : 1;
@@ -32,7 +34,7 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
 
     public void Update()
     {
-        // A button that can't be used has a face as low as a pressed one.
+        // The picture of a disabled button has its face as low as that of a pressed one, so the label has to be lower too.
         Sink(isPressed || control is { DisabledSprite: not null, IsInteractable: false });
         if (size == Target && speed == 0) return;
         for (var left = Game.Time.RealDelta; left > 0; left -= Step)
@@ -41,7 +43,7 @@ public sealed class Springy : Component, IPointerDown, IPointerUp, IUpdate
             size += speed * MathF.Min(left, Step);
         }
         if (MathF.Abs(size - Target) + MathF.Abs(speed) < 0.001f) (size, speed) = (Target, 0);
-        // The scene gives it one, and whoever else changes it meanwhile.
+        // If the scale isn't the one set here in the last frame, the scene or other code has changed it: it is the new scale at rest.
         if (Transform.Scale != shownScale) ownScale = Transform.Scale;
         Transform.Scale = shownScale = ownScale * new Vector3(size, size, 1);
     }

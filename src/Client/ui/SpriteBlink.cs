@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Shows one picture after the other by a timeline: eyes that blink, a mouth that speaks.</summary>
+/// <summary>Shows a sequence of sprites at given times, for example eyes that blink or a mouth that speaks.</summary>
 public sealed class SpriteBlink : SpriteRendererSelector
 {
     private Step? blinkStep;
     private TimeKeyPair[]? imageTimeline;
     private bool isResumed;
 
-    /// <summary>A new one ends what is playing.</summary>
+    /// <summary>The keys of the sprites to show, with their times in seconds. Setting another timeline stops the one that is playing.</summary>
     public TimeKeyPair[]? ImageTimeline
     {
         get => imageTimeline;
@@ -31,7 +31,10 @@ public sealed class SpriteBlink : SpriteRendererSelector
         blinkStep = StartStep(PlayTimeline(onEnd), resumable: true);
     }
 
-    /// <summary>Goes on where it stopped when its object was hidden. Who waits for its end has gone meanwhile.</summary>
+    /// <summary>
+    /// Continues a timeline that was interrupted when its object was hidden. Its end callback is not called any more, as the code that waited for it
+    /// has ended.
+    /// </summary>
     public void Resume()
     {
         isResumed = true;

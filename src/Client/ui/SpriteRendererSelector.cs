@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Chooses the picture of the sprite on its object.</summary>
+/// <summary>Shows one of several sprites, chosen by key, in the <see cref="SpriteRenderer"/> on the same object.</summary>
 public class SpriteRendererSelector : SpriteSelector
 {
     private SpriteRenderer? cachedSpriteRenderer;

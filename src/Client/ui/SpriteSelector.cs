@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>Shows one of several pictures, which are chosen by their keys: a rank's letter, a card's attribute, a digit.</summary>
+/// <summary>Shows one of several sprites, chosen by key: for example the letter of a rank, the icon of a card's attribute, or a digit.</summary>
 public abstract class SpriteSelector : Component
 {
     [FromScene] private List<SpritePair> sprites = [];
     private bool isSetUp;
     private string? selectedKey;
 
-    /// <summary>The pictures to choose from; another list shows with the next choice.</summary>
+    /// <summary>The sprites to choose from. Setting another list changes the visible sprite only with the next selection.</summary>
     public IReadOnlyList<SpritePair>? Sprites { get; set; }
 
-    /// <summary>A key that no picture has leaves the last one.</summary>
+    /// <summary>The key of the selected sprite. If no sprite has the key, the previous sprite stays visible.</summary>
     public string? SelectedKey
     {
         get => selectedKey;
@@ -21,7 +21,7 @@ public abstract class SpriteSelector : Component
         }
     }
 
-    /// <summary>The place of the selected picture; -1 when none has the key.</summary>
+    /// <summary>Index of the selected sprite; -1 if no sprite has the selected key.</summary>
     public int SelectedIndex
     {
         get

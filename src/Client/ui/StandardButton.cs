@@ -3,7 +3,8 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// A button that clicks with a sound, does something else when it is held, and can look locked. It leaves touches of several fingers alone.
+/// A button that plays a sound when clicked, has a second action for a long press, and can look locked. It ignores touches while several fingers are
+/// on the screen.
 /// </summary>
 public sealed class StandardButton : Button, IUpdate
 {
@@ -22,15 +23,18 @@ public sealed class StandardButton : Button, IUpdate
     private bool isPress;
     private Step? longPressStep;
 
-    /// <summary>Called instead of the methods that the scene binds to the click, when the button is held.</summary>
+    /// <summary>
+    /// Called when the button has been held for <see cref="pressTime"/> seconds. The following click then doesn't call the methods that the scene
+    /// file binds to the click event.
+    /// </summary>
     [FromScene] public SceneEvent OnLongPress { get; } = new();
 
-    /// <summary>The picture on the button's own object.</summary>
+    /// <summary>The <see cref="Image"/> on the button's own object.</summary>
     public Image? CachedImage => cachedImage.Exists() ? cachedImage : cachedImage = Get<Image>();
 
     public Animator? CachedAnimator => cachedAnimator.Exists() ? cachedAnimator : cachedAnimator = Get<Animator>();
 
-    /// <summary>Only a look: whoever locks a button asks for it when it is clicked.</summary>
+    /// <summary>Whether the button looks locked. It can still be clicked: the click handler has to check this property.</summary>
     public bool Locked
     {
         get => locked;
@@ -52,7 +56,7 @@ public sealed class StandardButton : Button, IUpdate
 
     public void PlaySe() => ClickSound.Play(this, isPlaySe, seId);
 
-    /// <summary>Switches the methods on or off that the scene binds to the click, and none that code has added.</summary>
+    /// <summary>Enables or disables the click handlers that are bound in the scene file. Handlers added by code are not affected.</summary>
     public void UpdateAllListenerState(bool state) => OnClick.AreBoundOn = state;
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -67,7 +71,7 @@ public sealed class StandardButton : Button, IUpdate
     public override void OnPointerUp(PointerEvent pointer)
     {
         isPress = false;
-        // Also with a second finger down, or the button would go on looking pressed.
+        // Called even while a second finger is down, as the button would otherwise keep looking pressed.
         base.OnPointerUp(pointer);
         if (!Interactable || IsMultiTouch) return;
         EndLongPress();
@@ -82,7 +86,7 @@ public sealed class StandardButton : Button, IUpdate
 
     public override void OnSubmit()
     {
-        // A lock holds touches back, but not the keys of the control that was used last.
+        // The input lock only blocks touches; keys still reach the control that was used last.
         if (IsMultiTouch || InputService.IsValid && InputService.Instance.IsLocked) return;
         PlaySe();
         base.OnSubmit();
@@ -90,7 +94,7 @@ public sealed class StandardButton : Button, IUpdate
 
     public void Update()
     {
-        // Without a face for it, the tint of the picture says all.
+        // Without a separate sprite for the disabled state, the tint of the button's image is enough to show that state.
         var hasOffFace = DisabledSprite is not null;
         passDown.Update(CachedImage, isUseAlpha, hasOffFace && !IsInteractable ? OffIconAlpha : 1, hasOffFace && (locked || !IsInteractable));
     }

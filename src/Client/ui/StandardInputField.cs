@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>A line of text that the player edits, made of nothing but characters that the game's font can draw.</summary>
+/// <summary>A single-line text input that removes all characters which the game's font can't draw.</summary>
 public sealed class StandardInputField : TextField
 {
     [FromScene] private bool isPlaySe = true;
     [FromScene] private SeId seId = SeId.SeCheck;
 
-    /// <summary>Says that a letter can't be written here.</summary>
+    /// <summary>Plays a short message when the player enters a character that the font can't draw.</summary>
     [FromScene] private Animator? refusal;
 
     public bool IsPlaySe { get => isPlaySe; set => isPlaySe = value; }
@@ -25,6 +25,8 @@ public sealed class StandardInputField : TextField
 
     protected override void OnUnknownLetter() => refusal?.Play("Refuse", 0, 0);
 
-    /// <summary>Setting the text raises the event once more, and then nothing is left to take out.</summary>
+    /// <summary>
+    /// Removes characters that the font can't draw. Setting the text raises the change event again, but then there is nothing left to remove.
+    /// </summary>
     private void RemoveUnknownLetters(string value) => Text = FontHelper.GetFontExistString(value);
 }

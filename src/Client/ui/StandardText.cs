@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>A text that is found by its id, in the sizes, colours and spacing of the game.</summary>
+/// <summary>A label whose text is looked up by an id, with the game's font sizes, colours and letter spacing.</summary>
 public class StandardText : Label
 {
     private const float UnderlayAlpha = 0.3f;
 
-    /// <summary>The rim of all letters on a face that can't be used.</summary>
+    /// <summary>The outline colour of texts on disabled buttons.</summary>
     private static readonly Color offOutline = ColorHelper.GetColor(0xB7AED0, 255);
 
     [FromScene] private string textId = "";
 
-    /// <summary>Where nothing is said about it, an id counts as soon as there is one.</summary>
+    /// <summary>Whether the text is looked up by its id. If null, it is as soon as an id is set.</summary>
     [FromScene] private bool? textIdValid;
     [FromScene] private bool enableLinefeed = true;
     [FromScene] private bool enableFontSizeEven = true;
@@ -34,7 +34,9 @@ public class StandardText : Label
         set => SetTextId(textId, value);
     }
 
-    /// <summary>Whether the text is one found by its id. Setting it changes nothing that is shown: <see cref="UpdateText"/> does.</summary>
+    /// <summary>
+    /// Whether the text is looked up by <see cref="TextId"/>. Setting this doesn't change the visible text until <see cref="UpdateText"/> is called.
+    /// </summary>
     public bool TextIdValid
     {
         get => textIdValid != false && textId.Length > 0;
@@ -61,7 +63,7 @@ public class StandardText : Label
         }
     }
 
-    /// <summary>Multiplies what lies around the letters, so that it follows the picture of the control that the text is on.</summary>
+    /// <summary>A factor for the colour of outline and shadow, so that they darken together with the control that the text is on.</summary>
     public Color FadeColor
     {
         get => fadeColor;
@@ -72,23 +74,25 @@ public class StandardText : Label
         }
     }
 
-    /// <summary>Shows with the next <see cref="ApplyProperties"/>.</summary>
+    /// <summary>Whether the outline is thick. A change becomes visible with the next <see cref="ApplyProperties"/>.</summary>
     public bool IsOutLineThick { get => outLineThick; set => outLineThick = value; }
 
-    /// <summary>Shows with the next <see cref="ApplyProperties"/>.</summary>
+    /// <summary>
+    /// Whether the text has one of the game's standard colours. A change becomes visible with the next <see cref="ApplyProperties"/>.
+    /// </summary>
     public bool EnableFontColor { get => enableFontColor; set => enableFontColor = value; }
 
-    /// <summary>It lies on a button that can't be used: whatever its colours are, it is white with a pale rim until that is over.</summary>
+    /// <summary>Whether the text is on a disabled button. Then it is drawn white with a pale outline, whatever its own colours are.</summary>
     public bool IsOff { get; set; }
 
-    /// <summary>How many characters the text has, tags not counted: see <see cref="Label.VisibleCount"/>.</summary>
+    /// <summary>The number of characters in the text, without tags: see <see cref="Label.VisibleCount"/>.</summary>
     public int TextLength => Layout.CharacterCount;
 
     protected override (Color Color, TextStyle Style) Look => IsOff
         ? (Color.White.WithAlpha(Color.A), new TextStyle { Outline = offOutline, OutlineWidth = 0.2f, FaceDilation = 0.2f })
         : base.Look;
 
-    /// <summary>Takes the game's colours for a label that is chosen, or for one that is not.</summary>
+    /// <summary>Sets the colours of a selected or an unselected label.</summary>
     public void ShowChosen(bool isChosen) =>
         (FontColor, OutlineColor) = isChosen ? (FontColor.White, Tivane.OutlineColor.Yellow) : (FontColor.DarkGray, Tivane.OutlineColor.White);
 
@@ -104,7 +108,7 @@ public class StandardText : Label
         UpdateText();
     }
 
-    /// <summary>Looks the text up anew. One that was set directly stays while <see cref="TextIdValid"/> is off.</summary>
+    /// <summary>Looks the text up again. Does nothing if the text was set directly and <see cref="TextIdValid"/> is false.</summary>
     public void UpdateText()
     {
         if (!(textIdValid ?? textId.Length > 0) || !LanguageService.IsValid) return;
@@ -112,13 +116,13 @@ public class StandardText : Label
         Text = enableLinefeed ? text : text.Replace("\r", "").Replace("\n", "");
     }
 
-    /// <summary>Brings size, colours and outline in line with the fields.</summary>
+    /// <summary>Applies the fields for font size, colours and outline to the label.</summary>
     public void ApplyProperties()
     {
         if (enableFontSizeEven) FontSize = EvenSize(FontSize);
         if (enableFontColor) Color = ColorHelper.GetColor((int)standardFontColor, 255);
         LetterSpacing = outLineThick ? 3 : 1.5f;
-        // Without one of the game's outlines, the text keeps what its file gives it.
+        // If the standard outline is switched off, the text keeps the outline that the scene file gives it.
         if (!enableOutlineColor) return;
         var color = ColorHelper.GetColor((int)standardOutlineColor, 255) * fadeColor;
         base.OutlineColor = color;
@@ -133,7 +137,7 @@ public class StandardText : Label
     {
         base.OnCreate();
         ApplyProperties();
-        // The first picture comes before the start.
+        // The text is needed here already, as the first frame may be drawn before OnStart.
         UpdateText();
     }
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A toggle that sounds whenever its value changes, also when code changes it.</summary>
+/// <summary>A toggle that plays a sound whenever its value changes, even if code changes it.</summary>
 public sealed class StandardToggle : Toggle, IUpdate
 {
     private readonly TintPassDown passDown = new();
@@ -10,7 +10,7 @@ public sealed class StandardToggle : Toggle, IUpdate
     private Image? cachedImage;
     private Animator? cachedAnimator;
 
-    /// <summary>The picture on the toggle's own object.</summary>
+    /// <summary>The <see cref="Image"/> on the toggle's own object.</summary>
     public Image? CachedImage => cachedImage.Exists() ? cachedImage : cachedImage = Get<Image>();
 
     public Animator? CachedAnimator => cachedAnimator.Exists() ? cachedAnimator : cachedAnimator = Get<Animator>();

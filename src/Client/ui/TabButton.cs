@@ -1,7 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// A tab of a <see cref="TabImageToggleGroup"/>, which finds it by itself. It has one text in two looks: on the chosen tab, and on the others.
+/// A tab of a <see cref="TabImageToggleGroup"/>, which finds its tabs by itself. The same text is in two labels: one is visible while the tab is
+/// selected, the other while it isn't.
 /// </summary>
 public sealed class TabButton : Component
 {

@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>A row of buttons of which one is chosen and can't be pressed again.</summary>
+/// <summary>A row of buttons of which one is selected. The selected button can't be pressed.</summary>
 public class TabGroup : Component
 {
     [FromScene] private int selectedIndex;
     [FromScene] private List<StandardButton> buttons = [];
 
-    /// <summary>Hands over the new tab's place. Only the player's own choice raises it.</summary>
+    /// <summary>Passes the index of the new tab. Raised only when the player selects a tab, not when code does.</summary>
     [FromScene] public SceneEvent<int> OnTabChange { get; } = new();
 
     public int SelectedIndex
@@ -21,7 +21,7 @@ public class TabGroup : Component
 
     public int TabCount => Buttons.Count;
 
-    /// <summary>Unless the scene names others, those that stand below the group.</summary>
+    /// <summary>The buttons listed in the scene file; if there are none, all buttons below the group's object.</summary>
     protected List<StandardButton> Buttons => buttons.Count > 0 ? buttons : buttons = Object.GetAllBelow<StandardButton>(includeInactive: true);
 
     public void SetTabVisibility(int tabIndex, bool visibility) => Buttons[tabIndex].Object.Active = visibility;
@@ -38,7 +38,7 @@ public class TabGroup : Component
         OnTabChange.Invoke(selectedIndex);
     }
 
-    /// <summary>Shows which tab is chosen.</summary>
+    /// <summary>Updates the appearance of all tabs after the selection has changed.</summary>
     public virtual void Apply()
     {
         for (var i = 0; i < Buttons.Count; i++) Buttons[i].Interactable = i != selectedIndex;

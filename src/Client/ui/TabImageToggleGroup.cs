@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Tabs with a picture and a label each, which look different on the chosen one.</summary>
+/// <summary>A group of tabs with a picture and a label each. Both look different on the selected tab.</summary>
 public sealed class TabImageToggleGroup : TabGroup
 {
     [FromScene] private List<TabToggle> toggles = [];
@@ -9,7 +9,7 @@ public sealed class TabImageToggleGroup : TabGroup
     [FromScene] private OutlineColor onOutlineColor = OutlineColor.Yellow;
     [FromScene] private OutlineColor offOutlineColor = OutlineColor.White;
 
-    /// <summary>Another label is shown on the chosen tab, rather than the same one in another colour.</summary>
+    /// <summary>Whether the selected tab shows a label of its own, instead of the same label in other colours.</summary>
     [FromScene] private bool isParentMask;
 
     public override void Apply()

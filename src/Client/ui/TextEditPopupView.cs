@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks the player for a line of text, such as a name. What it may be is up to whoever asks.</summary>
+/// <summary>A pop-up in which the player enters a line of text, such as a name. The text isn't checked here: the opener has to do that.</summary>
 public sealed class TextEditPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private StandardText titleText = null!, limitText = null!, placeholderText = null!;
@@ -32,11 +32,11 @@ public sealed class TextEditPopupView : FramedPopupView, IViewDidAddHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Gets what the player has written, which may be nothing.</summary>
+        /// <summary>Called with the text that the player has entered. It may be empty.</summary>
         public Action<string>? OnDeceide;
         public string ContentText = "", HeaderTextId = "", BodyTextId = "";
 
-        /// <summary>Says how long the text may be.</summary>
+        /// <summary>Id of the text that tells the maximum length, which is its parameter.</summary>
         public string LimitTextId = "";
         public string? PlaceholderTextId;
         public int TextLimit = 10;

@@ -2,25 +2,25 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A line of text that slides to its end and back while it is wider than the room for it.</summary>
+/// <summary>A marquee: a line of text that scrolls to its end and starts again, if it is wider than its visible area.</summary>
 public sealed class TextScroller : Component
 {
-    /// <summary>The room that the line has.</summary>
+    /// <summary>The visible area of the line.</summary>
     [FromScene] private Transform maskArea = null!;
 
-    /// <summary>Shows the title as its text's one parameter.</summary>
+    /// <summary>The label. Its text has one parameter, which is the title.</summary>
     [FromScene] private StandardText musicTitle = null!;
 
-    /// <summary>Makes the line as wide as its text.</summary>
+    /// <summary>Makes the label as wide as its text.</summary>
     [FromScene] private ContentFitter fitter = null!;
 
-    /// <summary>Gives the line its place at rest.</summary>
+    /// <summary>Puts the label back at its start position when its layout is rebuilt.</summary>
     [FromScene] private HorizontalGroup horizontalLayout = null!;
 
-    /// <summary>Seconds for a slide, however long it is.</summary>
+    /// <summary>Duration of a scroll in seconds, whatever its length.</summary>
     [FromScene] private float speed = 3;
 
-    /// <summary>Seconds before and after it.</summary>
+    /// <summary>Pause before and after each scroll, in seconds.</summary>
     [FromScene] private float waitTime = 2;
 
     private Step? marqueeStep;
@@ -37,7 +37,7 @@ public sealed class TextScroller : Component
         if (IsActive && IsTooLong) marqueeStep = StartStep(Slide());
     }
 
-    /// <summary>Hidden on its way, it begins anew.</summary>
+    /// <summary>Hiding the object stops the scroll, so it starts again from the beginning when the object is shown.</summary>
     protected override void OnEnable()
     {
         marqueeStep?.Stop();
@@ -52,7 +52,7 @@ public sealed class TextScroller : Component
 
     private IEnumerator Begin()
     {
-        // What gives the line its width and place is switched on after this.
+        // Waits a frame, as the components that set the width and position of the label are enabled after this one.
         yield return null;
         PutInPlace();
         if (IsTooLong) yield return Slide();

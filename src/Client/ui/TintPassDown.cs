@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Gives the colour of a control's picture to all that is drawn below it, so that labels and icons darken with it.</summary>
+/// <summary>Copies the tint of a control's image to all graphics below it, so that labels and icons darken together with the control.</summary>
 internal sealed class TintPassDown
 {
     private readonly List<Graphic> graphics = [];
@@ -8,14 +8,14 @@ internal sealed class TintPassDown
     private float prevIconAlpha = 1;
     private bool wasOff;
 
-    /// <param name="image">The control's picture.</param>
-    /// <param name="isUseAlpha">Whether what lies below fades with it too.</param>
-    /// <param name="iconAlpha">How much is left of icons, where the picture shows the control's state by more than its colour.</param>
-    /// <param name="isOff">It is the picture of a control that can't be used, and labels go pale.</param>
+    /// <param name="image">The control's own image.</param>
+    /// <param name="isUseAlpha">Whether the alpha of the image is copied too.</param>
+    /// <param name="iconAlpha">An additional alpha factor for all graphics that aren't labels.</param>
+    /// <param name="isOff">Whether the image shows the sprite of a disabled control. Labels are then drawn white with a pale outline.</param>
     public void Update(Image? image, bool isUseAlpha, float iconAlpha = 1, bool isOff = false)
     {
         if (image is null) return;
-        // Animations change the colour, controls the tint.
+        // Animations change the colour of the image, and control states change its tint.
         var color = image.Color * image.Tint;
         if (color == prevColor && iconAlpha == prevIconAlpha && isOff == wasOff) return;
         (prevColor, prevIconAlpha, wasOff) = (color, iconAlpha, isOff);
