@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What songs of an attribute are framed in.</summary>
+/// <summary>The colours of the frames around songs, one for each song attribute, as 24-bit RGB values.</summary>
 public enum AttributeColor
 {
     Red = 0xFF4342,

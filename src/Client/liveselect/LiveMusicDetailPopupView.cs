@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Who made a song.</summary>
+/// <summary>A pop-up with the credits of a song: singer, lyricist, composer and illustrator.</summary>
 public sealed class LiveMusicDetailPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image jacketIcon = null!;
     [FromScene] private StandardText musicTitleText = null!, singerText = null!, lyricistText = null!, composerText = null!, illustratorText = null!;
 
-    /// <summary>Hidden where nobody is named.</summary>
+    /// <summary>The line that names the illustrator. Hidden if the song has none.</summary>
     [FromScene] private SceneObject illustratorArea = null!;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The players of one difficulty, best first. Who is not among them finds himself below the last.</summary>
+/// <summary>
+/// The ranking of a song in one difficulty, highest score first. If the player isn't among the best, a row for the player is added at the end.
+/// </summary>
 public sealed class LiveRanking : Component
 {
     private readonly List<LiveRankingObject> rankingObjectList = [];
@@ -18,7 +20,7 @@ public sealed class LiveRanking : Component
         var users = ranking.UserList.ListData;
         for (var (i, place) = (0, 0); i < users.Count; i++)
         {
-            // The same score is the same place.
+            // Players with the same score share a place.
             if (i == 0 || users[i].Score != users[i - 1].Score) place++;
             Add().SetRanking(users[i], place, isPlayer: users[i].PlayerId == player.PlayerId, ranking.PlaymusicId);
         }

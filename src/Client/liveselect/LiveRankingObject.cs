@@ -3,17 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A player in a ranking.</summary>
+/// <summary>A row of a ranking: a player with place, name and score.</summary>
 public sealed class LiveRankingObject : Component
 {
     [FromScene] private Image iconImage = null!;
 
-    /// <summary>For the first places; all others have their number.</summary>
+    /// <summary>The medal for the first <see cref="minUseRankingImage"/> places. All other rows show their place as a number.</summary>
     [FromScene] private ImageSelector rankingImage = null!;
     [FromScene] private StandardText rankingText = null!, rankText = null!, userNameText = null!;
     [FromScene] private PaddedScore score = null!;
 
-    /// <summary>The player's own row stands out.</summary>
+    /// <summary>The background of the row, which highlights the player's own row.</summary>
     [FromScene] private ImageToggle rankingFrameImage = null!;
     [FromScene] private SceneObject myRankingObject = null!;
     [FromScene] private Image scoreFrameImage = null!;
@@ -22,7 +22,7 @@ public sealed class LiveRankingObject : Component
     private RankingUserStruct? rankingStruct;
     private string playMusicId = "";
 
-    /// <summary>The card is there, or has no picture.</summary>
+    /// <summary>Whether the picture of the player's card has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
     public void SetRanking(RankingUserStruct user, int place, bool isPlayer, string playMusicId)
@@ -40,7 +40,7 @@ public sealed class LiveRankingObject : Component
         Show(isPlayer, user.Rank, user.Nickname, user.Score, user.CardId);
     }
 
-    /// <summary>The player himself, with a score that is not among the best.</summary>
+    /// <summary>Shows the player's own row when the player's score isn't among the best.</summary>
     public void SetMyOutRanking(UserStruct player, UserPlaymusicRecordStruct record)
     {
         rankingImage.Object.Active = false;

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The best scores with a song, a tab for each difficulty.</summary>
+/// <summary>A pop-up with the best scores of a song, with a tab for each difficulty.</summary>
 public sealed class LiveRankingPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private TabGroup tabGroup = null!;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>The rankings, in the order of the tabs.</summary>
     [FromScene] private LiveRanking[] liveRankings = [];
     [FromScene] private StandardText titleText = null!;
     [FromScene] private CanvasGroup canvasGroup = null!;
@@ -26,7 +26,7 @@ public sealed class LiveRankingPopupView : FramedPopupView, IViewDidLoadHandler
 
     private void OnChangeTab(int index) => StartStep(LoadRanking(index));
 
-    /// <summary>Each difficulty is asked for once.</summary>
+    /// <summary>Shows the ranking of a difficulty. It is requested from the server only the first time.</summary>
     private IEnumerator LoadRanking(int index)
     {
         using var input = InputService.Instance.ScopeLock();

@@ -3,14 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A song's cover in the list. Held, it tells who made the song.</summary>
+/// <summary>The cover picture of a song in the song list. A long press opens the song's credits.</summary>
 public sealed class LiveSelectJacketObject : Component
 {
     [FromScene] private Image image = null!, frameImage = null!;
     [FromScene] private ImageSelector attributeIconImage = null!;
     private SelectMusicStruct musicStruct = new();
 
-    /// <summary>The picture is there, or there is none.</summary>
+    /// <summary>Whether the cover picture has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
     public IEnumerator SetJacket(SelectMusicStruct music)

@@ -2,16 +2,22 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The covers beside the titles. The titles move them, so their own scroll view takes no touches; the one in the middle is the largest.</summary>
+/// <summary>
+/// The list of song covers beside the list of titles. It ignores touches, as <see cref="LiveSelectScroller"/> moves it together with the titles. The
+/// cover in the middle is the largest.
+/// </summary>
 public sealed class LiveSelectJacketScroller : ScrollerBase
 {
-    /// <summary>A cover is whole at the height of the end, and smallest at that of the control point. Those between start and end keep their size.</summary>
+    /// <summary>
+    /// Heights from which a cover's scale is calculated: full size at <see cref="endPosition"/>, <see cref="minScale"/> at <see
+    /// cref="controlPosition"/>. Covers between <see cref="startPosition"/> and <see cref="endPosition"/> keep their scale.
+    /// </summary>
     [FromScene] private Transform startPosition = null!, controlPosition = null!, endPosition = null!;
     [FromScene] private float minScale = 0.8f;
 
-    /// <summary>Covers fade as they pass this height, below the header.</summary>
+    /// <summary>The lower edge of the screen's header. Covers fade out as they approach it.</summary>
     [FromScene] private Transform upperEdge = null!;
-    private readonly List<CanvasGroup> looks = [];
+    private readonly List<CanvasGroup> canvasGroups = [];
 
     protected override Vector2 defaultAnchor => new(0.5f);
 
@@ -22,14 +28,14 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
     public override void Initialize()
     {
         base.Initialize();
-        looks.Clear();
-        foreach (var cell in defaultContentList) looks.Add(cell.Object.Get<CanvasGroup>()!);
+        canvasGroups.Clear();
+        foreach (var cell in defaultContentList) canvasGroups.Add(cell.Object.Get<CanvasGroup>()!);
         UpdateJacketScale();
     }
 
-    /// <summary>A title's way is a cover's way.</summary>
-    /// <param name="contentPosition">Where the titles are.</param>
-    /// <param name="musicObjectSize">From one title to the next.</param>
+    /// <summary>Moves the covers together with the titles: by one cover for each title.</summary>
+    /// <param name="contentPosition">The vertical position of the content of the title list.</param>
+    /// <param name="musicObjectSize">The distance from one title to the next.</param>
     public void UpdateJaketPosition(float contentPosition, float musicObjectSize)
     {
         if (!CanScroll || musicObjectSize <= 0) return;
@@ -49,11 +55,11 @@ public sealed class LiveSelectJacketScroller : ScrollerBase
     {
         var (start, control, end, edge) =
             (startPosition.WorldPosition.Y, controlPosition.WorldPosition.Y, endPosition.WorldPosition.Y, upperEdge.WorldPosition.Y);
-        for (var i = 0; i < looks.Count; i++)
+        for (var i = 0; i < canvasGroups.Count; i++)
         {
             var cell = defaultContentList[i];
             var place = cell.WorldPosition.Y;
-            looks[i].Alpha = Math.Clamp((edge - place) / (cell.Size.Y / 2 * cell.Scale.Y), 0, 1);
+            canvasGroups[i].Alpha = Math.Clamp((edge - place) / (cell.Size.Y / 2 * cell.Scale.Y), 0, 1);
             var height = MathF.Abs(place);
             if (MathF.Abs(start) <= height && height <= MathF.Abs(end)) continue;
             var share = control == end ? 0 : Math.Clamp((height - control) / (end - control), 0, 1);

@@ -2,7 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the player has made of the selected song in the chosen difficulty, and the ways on. Of a locked song it tells how to open it.</summary>
+/// <summary>
+/// The panel beside the song list. It shows the player's records for the selected song and difficulty, with buttons to play the song and to open its
+/// ranking and missions. For a locked song it shows how to unlock it.
+/// </summary>
 public sealed class LiveSelectMusicInformation : Component
 {
     [FromScene] private SceneObject informationArea = null!, lockArea = null!;
@@ -10,17 +13,19 @@ public sealed class LiveSelectMusicInformation : Component
     [FromScene] private StandardText unlockConditionsText = null!;
     [FromScene] private StandardButton startButton = null!;
 
-    /// <summary>Shows how well the song was cleared.</summary>
+    /// <summary>The medal for how the player has cleared the song, for example with a full combo.</summary>
     [FromScene] private ImageSelector medalImage = null!;
 
-    /// <summary>For score, combo and clears.</summary>
+    /// <summary>The ranks that the player has reached for score, combo and number of clears, in this order.</summary>
     [FromScene] private AchievementRank[] achivementRanks = [];
 
-    /// <summary>From easy to expert.</summary>
+    /// <summary>One button for each difficulty, from easy to expert.</summary>
     [FromScene] private DifficultyButton[] difficultyButtons = [];
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
 
-    /// <summary>The buttons mean the song that comes into place.</summary>
+    /// <summary>
+    /// The song list. If a button is pressed while the list scrolls, the action waits until it stops, and then applies to the song in the middle.
+    /// </summary>
     [FromScene] private LiveSelectScroller scroller = null!;
     private SelectMusicStruct musicStruct = new();
     private DifficultyType difficultyType = DifficultyType.Easy;
@@ -74,7 +79,7 @@ public sealed class LiveSelectMusicInformation : Component
 
     private void OnClickNextButton() => WithSong(() =>
     {
-        if (!StaminaQuestion.HasEnough(Playmusic.Stamina)) return;
+        if (!StaminaCheck.HasEnough(Playmusic.Stamina)) return;
         viewChangeAnimation.IsBack = false;
         ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context { MusicStruct = musicStruct, DifficultyType = difficultyType });
     });
@@ -86,7 +91,7 @@ public sealed class LiveSelectMusicInformation : Component
         WithSong(() =>
             ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
 
-    /// <summary>A locked one may have come.</summary>
+    /// <summary>Runs an action as soon as the song list has stopped. Does nothing if the selected song is then a locked one.</summary>
     private void WithSong(Action action) => scroller.AtRest(() =>
     {
         if (musicStruct.UnlockText.Length == 0) action();
@@ -96,17 +101,17 @@ public sealed class LiveSelectMusicInformation : Component
     {
         public StandardButton? difficultyButton;
 
-        /// <summary>On for the chosen difficulty.</summary>
+        /// <summary>The picture of the button, highlighted while its difficulty is selected.</summary>
         public ImageToggle? buttonImage;
         public StandardText? levelText;
 
-        /// <summary>The stamina that a live takes.</summary>
+        /// <summary>Shows how much stamina it costs to play the song in this difficulty.</summary>
         public StandardText? spText;
     }
 
     public sealed class AchievementRank
     {
-        /// <summary>From C to S.</summary>
+        /// <summary>The letter of the rank, from C to S.</summary>
         public ImageSelector? rankImage;
         public SceneObject? noRankImage;
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A song's title in the list.</summary>
+/// <summary>The title of a song in the song list.</summary>
 public sealed class LiveSelectMusicObject : CurveCell
 {
     private const int MusicFadeMilliSec = 500;
@@ -21,7 +21,7 @@ public sealed class LiveSelectMusicObject : CurveCell
         newObject.Active = music.IsNew;
     }
 
-    /// <summary>Plays the song's best part over and over; one that is heard already goes on.</summary>
+    /// <summary>Plays a short excerpt of the song in a loop. If this excerpt is already playing, it goes on without a restart.</summary>
     public void PlayBgm()
     {
         var path = PathHelper.ShortMusicPath(MusicStruct.SoundSource);

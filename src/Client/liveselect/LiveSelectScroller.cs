@@ -3,34 +3,42 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// The songs on a curve that has no end. The one in the middle is selected: its title lies in a frame, it is heard, and the panel tells of it.
+/// The endless list of songs, whose titles lie on a curve. The song in the middle is selected: its title is shown in a frame, its music plays, and
+/// the panel beside the list shows the player's records for it.
 /// </summary>
 public sealed class LiveSelectScroller : FramedCurveScroller
 {
     private const int MusicFadeMilliSec = 500;
 
-    /// <summary>Titles fade over this way, and are gone so far from the list's ends.</summary>
+    /// <summary>
+    /// Titles fade out over a distance of <see cref="FadeWay"/> and are invisible from <see cref="Margin"/> before the upper and lower end of the
+    /// list.
+    /// </summary>
     private const float FadeWay = 92, Margin = 22;
 
-    /// <summary>Nearer to the middle than this, a title is in its place.</summary>
+    /// <summary>A title that is closer to the middle than this counts as being in place.</summary>
     private const float InPlace = 2;
 
     private readonly List<LiveSelectMusicObject> cells = [];
 
     [FromScene] private TextScroller musicTitleScroller = null!;
 
-    /// <summary>Marks of the selected song: it counts for the running event, has never been cleared in some difficulty, is locked.</summary>
+    /// <summary>
+    /// Marks of the selected song: it counts for the current event; the player has never cleared it in some difficulty; it is locked.
+    /// </summary>
     [FromScene] private SceneObject pointUpObject = null!, newObject = null!, lockObject = null!;
 
     [FromScene] private LiveSelectMusicInformation musicInformation = null!;
     [FromScene] private LiveSelectJacketScroller jacketScroller = null!;
 
-    /// <summary>Of the title, while the song can be played and while it is locked.</summary>
+    /// <summary>
+    /// The alpha of the selected song's title: <see cref="maxAlpha"/> if the song can be played, <see cref="minAlpha"/> if it is locked.
+    /// </summary>
     [FromScene] private float maxAlpha = 1, minAlpha = 0.5f;
 
     private EventMusicList eventMusicList = new();
 
-    /// <summary>The screen has come in, and songs may be heard.</summary>
+    /// <summary>Whether the screen's opening animation has ended. Before that, no song is played.</summary>
     private bool isInitialized;
 
     protected override Vector2 defaultAnchor => new(0.5f);
@@ -56,7 +64,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
 
     public void SetEventMusicList(EventMusicList list) => eventMusicList = list;
 
-    /// <summary>Has a song in the middle at once, by the shorter way round; the last one when there is no such song.</summary>
+    /// <summary>Selects a song at once, without an animation. If there is no such song, the last one is selected.</summary>
     public void MoveJustSelectedMusic(string musicId)
     {
         var index = cells.FindIndex(cell => cell.MusicStruct.MusicId == musicId);
@@ -100,7 +108,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
         for (var i = 0; i < cells.Count; i++)
         {
             var away = MathF.Abs(cells[i].Transform.Position.Y + contentPosition);
-            // The title in place lies behind the frame's, and would shine through when the screen fades.
+            // The middle title is hidden while the frame in front of it shows the same title. Otherwise both would be visible when the screen fades.
             cells[i].Fade(away < InPlace && selectedObject.Active ? 0 : Math.Clamp((reach - away) / FadeWay, 0, 1));
         }
         jacketScroller.UpdateJaketPosition(contentPosition, contentSpace);

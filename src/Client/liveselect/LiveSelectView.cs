@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the player looks through the songs, hears each of them, and takes one to the stage.</summary>
+/// <summary>The screen on which the player browses the songs, listens to them and selects one to play.</summary>
 public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private readonly List<LiveSelectJacketObject> jacketObjectList = [];
@@ -15,19 +15,21 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
     [FromScene] private StandardButton nextButton = null!;
 
-    /// <summary>Leads to the event that is running.</summary>
+    /// <summary>Opens the screen of the current event. Hidden if there is none.</summary>
     [FromScene] private StandardButton eventBanner = null!;
 
-    /// <summary>Everything that moves the songs.</summary>
+    /// <summary>Contains the song list and all buttons that scroll it.</summary>
     [FromScene] private CanvasGroup scrollArea = null!;
 
-    /// <summary>Shown in place of the songs where there are none.</summary>
+    /// <summary>Shown instead of the song list if there are no songs.</summary>
     [FromScene] private SceneObject empty = null!;
 
-    /// <summary>A short list is repeated until it has this many cells, because it has no end.</summary>
+    /// <summary>
+    /// The minimum number of cells in the song list. A shorter list of songs is repeated, as the endless list needs enough cells to fill the screen.
+    /// </summary>
     [FromScene] private int minMusicAmount = 12;
 
-    /// <summary>What the tutorial has switched off.</summary>
+    /// <summary>The controls that the tutorial has disabled. They are enabled again when the screen closes.</summary>
     private Component[]? tutorialDisableBehaviours;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -60,7 +62,7 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         viewChangeAnimation.OnAnimationEnd = () =>
         {
             scroller.InitializeContentsPosition();
-            // Where the player is about to go, while he chooses.
+            // Preloads the screen that the player will probably open next.
             AssetBundleService.Instance.ReadAhead(new LiveSelectSupporterView.Context().GetViewPath(), []);
             if (!TutorialService.IsTutorialPart1()) HelpPage.OpenOnce(FlagType.TUTORIAL_LIVE_SELECT);
         };
@@ -73,7 +75,10 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LiveMusicSelect);
     }
 
-    /// <summary>Songs that can be played come first. The whole list is repeated, so that it goes on in its order where it begins anew.</summary>
+    /// <summary>
+    /// Creates the cells of the song list, playable songs first. Always adds whole repetitions of the list, so that the order stays correct where the
+    /// endless list starts again.
+    /// </summary>
     private void CreateLiveSelectObject(SelectMusicList list)
     {
         SelectMusicStruct[] songs =
@@ -110,11 +115,11 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
 
     public class Context : TivaneViewContext
     {
-        /// <summary>The song that is selected at first, if any.</summary>
+        /// <summary>Id of the song that is selected at first; empty for the first song of the list.</summary>
         public string MuiscId = "";
         public DifficultyType DifficultyType = DifficultyType.Normal;
 
-        /// <summary>The player comes back from the next screen.</summary>
+        /// <summary>Whether the player returns from the next screen. The opening animation then moves in the opposite direction.</summary>
         public bool isBack;
 
         public override IEnumerable<string> PicturesAhead =>

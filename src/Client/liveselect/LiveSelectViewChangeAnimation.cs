@@ -3,10 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets a screen on the way to the stage come in and go out, in the direction in which the player walks.</summary>
+/// <summary>
+/// Plays the opening and closing animations of the screens for song and helper selection. The direction of movement depends on whether the player
+/// goes forward or back.
+/// </summary>
 public sealed class LiveSelectViewChangeAnimation : Component, IViewWillChangeHandler, IViewDidChangeHandler
 {
-    /// <summary>It goes out before anything else happens, and comes in when all else is done.</summary>
+    /// <summary>The closing animation runs before all other handlers of the view change, the opening animation after all others.</summary>
     public const int ViewWillChangeOrder = int.MinValue, ViewDidChangeOrder = int.MaxValue;
 
     [FromScene] private Animator animator = null!;
@@ -15,7 +18,7 @@ public sealed class LiveSelectViewChangeAnimation : Component, IViewWillChangeHa
 
     public bool IsBack { get; set; }
 
-    /// <summary>Called when the screen has come in.</summary>
+    /// <summary>Called when the opening animation has ended.</summary>
     public Action? OnAnimationEnd { get; set; }
 
     [ViewEventExecutionOrder(ViewDidChangeOrder)]

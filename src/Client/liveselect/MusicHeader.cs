@@ -1,17 +1,15 @@
 namespace Tivane;
 
-/// <summary>Which song it is about, and how hard it is: the same on every screen between the choice and the result.</summary>
+/// <summary>Shows title, attribute, level and difficulty of the selected song. Used on all screens from the song selection to the result.</summary>
 public sealed class MusicHeader : Component
 {
     [FromScene] private TextScroller title = null!;
     [FromScene] private ImageSelector attributeIcon = null!;
     [FromScene] private StandardText levelText = null!, difficultyText = null!;
 
-    /// <summary>All that has the colour of the difficulty, beside the level.</summary>
+    /// <summary>The images that are tinted in the colour of the difficulty. The level text is tinted too.</summary>
     [FromScene] private Image[] difficultyImages = [];
 
-    /// <param name="music">The song.</param>
-    /// <param name="difficulty">One in which the song can be played.</param>
     public void Show(SelectMusicStruct music, DifficultyType difficulty) =>
         Show(music.Title, music.Attribute, difficulty, music.PlaymusicList.ListData.Find(playmusic => playmusic.Difficulty == difficulty)?.Level ?? 0);
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A score, after as many pale zeros as it takes to fill its digits.</summary>
+/// <summary>Shows a score with leading zeros in a paler colour, so that it always has <see cref="maxDigit"/> digits.</summary>
 public sealed class PaddedScore : Component
 {
     [FromScene] private StandardText grayScoreText = null!, scoreText = null!;

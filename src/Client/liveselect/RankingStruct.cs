@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Who has the best scores with a song in one difficulty.</summary>
+/// <summary>The players with the best scores of a song in one difficulty.</summary>
 public sealed class RankingStruct : BaseStruct
 {
     public string PlaymusicId = "";
@@ -14,7 +14,7 @@ public sealed class RankingStruct : BaseStruct
     public RankingStruct(string playmusicId) => PlaymusicId = playmusicId;
 }
 
-/// <summary>The best first.</summary>
+/// <summary>Sorted by score, highest first.</summary>
 public sealed class RankingUserList : BaseList<RankingUserStruct>;
 
 public sealed class RankingUserStruct : BaseStruct
@@ -22,11 +22,11 @@ public sealed class RankingUserStruct : BaseStruct
     public string PlayerId = "";
     public string Nickname = "";
 
-    /// <summary>The player's own rank, not his place.</summary>
+    /// <summary>The player's rank (level), not the place in the ranking.</summary>
     public int Rank;
     public int Score;
 
-    /// <summary>The card by which he shows himself.</summary>
+    /// <summary>Id of the card that represents the player.</summary>
     public string CardId = "";
 
     public override string Key => PlayerId;

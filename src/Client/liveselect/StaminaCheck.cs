@@ -2,12 +2,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asked by every screen on the way to the stage before it lets the player go on.</summary>
-public static class StaminaQuestion
+/// <summary>
+/// Checks whether the player has enough stamina to play a song. Called before the player can leave the song selection and before the song starts.
+/// </summary>
+public static class StaminaCheck
 {
-    /// <summary>Whether a live can be paid for. If not, the player is told, and led to the shop if he likes.</summary>
-    /// <param name="stamina">What one live takes.</param>
-    /// <param name="boost">How many times it is spent. Where the player could do without, he is told so.</param>
+    /// <summary>Returns whether the player has enough stamina. If not, opens a dialog, which offers to go to the shop.</summary>
+    /// <param name="stamina">The stamina that the song costs without a boost.</param>
+    /// <param name="boost">
+    /// The factor by which the stamina cost is multiplied. If the stamina would be enough without a boost, the dialog says so.
+    /// </param>
     public static bool HasEnough(int stamina, int boost = 1)
     {
         if (GlobalMenuService.Instance.Header is not { } header || header.NowStamina >= stamina * boost) return true;

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Tells the server who helps with which kind of song, and what the decks are worth there. It also knows what the player chose last time.</summary>
+/// <summary>
+/// Request and reply for the deck selection. The request names the helper and the song's attribute. The reply contains how strong each deck is with
+/// them, and the settings that the player chose last time.
+/// </summary>
 public sealed class DeckSelectDisplayStruct : BaseStruct
 {
     public string SupporterListVersion = "";
@@ -17,7 +20,7 @@ public sealed class DeckSelectDisplayStruct : BaseStruct
 
 public sealed class DeckSelectUserDeckList : BaseList<DeckSelectUserDeckStruct>;
 
-/// <summary>What a deck is worth.</summary>
+/// <summary>The strength of a deck with the selected helper and song.</summary>
 public sealed class DeckSelectUserDeckStruct : BaseStruct
 {
     public int DeckIndex;
@@ -25,10 +28,10 @@ public sealed class DeckSelectUserDeckStruct : BaseStruct
     public int Pops;
     public int Ballade;
 
-    /// <summary>What the supporter and the song's attribute add.</summary>
+    /// <summary>The strength that the helper and the song's attribute add to <see cref="Total"/>.</summary>
     public int UpParameter;
 
-    /// <summary>In hundredths of a percent.</summary>
+    /// <summary>The event bonus of all cards, in hundredths of a percent.</summary>
     public int TotalEventBonus;
 
     public int Total => Rock + Pops + Ballade;

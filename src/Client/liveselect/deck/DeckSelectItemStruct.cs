@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An item as the server may name it beside the decks.</summary>
+/// <summary>An item that the server can send together with the decks.</summary>
 public sealed class DeckSelectItemStruct : BaseStruct
 {
     public string ItemId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A skill that acts in the live.</summary>
+/// <summary>A row that shows name and description of a skill which is active during the song.</summary>
 public sealed class LiveSelectCardSkillContent : Component
 {
     [FromScene] private StandardText skillCategoryText = null!, skillNameText = null!, skillDescriptionText = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What a deck is worth, and all the skills that act with it.</summary>
+/// <summary>A pop-up that shows the strength of a deck and all skills that are active with it.</summary>
 public sealed class LiveSelectDeckInformationPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Template cardSkillContent = null!;

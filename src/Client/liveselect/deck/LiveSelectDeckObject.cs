@@ -2,10 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A page with a deck and the supporter.</summary>
+/// <summary>A page that shows the cards of a deck and the card of the helper.</summary>
 public sealed class LiveSelectDeckObject : Component
 {
-    /// <summary>In the order of the deck's slots; the last one is the supporter's.</summary>
+    /// <summary>One for each slot of the deck, in their order, and a last one for the helper's card.</summary>
     [FromScene] private LiveSelectDeckSlot[] deckSlots = [];
 
     public UserDeckStruct DeckStruct { get; private set; } = new();

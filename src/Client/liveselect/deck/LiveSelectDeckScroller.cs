@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>The player's decks, page by page.</summary>
+/// <summary>The player's decks as an endless list of pages.</summary>
 public sealed class LiveSelectDeckScroller : FlickScroller
 {
-    /// <summary>Gets the deck that has come into place.</summary>
+    /// <summary>Raised when a deck has come into place, with that deck.</summary>
     public event Action<UserDeckStruct>? OnChangeDeck;
 
     public override void Initialize()
@@ -12,7 +12,7 @@ public sealed class LiveSelectDeckScroller : FlickScroller
         UpdateDeckInformation();
     }
 
-    /// <summary>Has a deck in place at once, by the shorter way round; the last one when there is no such deck.</summary>
+    /// <summary>Selects a deck at once, without an animation. If there is no deck with this index, the last one is selected.</summary>
     public void MoveJustSelectedDeck(int deckIndex)
     {
         var count = defaultContentList.Count;

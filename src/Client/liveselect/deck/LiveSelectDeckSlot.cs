@@ -3,17 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A place in a deck, or the supporter's beside it.</summary>
+/// <summary>Shows the card in a slot of a deck, or the helper's card beside the deck.</summary>
 public sealed class LiveSelectDeckSlot : Component
 {
     [FromScene] private SceneObject leaderIcon = null!;
     [FromScene] private Image image = null!;
 
-    /// <summary>The card is there, or has no picture.</summary>
+    /// <summary>Whether the card's picture has finished loading, or the slot is empty.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <param name="path">The card's picture; none for an empty place.</param>
-    /// <param name="isLeader">Whether she leads the deck.</param>
+    /// <param name="path">Path of the card's picture; null for an empty slot.</param>
+    /// <param name="isLeader">Whether the card is the centre of the deck, whose centre skill is active.</param>
     public IEnumerator SetDeckSlot(string? path, bool isLeader)
     {
         leaderIcon.Active = isLeader;

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the player chooses who goes on stage and with what, and begins the live.</summary>
+/// <summary>The last screen before a song: the player chooses the deck, items and options, and starts the song.</summary>
 public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private const int BoostMin = 1, BoostMax = 3, MinDeckAmount = 3, MusicFadeMilliSec = 500;
 
-    /// <summary>Seconds that notes are on their way.</summary>
+    /// <summary>Seconds from the moment a note appears until it has to be hit. Used only if the player's own setting isn't known.</summary>
     private const float PlaySpeed = 2.5f;
     private const string InAnimationName = "liveselect_deck_next_in", OutAnimationName = "liveselect_deck_back_out";
 
@@ -22,27 +22,29 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     [FromScene] private StandardText leaderSkillNameText = null!, leaderSkillDescriptionText = null!, supporterSkillNameText = null!,
         supporterSkillDescriptionText = null!;
 
-    /// <summary>Hidden with its pane where there is none.</summary>
+    /// <summary>Shows the deck's event bonus. Hidden together with its parent object if there is none.</summary>
     [FromScene] private StandardText eventBonusText = null!;
     [FromScene] private Template deckObject = null!;
     [FromScene] private SceneObject deckGroup = null!;
     [FromScene] private LiveSelectDeckScroller deckScroller = null!;
     [FromScene] private Animator animator = null!;
 
-    /// <summary>One for each effect that items have in a live, from <see cref="ItemEffectType.ScoreUp"/> on.</summary>
+    /// <summary>
+    /// The pictures of the selected items: one for each item effect, in the order of the enum, starting with <see cref="ItemEffectType.ScoreUp"/>.
+    /// </summary>
     [FromScene] private Image[] selectedItems = [];
     [FromScene] private StandardButton nextButton = null!;
 
-    /// <summary>What the leaders say when a live begins.</summary>
+    /// <summary>One voice line for each idol. The centre of the deck speaks hers when the song starts.</summary>
     [FromScene] private CharacterVoiceId[] voiceIds = [];
     [FromScene] private SceneObject tutorialArrowRoot = null!;
 
-    /// <summary>Everything that turns the pages.</summary>
+    /// <summary>Contains everything with which the player can scroll the decks.</summary>
     [FromScene] private CanvasGroup scrollArea = null!;
     private Context context = new();
     private bool isAutoMode;
 
-    /// <summary>How many times the stamina is spent.</summary>
+    /// <summary>The factor by which the player multiplies the stamina cost and the rewards.</summary>
     private int selectedBoost = BoostMin;
     private UserDeckList deckList = new();
     private UserCardList cardList = new();
@@ -50,10 +52,10 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private List<UserItemStruct> itemList = [];
     private LiveStartStruct? liveStartStruct;
 
-    /// <summary>The deck in place, which starts.</summary>
+    /// <summary>The deck on the visible page, which will be used for the song.</summary>
     private UserDeckStruct userDeckStruct = new();
 
-    /// <summary>What the tutorial has switched off.</summary>
+    /// <summary>The controls that the tutorial has disabled. They are enabled again when the screen closes.</summary>
     private Component[]? tutorialDisableBehaviours;
 
     private SelectMusicStruct Music => context.MusicStruct!;
@@ -107,14 +109,14 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private void SetMusicInformation()
     {
         musicHeader.Show(Music, context.DifficultyType);
-        // Who has never cleared the song has to play it himself.
+        // Auto play is available only after the player has cleared the song at least once, in any difficulty.
         autoButton.Interactable = Music.PlaymusicList.ListData.Exists(static playmusic => playmusic.UserPlaymusicRecord.AttainsCount != 0);
         isAutoMode &= autoButton.Interactable;
         ShowAuto();
         ShowBoost();
     }
 
-    /// <summary>A few decks are repeated, so that the pages have no end.</summary>
+    /// <summary>Creates a page for each deck. If there are too few for an endless list, all of them are repeated.</summary>
     private void CreateDeck()
     {
         while (deckList.Count > 0 && deckObjectList.Count < MinDeckAmount)
@@ -180,7 +182,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         }
     }
 
-    /// <summary>The deck has become another one.</summary>
+    /// <summary>Updates the pages of a deck whose cards have changed.</summary>
     private void DeployRecommendedDeck(UserDeckStruct deck)
     {
         foreach (var page in deckObjectList.FindAll(page => page.DeckStruct.DeckIndex == deck.DeckIndex))
@@ -217,7 +219,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private void OnClickItemSelectButton() =>
         ViewService.Instance.AddView(new LiveSelectItemPopupView.Context { SelectingItemList = itemList, OnClose = SetSelectedItem });
 
-    // What is about a deck means the one that comes into place.
+    // The buttons that concern a deck wait until the pages have stopped scrolling, and then apply to the deck in place.
     private void OnClickUnitDetailButton() => deckScroller.AtRest(() => ViewService.Instance.AddView(new LiveSelectDeckInformationPopupView.Context
     {
         SupporterStruct = context.SupporterStruct,
@@ -243,13 +245,13 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickLiveStartButton() => deckScroller.AtRest(() =>
     {
-        if (liveStartStruct is not null || !nextButton.Interactable || !StaminaQuestion.HasEnough(Playmusic.Stamina, selectedBoost)) return;
+        if (liveStartStruct is not null || !nextButton.Interactable || !StaminaCheck.HasEnough(Playmusic.Stamina, selectedBoost)) return;
         if (TutorialService.IsTutorialPart1()) StartStep(LiveStart());
-        // Whoever would rather not download has not paid yet.
+        // The player may decline to download missing files. So this is asked before the server takes the stamina.
         else LiveHelper.LiveConfirmIfAssetDownload(Planned(), () => StartStep(LiveStart()));
     });
 
-    /// <summary>What the live will need, as far as it is known here.</summary>
+    /// <summary>The start data as far as it is known before the server's reply. It is enough to determine which files the song needs.</summary>
     private LiveStartStruct Planned() => new()
     {
         LiveMusic = new()
@@ -284,7 +286,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         yield return LiveHelper.CheckLive(Music.MusicId, context.DifficultyType, isThere => canPlay = isThere);
         if (!canPlay)
         {
-            // Before anything is paid. The tutorial goes on without the song.
+            // The song's files are missing and can't be downloaded. The server hasn't taken any stamina yet. The tutorial continues without the song.
             ViewService.Instance.AddView(new CommonConfirmView.YesContext
             {
                 TitleTextId = "LiveSelectDeck034",
@@ -335,7 +337,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         public DifficultyType DifficultyType = DifficultyType.Normal;
         public SupportSelectSupporterStruct? SupporterStruct;
 
-        /// <summary>The choice out of which the supporter was taken.</summary>
+        /// <summary>The version of the helper list from which the helper was selected. The server uses it to check the selection.</summary>
         public string SupporterListVersion = "";
 
         public override IEnumerable<string> PicturesAhead => SupporterStruct is null ? [] : [PathHelper.SmallCardIconPath(SupporterStruct.CardId)];

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses the items that the player takes on stage, one for each effect.</summary>
+/// <summary>A pop-up in which the player selects the items to use during the song: at most one for each item effect.</summary>
 public sealed class LiveSelectItemPopupView : FramedPopupView, IViewDidLoadHandler
 {
     private readonly List<UserItemStruct> selectedItemList = [];
 
-    /// <summary>One for each effect that items have in a live, from <see cref="ItemEffectType.ScoreUp"/> on.</summary>
+    /// <summary>The groups of items with the same effect, in the order of the enum, starting with <see cref="ItemEffectType.ScoreUp"/>.</summary>
     [FromScene] private LiveSelectItemSlots[] itemSlots = [];
     private Context context = new();
 
@@ -32,10 +32,10 @@ public sealed class LiveSelectItemPopupView : FramedPopupView, IViewDidLoadHandl
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Gets what the player has decided on.</summary>
+        /// <summary>Called with the selected items when the player confirms the selection.</summary>
         public Action<List<UserItemStruct>>? OnClose;
 
-        /// <summary>What is chosen so far.</summary>
+        /// <summary>The items that were selected before the pop-up was opened.</summary>
         public List<UserItemStruct> SelectingItemList = [];
     }
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An item that can be taken on stage.</summary>
+/// <summary>A toggle for an item that can be used during a song.</summary>
 public sealed class LiveSelectItemSlot : Component
 {
     [FromScene] private StandardToggle toggle = null!;
@@ -13,7 +13,7 @@ public sealed class LiveSelectItemSlot : Component
     [FromScene] private StandardText amountText = null!, nameText = null!, effectText = null!;
     private Action<UserItemStruct>? onSelect;
 
-    /// <summary>It was chosen before the pop-up opened.</summary>
+    /// <summary>Whether the item was already selected when the pop-up was opened.</summary>
     private bool isSelecting;
 
     public UserItemStruct UserItemStruct { get; private set; } = new();
@@ -27,7 +27,9 @@ public sealed class LiveSelectItemSlot : Component
         yield return itemImage.Load(PathHelper.ItemIconPath(item.ItemId));
     }
 
-    /// <summary>Begins to listen, so that what was chosen before is chosen once more.</summary>
+    /// <summary>
+    /// Adds the handler of the toggle before it restores the earlier selection, so that this selection is reported to <see cref="onSelect"/> too.
+    /// </summary>
     public void SetSelectedItem()
     {
         toggle.Interactable = UserItemStruct.Quantity > 0;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>All items with the same effect. One of them can be chosen.</summary>
+/// <summary>All items with the same effect. At most one of them can be selected.</summary>
 public sealed class LiveSelectItemSlots : Component
 {
-    /// <summary>Those without an item are hidden.</summary>
+    /// <summary>One for each item. Slots without an item are hidden.</summary>
     [FromScene] private LiveSelectItemSlot[] slots = [];
 
-    /// <summary>Shown where the player has no such item.</summary>
+    /// <summary>Shown if the player owns no item with this effect.</summary>
     [FromScene] private SceneObject empty = null!;
     private Action<UserItemStruct>? onAdd, onDelete;
     private UserItemStruct? selectedItemStruct;
@@ -27,7 +27,10 @@ public sealed class LiveSelectItemSlots : Component
         }
     }
 
-    /// <summary>Whichever was chosen goes; it comes again when it is another one.</summary>
+    /// <summary>
+    /// Called when the player switches an item on or off. Removes the previously selected item from the selection, and adds the given item unless it
+    /// was that one.
+    /// </summary>
     private void OnSelectedItem(UserItemStruct item)
     {
         var previous = selectedItemStruct;

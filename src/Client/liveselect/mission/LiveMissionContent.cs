@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Something to reach with a song, and what that brings.</summary>
+/// <summary>A row with a mission of a song, such as a score to reach, and its reward.</summary>
 public sealed class LiveMissionContent : Component
 {
     private const string ClearedAnimationName = "LiveMissionCleared", GetAnimationName = "LiveMissionItemGet";

@@ -1,35 +1,37 @@
 namespace Tivane;
 
-/// <summary>What there is to reach with a song in one difficulty.</summary>
+/// <summary>All missions of a song in one difficulty.</summary>
 public sealed class LiveMissionContents : Component
 {
     [FromScene] private StandardText scoreText = null!, comboText = null!, clearText = null!;
 
-    /// <summary>From rank C to S.</summary>
+    /// <summary>The rows for missions of each kind, ordered by rank from C to S.</summary>
     [FromScene] private LiveMissionContent[] scoreContents = [], comboContetns = [], clearContents = [];
     [FromScene] private CanvasGroup canvasGroup = null!;
     private readonly List<LiveMissionContent> missionContentList = [];
 
-    /// <summary>Those that the live has reached.</summary>
+    /// <summary>The rows of the missions that the player has completed with the last song.</summary>
     private readonly List<LiveMissionContent> updateMissionContentList = [];
 
     public bool IsInitialized => missionContentList.TrueForAll(static row => row.IsInitialized);
 
-    /// <summary>Nothing moves any more.</summary>
+    /// <summary>Whether all animations have ended.</summary>
     public bool IsAnimations => !updateMissionContentList.Exists(static row => row.IsAnimation);
 
-    /// <summary>What the player gets for the live.</summary>
+    /// <summary>The rewards of the missions that the player has completed with the last song.</summary>
     public IEnumerable<PresentGoodsStruct> Rewards => updateMissionContentList.Select(static row => row.Reward);
 
-    /// <summary>Shows what the player has reached so far.</summary>
+    /// <summary>Shows the missions, and marks those that the player has already completed.</summary>
     public void SetupContents(PlaymusicStruct playmusic) =>
         SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);
 
-    /// <summary>The same as it was before a live, and keeps in mind what that has reached.</summary>
+    /// <summary>
+    /// Shows the missions with the marks from before the last song, and stores which ones it has completed, so that these can be animated.
+    /// </summary>
     public void SetupContents(LiveFinishStruct finish)
     {
-        var dealt = SetupContents(finish.PlaymusicMissionList!, finish.BestBefore, finish.BestAfter);
-        updateMissionContentList.AddRange(dealt.Where(pair => finish.HasReached(pair.Mission)).Select(static pair => pair.Row));
+        var assigned = SetupContents(finish.PlaymusicMissionList!, finish.BestBefore, finish.BestAfter);
+        updateMissionContentList.AddRange(assigned.Where(pair => finish.HasReached(pair.Mission)).Select(static pair => pair.Row));
     }
 
     public void SetContentVisibility(bool isVisibility) => (canvasGroup.Alpha, canvasGroup.BlocksTouches) = (isVisibility ? 1 : 0, isVisibility);
@@ -50,22 +52,22 @@ public sealed class LiveMissionContents : Component
         scoreText.SetTextParams(best.MaxScore);
         comboText.SetTextParams(best.MaxCombo);
         clearText.SetTextParams(best.AttainsCount);
-        var dealt = Deal(missions);
-        foreach (var (row, mission) in dealt) row.SetClearContent(mission, mission.IsReachedWith(marked));
-        return dealt;
+        var assigned = AssignRows(missions);
+        foreach (var (row, mission) in assigned) row.SetClearContent(mission, mission.IsReachedWith(marked));
+        return assigned;
     }
 
-    /// <summary>Each mission gets the row of its kind and rank; rows that are left over are not seen.</summary>
-    private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> Deal(PlaymusicMissionList missions)
+    /// <summary>Assigns each mission to the row of its kind and rank. Rows without a mission are hidden.</summary>
+    private List<(LiveMissionContent Row, PlaymusicMissionStruct Mission)> AssignRows(PlaymusicMissionList missions)
     {
-        List<(LiveMissionContent, PlaymusicMissionStruct)> dealt = [];
+        List<(LiveMissionContent, PlaymusicMissionStruct)> assigned = [];
         foreach (var (rows, type) in new[] { (scoreContents, PlaymusicMissionType.Score), (comboContetns, PlaymusicMissionType.Combo),
             (clearContents, PlaymusicMissionType.Attains) })
         {
-            dealt.AddRange(rows.Zip(missions.ListData.Where(mission => mission.MissionType == type).OrderBy(static mission => mission.RankType)));
-            for (var i = 0; i < rows.Length; i++) rows[i].Object.Active = dealt.Exists(pair => pair.Item1 == rows[i]);
+            assigned.AddRange(rows.Zip(missions.ListData.Where(mission => mission.MissionType == type).OrderBy(static mission => mission.RankType)));
+            for (var i = 0; i < rows.Length; i++) rows[i].Object.Active = assigned.Exists(pair => pair.Item1 == rows[i]);
         }
-        missionContentList.AddRange(dealt.Select(static pair => pair.Item1));
-        return dealt;
+        missionContentList.AddRange(assigned.Select(static pair => pair.Item1));
+        return assigned;
     }
 }

@@ -3,12 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What there is to reach with a song. After a live it shows what that has reached, and hands over the rewards.</summary>
+/// <summary>
+/// A pop-up with the missions of a song. If it is opened after the song, it animates the missions just completed and then shows their rewards.
+/// </summary>
 public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private TabImageToggleGroup tabGroup = null!;
 
-    /// <summary>One for each tab.</summary>
+    /// <summary>The missions of each difficulty, in the order of the tabs.</summary>
     [FromScene] private LiveMissionContents[] missionContents = [];
     [FromScene] private StandardText titleText = null!;
     [FromScene] private SceneObject skipArea = null!;

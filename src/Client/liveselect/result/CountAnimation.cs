@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Numbers that run to where they belong, with a tick at each whole one.</summary>
-internal static class Counting
+/// <summary>An animated number that counts to its final value, with a ticking sound at each whole number.</summary>
+internal static class CountAnimation
 {
-    /// <summary>Ends with the target exactly. Who stops the step that waits for it ends the running too.</summary>
-    /// <param name="place">Where the ticks come from; none for a silent count.</param>
-    /// <param name="from">Shown before.</param>
-    /// <param name="to">Shown last.</param>
-    /// <param name="seconds">How long it takes.</param>
-    /// <param name="show">Gets each number in between.</param>
+    /// <summary>Runs the animation. It always ends exactly with the final value. Stopping the step that runs it also stops the animation.</summary>
+    /// <param name="place">The component that plays the ticking sounds; null for no sound.</param>
+    /// <param name="from">The first value.</param>
+    /// <param name="to">The final value.</param>
+    /// <param name="seconds">The duration.</param>
+    /// <param name="show">Called in each frame with the current value.</param>
     public static IEnumerator Run(Component? place, double from, double to, float seconds, Action<double> show)
     {
         var shown = (int)from;
-        // The tween counts a share and not the numbers: its floats miss whole ones beyond 16 millions.
+        // The tween animates a fraction from 0 to 1 instead of the value itself, as a float can't represent every whole number above 16 million.
         var run = Game.Tweens.Create().Timer(from == to ? 0 : seconds).OnUpdate(share =>
         {
             var now = share == 1 ? to : from + (to - from) * share;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Which song it was.</summary>
+/// <summary>Shows on the result screen which song was played.</summary>
 public sealed class LiveResultInformation : Component
 {
     [FromScene] private MusicHeader header = null!;
     [FromScene] private Image jacketImage = null!;
 
-    /// <summary>The jacket is there, or there is none.</summary>
+    /// <summary>Whether the song's cover picture has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
     public void SetInformation(LiveMusicStruct music)

@@ -2,23 +2,25 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What the player has made of the song: judgements, score, and the rank that lands on them.</summary>
+/// <summary>The first panel of the result screen: how often each judgement was reached, the score and the rank.</summary>
 public sealed class LiveResultMusicScore : Component
 {
     private const string InAnimationName = "In", ClearAnimationName = "LiveCrearEffect", NewRecordAnimationName = "Newrecord";
 
-    /// <summary>The rank's letter, and once more as light.</summary>
+    /// <summary>The letter of the rank. <see cref="rankAddtiveImage"/> shows the same letter with additive blending, as a glow.</summary>
     [FromScene] private ImageSelector rankImage = null!;
     [FromScene] private Image rankAddtiveImage = null!;
     [FromScene] private SceneObject newRecordObject = null!, nextButton = null!, skipArea = null!;
 
-    /// <summary>Rank and medal have a state for each rank and clear type; the others begin by themselves as their objects appear.</summary>
+    /// <summary>
+    /// The animators of rank and medal have a state for each rank or clear type. The other animations start when their objects are activated.
+    /// </summary>
     [FromScene] private Animator animator = null!, clearAnimator = null!, rankAnimator = null!, newRecordAnimator = null!, medalAnimator = null!;
 
-    /// <summary>Perfect, great, good, miss and the longest combo.</summary>
+    /// <summary>The numbers of perfect, great, good and missed notes, and the longest combo, in this order.</summary>
     [FromScene] private LiveResultParameter[] resultParameters = [];
 
-    /// <summary>The score and the best one.</summary>
+    /// <summary>The score of this song and the player's highest score, in this order.</summary>
     [FromScene] private LiveResultParameter[] resultScores = [];
     [FromScene] private float waitTime = 0.5f;
     private LiveFinishStruct finishStruct = new();
@@ -34,14 +36,14 @@ public sealed class LiveResultMusicScore : Component
         for (var i = 0; i < resultParameters.Length; i++) resultParameters[i].SetParameter(counts[i]);
         resultScores[0].SetParameter(finish.Score);
         resultScores[1].SetParameter(Math.Max(finish.Score, finish.PreHighScore));
-        // Its object is still hidden.
+        // The object is still inactive, so OnCreate hasn't set up the sprites yet.
         rankImage.Setup();
         rankImage.SelectedKey = finish.Rank.ToString();
         (rankAddtiveImage.Sprite, rankAddtiveImage.Enabled) = (rankImage.Sprite, rankImage.SpriteEnabled);
     }
 
-    /// <param name="onEndTransition">All is shown.</param>
-    /// <param name="openPopupAction">Comes last, after a moment to take it in.</param>
+    /// <param name="onEndTransition">Called when all numbers and the rank are shown.</param>
+    /// <param name="openPopupAction">Called last, after a short pause in which the player can look at the result.</param>
     public void MusicScoreTransitionParameters(Action onEndTransition, Action openPopupAction)
     {
         (this.onEndTransition, this.openPopupAction) = (onEndTransition, openPopupAction);

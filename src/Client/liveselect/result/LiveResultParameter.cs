@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A number that counts up to what was reached.</summary>
+/// <summary>A number on the result screen that counts up to its final value.</summary>
 public sealed class LiveResultParameter : Component
 {
     [FromScene] private PaddedScore number = null!;
 
-    /// <summary>How many seconds the count takes.</summary>
+    /// <summary>Duration of the count in seconds.</summary>
     [FromScene] private float speed = 0.1f;
     private int parameter;
     private int shown;
 
     public float Speed => speed;
 
-    /// <summary>What it is to reach; nothing is counted yet.</summary>
+    /// <summary>Sets the final value, and shows 0 until the count starts.</summary>
     public void SetParameter(int value)
     {
         parameter = value;
         UpdateParameter(0);
     }
 
-    /// <summary>The same for a number that goes on from what is shown.</summary>
+    /// <summary>Sets the final value without changing the visible number. The count then starts from that number.</summary>
     public void SetInnerParameter(int value) => parameter = value;
 
     public void UpdateParameter(int value)
@@ -30,8 +30,8 @@ public sealed class LiveResultParameter : Component
         number.Show(value);
     }
 
-    /// <summary>Shows at once what it is to reach.</summary>
+    /// <summary>Shows the final value at once.</summary>
     public void UpdateParameter() => UpdateParameter(parameter);
 
-    public IEnumerator TransitionParameter() => Counting.Run(this, shown, parameter, speed, value => UpdateParameter((int)value));
+    public IEnumerator TransitionParameter() => CountAnimation.Run(this, shown, parameter, speed, value => UpdateParameter((int)value));
 }

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Tells the server how the song went, and shows the player panel by panel what has come of it: his score, what he earned, his friendships, and
-/// whatever the server has to announce.
+/// The result screen. Sends the player's result to the server and then shows one panel after another: score, rewards and friendship with the idols.
+/// Event points and pop-ups for unlocked stories follow, if the server's reply contains any.
 /// </summary>
 public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 {
@@ -16,17 +16,17 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private LiveResultIntimacy intimacy = null!;
     [FromScene] private LiveResultEventManager eventManager = null!;
 
-    /// <summary>Lights the stage; it has a trigger for each rank.</summary>
+    /// <summary>Controls the stage lighting. Has a trigger for each rank, named like it.</summary>
     [FromScene] private Animator lightAnimator = null!;
 
-    /// <summary>Where the idols stand, by their slots.</summary>
+    /// <summary>The figures of the idols, in the order of the deck's slots.</summary>
     [FromScene] private MiniCharacter[] miniCharacters = [];
     [FromScene] private CharacterRankVoice[] characterVoices = [];
 
-    /// <summary>Off until everybody has come.</summary>
+    /// <summary>Disabled until the figures of all idols have been loaded.</summary>
     [FromScene] private Renderer[] afterEnableRenderer = [];
 
-    /// <summary>What flies over the stage, for players who want particles.</summary>
+    /// <summary>Particle effects over the stage. Deactivated if the player has switched off particles in the options.</summary>
     [FromScene] private SceneObject[] disableEffectObjects = [];
     private readonly List<MiniCharacter> miniCharacterList = [];
 
@@ -43,8 +43,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     private EventTotalPointStruct? eventTotalPoint;
     private List<EventScenarioStruct> unlockedEventScenarioList = [];
 
-    /// <summary>The step that is under way, since the panels are behind the player.</summary>
-    private Step? announcing;
+    /// <summary>The step that runs the states after the last panel, see <see cref="OnNext"/>.</summary>
+    private Step? nextStep;
 
     public enum ResultState
     {
@@ -62,13 +62,13 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>()!;
-        // These come with the reply, and before it.
+        // The server sends these records together with the reply. The receivers are called before the callback of the reply.
         apiHandler.AddReceiver(new APIReceiver<EventEarnRewardStruct> { OnReceive = record => eventResult = record });
         apiHandler.AddReceiver(new APIReceiver<EventTotalPointStruct> { OnReceive = record => eventTotalPoint = record });
         apiHandler.AddReceiver(new APIReceiver<EventScenarioList> { OnReceive = record => unlockedEventScenarioList = record.ListData });
         if (UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is { IsShowStagingParticle: false })
             foreach (var unwanted in disableEffectObjects) unwanted.Active = false;
-        // The song is known while the server still counts.
+        // This needs only the song, so it is done while the server still calculates the result.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
         resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
@@ -90,10 +90,10 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickNextButton() => Next();
 
-    /// <summary>From the supporter on, the steps lead on by themselves or wait for this; a tap in between counts for none of them.</summary>
+    /// <summary>Shows the next panel or pop-up. Ignored while pop-ups are being shown, so that a tap between two of them doesn't skip one.</summary>
     private void Next()
     {
-        if (reward.IsAnnouncing || announcing is { HasEnded: false }) return;
+        if (reward.IsShowingRewards || nextStep is { HasEnded: false }) return;
         resultState++;
         switch (resultState)
         {
@@ -104,7 +104,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
                 intimacy.IntimacyTransisitonParameters();
                 break;
             default:
-                announcing = StartStep(OnNext());
+                nextStep = StartStep(OnNext());
                 break;
         }
     }
@@ -128,7 +128,10 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         }
     }
 
-    /// <summary>Goes through the states until one wants to be looked at in peace; after the last one the screen closes.</summary>
+    /// <summary>
+    /// Runs the remaining states one after another. Ends early where the player should have time to look at the screen; the next button then calls
+    /// this method again. After the last state, the screen closes.
+    /// </summary>
     private IEnumerator OnNext()
     {
         for (; resultState <= ResultState.UnlockMainScenario; resultState++)
@@ -136,7 +139,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
             switch (resultState)
             {
                 case ResultState.Supporter when liveFinishStruct.Supporter is { PlayerId.Length: > 0 } supporter:
-                    yield return Announcing.Show(onClose => new LiveResultFriendRequestPopupView.Context { SupporterStruct = supporter, OnClose = onClose });
+                    yield return ResultPopup.Show(onClose => new LiveResultFriendRequestPopupView.Context { SupporterStruct = supporter, OnClose = onClose });
                     if (eventResult is not null && eventTotalPoint is not null) yield break;
                     break;
                 case ResultState.EventPoint when eventResult is not null && eventTotalPoint is not null:
@@ -146,35 +149,35 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
                     if (eventResult.EventRewardList is not { Count: > 0 }) yield break;
                     break;
                 case ResultState.UnlockEventScenario when unlockedEventScenarioList.Count > 0:
-                    yield return TellOfStory(unlockedEventScenarioList[^1].Title, ScenarioUnlockPopupView.StoryType.Event);
+                    yield return ShowStoryPopup(unlockedEventScenarioList[^1].Title, ScenarioUnlockPopupView.StoryType.Event);
                     break;
                 case ResultState.UnlockMainScenario when liveFinishStruct.UnLockMainScenario is { ScenarioId.Length: > 0 } story:
-                    yield return TellOfStory(story.Title, ScenarioUnlockPopupView.StoryType.Main);
+                    yield return ShowStoryPopup(story.Title, ScenarioUnlockPopupView.StoryType.Main);
                     break;
             }
         }
         yield return OnWillCloseResult();
     }
 
-    private static IEnumerator TellOfStory(string title, ScenarioUnlockPopupView.StoryType type) =>
-        Announcing.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, OnClose = onClose });
+    private static IEnumerator ShowStoryPopup(string title, ScenarioUnlockPopupView.StoryType type) =>
+        ResultPopup.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, OnClose = onClose });
 
     private IEnumerator OnWillCloseResult()
     {
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextViewCoroutine(null);
         else ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = Music.MusicId, DifficultyType = Music.Difficulty });
-        // Nothing that is tapped meanwhile leads anywhere.
+        // This step never ends, so that the next button is ignored until the screen has closed.
         while (true) yield return null;
     }
 
-    /// <summary>Whoever has no figure stays away, and the others begin without her.</summary>
+    /// <summary>Loads the figures of all idols at the same time. If a figure can't be loaded, the screen is shown without it.</summary>
     private IEnumerator SetMiniCharacter()
     {
         List<Step> entrances = [];
         foreach (var character in liveFinishStruct.LiveResultCharacterList!.ListData)
         {
             if (miniCharacters.ElementAtOrDefault(character.SlotIndex - 1) is not { } place) continue;
-            // Her spot on the floor is there with her.
+            // The parent object also contains the spotlight and the shadow below the idol.
             place.Object.Parent!.Active = true;
             place.Transform.Scale *= ScreenHelper.CanvasSpriteScale;
             miniCharacterList.Add(place);
@@ -190,7 +193,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         place.PlayMotion(MiniCharacterHelper.resultWaitAnimationName);
     }
 
-    /// <summary>Below the lowest rank they just wait.</summary>
+    /// <summary>Plays the idols' animation for the rank that the player has reached. Without a rank, they keep their waiting animation.</summary>
     private void PlayCharacterRankAnimation()
     {
         if (Array.Find(characterRankAnimationNames, name => name.RankType == liveFinishStruct.Rank) is not { } motion) return;
@@ -217,7 +220,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
             }));
     }
 
-    /// <summary>What an idol says, from rank C to S.</summary>
+    /// <summary>The voice lines of an idol on the result screen: one for each rank, from C to S.</summary>
     public sealed class CharacterRankVoice
     {
         public string characterId = "";
@@ -236,7 +239,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         public int MaxCombo;
         public int Score;
 
-        /// <summary>The server counts only what it has seen begin.</summary>
+        /// <summary>Starts a song on the server first, as the server accepts only results of songs that were started.</summary>
         public override IEnumerator FillSample()
         {
             yield return LiveView.Context.StartSample(LiveStartStruct, isAuto: false, start => LiveStartStruct = start);
@@ -244,7 +247,10 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
             (Perfect, Great, Good, Miss, MaxCombo) = (148, 21, 6, 2, 93);
         }
 
-        /// <summary>The same with all that comes of it, for views that tell of that.</summary>
+        /// <summary>
+        /// Also sends the sample result to the server, and passes the reply to <paramref name="onFinish"/>. For views whose sample needs such a
+        /// reply.
+        /// </summary>
         internal IEnumerator FinishSample(Action<LiveFinishStruct> onFinish)
         {
             yield return FillSample();

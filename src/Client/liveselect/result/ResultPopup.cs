@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Pop-ups for which the result waits.</summary>
-internal static class Announcing
+/// <summary>Shows pop-ups one after another on the result screen.</summary>
+internal static class ResultPopup
 {
-    /// <summary>Opens a pop-up, and goes on when the player has closed it.</summary>
-    /// <param name="open">Makes its context, which calls back when that has happened.</param>
+    /// <summary>Opens a pop-up and waits until the player has closed it.</summary>
+    /// <param name="open">Creates the pop-up's context. Gets a callback that the pop-up has to call when it is closed.</param>
     public static IEnumerator Show(Func<Action, TivaneViewContext> open)
     {
         var isClosed = false;

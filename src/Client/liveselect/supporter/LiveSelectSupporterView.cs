@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the player chooses who helps in a live.</summary>
+/// <summary>The screen on which the player selects a helper for the song: another player who lends a card.</summary>
 public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private readonly List<LiveSelectSupporterObject> supporterObjectList = [];
@@ -11,12 +11,12 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     [FromScene] private Template supporterObject = null!;
     [FromScene] private SceneObject supporterGroup = null!;
 
-    /// <summary>Brought back to its beginning when others are there.</summary>
+    /// <summary>The list of helpers. It is scrolled back to the top when other helpers have been loaded.</summary>
     [FromScene] private ScrollView scroll = null!;
     [FromScene] private MusicHeader musicHeader = null!;
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
 
-    /// <summary>Shown in place of the supporters where there are none.</summary>
+    /// <summary>Shown instead of the list if there are no helpers.</summary>
     [FromScene] private SceneObject empty = null!;
     [FromScene] private SceneObject tutorialArrowRoot = null!;
     [FromScene] private Transform tutorialArrowTarget = null!;
@@ -24,7 +24,7 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     private SelectMusicStruct musicStruct = new();
     private DifficultyType difficultyType;
 
-    /// <summary>What the tutorial has switched off.</summary>
+    /// <summary>The controls that the tutorial has disabled. They are enabled again when the screen closes.</summary>
     private Component[]? tutorialDisableBehaviours;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -51,7 +51,7 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.LiveSupportSelect);
     }
 
-    /// <summary>The tutorial comes back here with nothing but its id.</summary>
+    /// <summary>Loads the song's data if only its id is known. That is the case when an interrupted tutorial continues with this screen.</summary>
     private IEnumerator FindMusic()
     {
         if (musicStruct.PlaymusicList.Count == 0)
@@ -123,10 +123,13 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
         public SelectMusicStruct? MusicStruct;
         public DifficultyType DifficultyType = DifficultyType.Normal;
 
-        /// <summary>The player comes back from the next screen.</summary>
+        /// <summary>Whether the player returns from the next screen. The opening animation then moves in the opposite direction.</summary>
         public bool isBack;
 
-        /// <summary>Nobody knows yet whose cards will be offered, but small cards lie together: the player's own brings them all.</summary>
+        /// <summary>
+        /// The helpers aren't known yet. But all small card pictures are in the same package, so preloading the one of the player's own card loads
+        /// them too.
+        /// </summary>
         public override IEnumerable<string> PicturesAhead =>
             UserService.Instance.StructCache.Get<UserStruct>() is { } player ? [PathHelper.SmallCardIconPath(player.CardId)] : [];
     }

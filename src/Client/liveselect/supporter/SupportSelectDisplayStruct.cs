@@ -1,9 +1,11 @@
 namespace Tivane;
 
-/// <summary>Who would help in a live. Each time it is asked for, others are there.</summary>
+/// <summary>The helpers from whom the player can choose. The server returns others with each request.</summary>
 public sealed class SupportSelectDisplayStruct : BaseStruct
 {
-    /// <summary>Names this very choice to the server.</summary>
+    /// <summary>
+    /// Identifies this list of helpers. It is sent back together with the selected helper, so that the server can check the selection.
+    /// </summary>
     public string SupporterListVersion = "";
     public SupportSelectSupporterList SupporterList = new();
 
@@ -12,7 +14,7 @@ public sealed class SupportSelectDisplayStruct : BaseStruct
 
 public sealed class SupportSelectSupporterList : BaseList<SupportSelectSupporterStruct>;
 
-/// <summary>Another player with the card that he lends.</summary>
+/// <summary>Another player who can help in a song, with the card that this player lends.</summary>
 public sealed class SupportSelectSupporterStruct : BaseStruct
 {
     public string PlayerId = "";
@@ -21,7 +23,7 @@ public sealed class SupportSelectSupporterStruct : BaseStruct
     public string GroupId = "";
     public string Nickname = "";
 
-    /// <summary>A text id, like those of the skill.</summary>
+    /// <summary>A text id, like the name and description of the skill.</summary>
     public string CardName = "";
     public int Rock;
     public int Pops;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The rewards of an event that the player has reached with a live.</summary>
+/// <summary>A pop-up with the event rewards that the player has reached with a song.</summary>
 public sealed class LiveEventResultPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private SceneObject container = null!;
@@ -16,7 +16,10 @@ public sealed class LiveEventResultPopupView : FramedPopupView, IViewDidLoadHand
         foreach (var reward in context.rewardList) yield return rewardIcon.Create<EventRewardIcon>(container).SetUp(reward, 0);
     }
 
-    /// <summary>Nobody closes it before it has told that it is open.</summary>
+    /// <summary>
+    /// Ends only after the opening animation. As the pop-up can't be closed before that, <see cref="Context.OnLoaded"/> is always called before <see
+    /// cref="Context.OnClosed"/>.
+    /// </summary>
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
@@ -28,7 +31,7 @@ public sealed class LiveEventResultPopupView : FramedPopupView, IViewDidLoadHand
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>It has opened.</summary>
+        /// <summary>Called when the opening animation has ended.</summary>
         public Action? OnLoaded;
         public Action? OnClosed;
         public List<EventRewardStruct> rewardList = [];

@@ -3,12 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The points that the live has earned in an event, and the way to the next reward.</summary>
+/// <summary>
+/// The panel of the result screen that counts the event points earned with the song, and shows how many are missing for the next reward.
+/// </summary>
 public sealed class LiveResultEventManager : Component
 {
     [FromScene] private List<SceneObject> hideObjects = [], showObjects = [];
 
-    /// <summary>The live's score, the points for it, those added by the unit's cards, both together, and all points so far.</summary>
+    /// <summary>
+    /// The numbers of the panel, in this order: the score, the points for the score, the points added by the deck's cards, the sum of both, and all
+    /// points of the event so far.
+    /// </summary>
     [FromScene] private LiveResultParameter[] parameters = [];
     [FromScene] private StandardText eventTitle = null!;
     [FromScene] private EventRewardIcon rewardIcon = null!;
@@ -19,7 +24,7 @@ public sealed class LiveResultEventManager : Component
     private Action? onClose;
     private Step? show, subtraction;
 
-    /// <summary>How many points the next reward was away before the live, and how many it is now.</summary>
+    /// <summary>How many points were missing for the next reward before the song, and how many are missing after it.</summary>
     private int nextPoint, restPoint;
 
     private List<EventRewardStruct> Rewards => eventResult.EventRewardList?.ListData ?? [];
@@ -35,7 +40,7 @@ public sealed class LiveResultEventManager : Component
         show = StartStep(InnerShow());
     }
 
-    /// <summary>Shows the end of all counts.</summary>
+    /// <summary>Stops all animations and shows the final values. Also called when the animations have ended.</summary>
     public void Skip()
     {
         show?.Stop();
@@ -70,7 +75,7 @@ public sealed class LiveResultEventManager : Component
         parameters[^1].SetInnerParameter(eventTotalPoint.TotalPoint);
     }
 
-    private IEnumerator SubtractionParameter(float speed) => Counting.Run(this, nextPoint, restPoint, speed, value => rewardIcon.SetPoint((int)value));
+    private IEnumerator SubtractionParameter(float speed) => CountAnimation.Run(this, nextPoint, restPoint, speed, value => rewardIcon.SetPoint((int)value));
 
     private void OpenRewardPopup()
     {

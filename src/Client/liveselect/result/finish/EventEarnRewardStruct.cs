@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>What a live has earned in the event that is running.</summary>
+/// <summary>The points and rewards that a song has earned in the current event.</summary>
 public sealed class EventEarnRewardStruct : BaseStruct
 {
     public string EventId = "";
 
-    /// <summary>The name itself, no text id.</summary>
+    /// <summary>The name itself, not a text id.</summary>
     public string EventName = "";
     public int BasePoint;
 
-    /// <summary>What the unit's cards have added.</summary>
+    /// <summary>The points added by the bonus of the deck's cards.</summary>
     public int EffectPoint;
 
-    /// <summary>Those reached with this live, if any.</summary>
+    /// <summary>The rewards reached with this song, if any.</summary>
     public EventRewardList? EventRewardList;
 }

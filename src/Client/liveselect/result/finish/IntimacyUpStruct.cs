@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How well the player and an idol know each other, before a live and after it.</summary>
+/// <summary>The player's friendship with an idol before and after a song: its points and its level.</summary>
 public sealed class IntimacyUpStruct : BaseStruct
 {
     public string CharacterId = "";
@@ -9,7 +9,7 @@ public sealed class IntimacyUpStruct : BaseStruct
     public int Level;
     public int LevelAfter;
 
-    /// <summary>What the new levels open.</summary>
+    /// <summary>The stories unlocked by the new friendship level.</summary>
     public UnLockScenarioList? UnLockScenarioList;
     public UnLockVoiceList? UnLockVoiceList;
 }

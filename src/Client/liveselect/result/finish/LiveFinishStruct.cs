@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>Tells how a live went, and in the reply is all that has come of it.</summary>
+/// <summary>
+/// The result of a played song. The client sends the counts and the score; the server's reply contains everything else too, such as rewards.
+/// </summary>
 public sealed class LiveFinishStruct : BaseStruct
 {
     public int Perfect;
@@ -9,10 +11,10 @@ public sealed class LiveFinishStruct : BaseStruct
     public int Miss;
     public int Score;
 
-    /// <summary>The player's best before this live, like the other values of this kind.</summary>
+    /// <summary>The player's highest score before this song was played. All fields with "Pre" are earlier records.</summary>
     public int PreHighScore;
 
-    /// <summary>The longest of this live.</summary>
+    /// <summary>The longest combo of this result.</summary>
     public int Combo;
     public int PreMaxCombo;
     public int PreAttainsCount;
@@ -23,18 +25,18 @@ public sealed class LiveFinishStruct : BaseStruct
     public int FriendPoint;
     public LiveResultItemList? Items;
 
-    /// <summary>What a new rank opens stands in <see cref="RankUp"/>.</summary>
+    /// <summary>Songs that a new player rank unlocks are not in this list, but in <see cref="RankUp"/>.</summary>
     public UnLockMusicList? UnLockMusicList;
 
-    /// <summary>Without an id, no story waited for this song.</summary>
+    /// <summary>The main story episode that playing this song has unlocked. Its id is empty if there is none.</summary>
     public UnLockScenarioStruct? UnLockMainScenario;
     public RankUpStruct? RankUp;
 
-    /// <summary>All that there is to reach with the song in its difficulty.</summary>
+    /// <summary>All missions of the song in the played difficulty, completed or not.</summary>
     public PlaymusicMissionList? PlaymusicMissionList;
     public LiveResultCharacterList? LiveResultCharacterList;
 
-    /// <summary>Somebody to ask for his friendship; without an id, nobody.</summary>
+    /// <summary>The helper, if the player can send this player a friend request. Otherwise the id is empty.</summary>
     public LiveResultSupporterStruct? Supporter;
     public LiveBoostType LiveBoost;
 
@@ -45,12 +47,12 @@ public sealed class LiveFinishStruct : BaseStruct
     public LiveFinishStruct(int perfect, int great, int good, int miss, int score, int combo) =>
         (Perfect, Great, Good, Miss, Score, Combo) = (perfect, great, good, miss, score, combo);
 
-    /// <summary>What the player had reached with the song before this live.</summary>
+    /// <summary>The player's records of the song before this result.</summary>
     public UserPlaymusicRecordStruct BestBefore => new() { MaxScore = PreHighScore, MaxCombo = PreMaxCombo, AttainsCount = PreAttainsCount };
 
     public UserPlaymusicRecordStruct BestAfter =>
         new() { MaxScore = Math.Max(Score, PreHighScore), MaxCombo = Math.Max(Combo, PreMaxCombo), AttainsCount = PreAttainsCount + 1 };
 
-    /// <summary>By this live, and not before.</summary>
+    /// <summary>Returns whether this result has completed the mission, which was not completed before.</summary>
     public bool HasReached(PlaymusicMissionStruct mission) => mission.IsReachedWith(BestAfter) && !mission.IsReachedWith(BestBefore);
 }

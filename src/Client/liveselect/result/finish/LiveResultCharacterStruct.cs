@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>An idol of the unit after a live.</summary>
+/// <summary>An idol of the deck that was used for a song, with the change of her friendship with the player.</summary>
 public sealed class LiveResultCharacterStruct : BaseStruct
 {
     public string CharacterId = "";
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The idol's slot in the deck, starting at 1.</summary>
     public int SlotIndex;
     public string DressId = "";
     public IntimacyUpStruct IntimacyUp = new();

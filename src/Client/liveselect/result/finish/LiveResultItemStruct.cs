@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>Something found in a live.</summary>
+/// <summary>An item that the player has received for a song.</summary>
 public sealed class LiveResultItemStruct : BaseStruct
 {
-    /// <summary>The name of its picture.</summary>
+    /// <summary>The name of the item's picture file.</summary>
     public string Icon = "";
     public int Quantity;
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The player who has lent a card, and could become a friend.</summary>
+/// <summary>The player who helped in the song and to whom the player can send a friend request.</summary>
 public sealed class LiveResultSupporterStruct : BaseStruct
 {
     public string PlayerId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>One of a unit's strengths.</summary>
+/// <summary>The strength of a deck in one attribute.</summary>
 public sealed class ParameterStruct : BaseStruct
 {
     public AttributeType Attribute;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>By how much one of a unit's strengths has grown.</summary>
+/// <summary>The increase of a deck's strength in one attribute.</summary>
 public sealed class ParameterUpStruct : BaseStruct
 {
     public AttributeType Attribute;

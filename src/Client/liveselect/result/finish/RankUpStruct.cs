@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The player's rank before a live and after it, with what the new one opens.</summary>
+/// <summary>The player's rank before and after a song, with the songs and stories that a new rank unlocks.</summary>
 public sealed class RankUpStruct : BaseStruct
 {
     public int Rank;

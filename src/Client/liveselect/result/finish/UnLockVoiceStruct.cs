@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>A line that an idol keeps for those who know her well enough.</summary>
+/// <summary>A voice line of an idol that is unlocked by a friendship level.</summary>
 public sealed class UnLockVoiceStruct : BaseStruct
 {
     public int IntimacyLevel;
     public string CharacterId = "";
 
-    /// <summary>A text id, which names the occasion.</summary>
+    /// <summary>A text id. The text names the occasion on which the idol speaks the line.</summary>
     public string Title = "";
 }
 

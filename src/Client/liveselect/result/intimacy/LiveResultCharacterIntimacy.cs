@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>How well the player knows an idol, on the way from level to level.</summary>
+/// <summary>Animates the growth of the player's friendship with an idol, across several levels if necessary.</summary>
 public sealed class LiveResultCharacterIntimacy : Component
 {
     private const string IntimacyupAnimationName = "IntimacyEffect";
@@ -12,7 +12,7 @@ public sealed class LiveResultCharacterIntimacy : Component
     [FromScene] private StandardText intimacyLevelText = null!, nextIntimacyText = null!, getIntimacyText = null!;
     [FromScene] private Animator animator = null!;
 
-    /// <summary>Seconds for each point.</summary>
+    /// <summary>Duration of the animation in seconds for each friendship point.</summary>
     [FromScene] private float speed = 0.25f;
     private LiveResultCharacterStruct characterStruct = new();
     private List<IntimacyLevelMstStruct> levels = [];
@@ -32,7 +32,9 @@ public sealed class LiveResultCharacterIntimacy : Component
         Show(character.IntimacyUp.Intimacy);
     }
 
-    /// <param name="isPlaySe">Only one of all ticks.</param>
+    /// <param name="isPlaySe">
+    /// Whether the count plays ticking sounds. Several idols' counts run at the same time, and only one of them should tick.
+    /// </param>
     public void TransitionIntimacy(bool isPlaySe) => transition = StartStep(TransitionParameter(isPlaySe));
 
     public void UpdateSkipParameter()
@@ -45,11 +47,11 @@ public sealed class LiveResultCharacterIntimacy : Component
     private IEnumerator TransitionParameter(bool isPlaySe)
     {
         var (from, to) = (characterStruct.IntimacyUp.Intimacy, Math.Min(characterStruct.IntimacyUp.IntimacyAfter, levels[^1].Intimacy));
-        if (from < to) yield return Counting.Run(isPlaySe ? this : null, from, to, (to - from) * speed, Show);
+        if (from < to) yield return CountAnimation.Run(isPlaySe ? this : null, from, to, (to - from) * speed, Show);
         IsEndTransition = true;
     }
 
-    /// <summary>Level and gauge follow the points, however far they jump from one frame to the next.</summary>
+    /// <summary>Shows level and gauge for the given friendship points. Works for any jump, as a slow frame can skip whole levels.</summary>
     private void Show(double intimacy)
     {
         var place = Math.Max(0, levels.FindLastIndex(level => level.Intimacy <= intimacy));
@@ -58,7 +60,7 @@ public sealed class LiveResultCharacterIntimacy : Component
         var span = levels[Math.Min(place + 1, levels.Count - 1)].Intimacy - nowIntimacy.Intimacy;
         intimacyLevelText.SetTextParams(nowIntimacy.Level);
         nextIntimacyText.SetTextParams(span);
-        // At the highest level there is no next one: her heart is full, and all points are counted.
+        // At the highest level there is no next one. The gauge is then full, and its text shows the points of that level.
         nextIntimacyText.Object.Active = span > 0;
         (intimacyGauge.MinValue, intimacyGauge.MaxValue) = (0, span > 0 ? span : Math.Max(1, nowIntimacy.Intimacy));
         intimacyGauge.NowValue = span > 0 ? (float)(intimacy - nowIntimacy.Intimacy) : intimacyGauge.MaxValue;

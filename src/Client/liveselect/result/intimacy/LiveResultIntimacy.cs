@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>How the friendship with the idols of the unit grows.</summary>
+/// <summary>The panel of the result screen that shows how the player's friendship with the idols of the deck grows.</summary>
 public sealed class LiveResultIntimacy : Component
 {
     private const string IntimacyInAnimationName = "IntimacyIn";
 
-    /// <summary>All that the live has brought.</summary>
+    /// <summary>Shows the friendship points for all idols together.</summary>
     [FromScene] private StandardText getIntimacyText = null!;
     [FromScene] private Template characterIntimacyObject = null!;
     [FromScene] private SceneObject characterIntimacyGroup = null!, skipArea = null!;
@@ -30,7 +30,7 @@ public sealed class LiveResultIntimacy : Component
             gauge.SetCharacterIntimacy(character, levels);
             characterIntimacyList.Add(gauge);
         }
-        // An idol in neighbouring slots counts once.
+        // The same idol can be in several neighbouring slots. Her points are added only once.
         getIntimacyText.SetTextParams(characterIntimacyList.Where((_, i) => i == 0 || characters[i].CharacterId != characters[i - 1].CharacterId)
             .Sum(static gauge => gauge.UpIntimacy));
         intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter)
@@ -54,7 +54,7 @@ public sealed class LiveResultIntimacy : Component
     private IEnumerator TransisitonParameters()
     {
         yield return AnimationHelper.WaitEndPlayAnimation(animator, IntimacyInAnimationName);
-        // The longest count is heard.
+        // Only the gauge with the longest count plays ticking sounds.
         var loudest = characterIntimacyList.MaxBy(static gauge => gauge.UpIntimacy);
         foreach (var gauge in characterIntimacyList) gauge.TransitionIntimacy(isPlaySe: gauge == loudest);
         while (!characterIntimacyList.TrueForAll(static gauge => gauge.IsEndTransition)) yield return null;

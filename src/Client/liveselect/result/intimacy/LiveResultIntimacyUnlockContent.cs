@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>An idol who knows the player better from now on.</summary>
+/// <summary>A row with an idol whose friendship with the player has reached a new level, and what this unlocks.</summary>
 public sealed class LiveResultIntimacyUnlockContent : Component
 {
     [FromScene] private ImageSelector characterImage = null!;
     [FromScene] private StandardText intimacyLevelText = null!, levelUpMessageText = null!, unlockContentText = null!;
 
-    /// <summary>In the idol's key colour. What is seen over it is in her own.</summary>
+    /// <summary>The frame, tinted in the idol's key colour. <see cref="ownColor"/> tints the graphics on top of it in her image colour.</summary>
     [FromScene] private Image frameImage = null!;
     [FromScene] private IdolColor ownColor = null!;
 
@@ -22,7 +22,7 @@ public sealed class LiveResultIntimacyUnlockContent : Component
         unlockContentText.SetTextParams(Describe(character.IntimacyUp));
     }
 
-    /// <summary>A line for each thing.</summary>
+    /// <summary>Returns a line of text for each unlocked story and voice line.</summary>
     private static string Describe(IntimacyUpStruct up) => string.Join('\n',
     [
         .. (up.UnLockScenarioList?.ListData ?? []).Select(static story => LanguageService.Instance.Text("LiveResult031", story.Title)),

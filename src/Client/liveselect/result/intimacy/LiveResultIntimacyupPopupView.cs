@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Idols who know the player better from now on, with what that opens.</summary>
+/// <summary>A pop-up with the idols whose friendship with the player has reached a new level, and what this unlocks.</summary>
 public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private Template intimacyUnlockObject = null!;
     [FromScene] private SceneObject intimacyUnlockGroup = null!;
 
-    /// <summary>Off until the frame has opened.</summary>
+    /// <summary>Disabled until the opening animation of the pop-up has ended.</summary>
     [FromScene] private Animator intimacyAnimator = null!;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -2,31 +2,33 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The player's experience on its way to the next rank, and beyond.</summary>
+/// <summary>
+/// Counts up the player's experience points after a song, with the progress to the next rank. Opens a pop-up if the player has reached a new rank.
+/// </summary>
 public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
 {
-    /// <summary>In percent of the way from rank to rank.</summary>
+    /// <summary>The progress from the current rank to the next one, in percent.</summary>
     [FromScene] private Gauge expGauge = null!;
     [FromScene] private StandardText rankText = null!, nextExpText = null!;
 
     private List<UserRankMstStruct> ranks = [];
     private UserParameterStruct parameterStruct = new();
 
-    /// <summary>The last rank that the player has been told of.</summary>
-    private int toldRank;
+    /// <summary>The last player rank for which the rank-up pop-up has been shown; at first the rank before the song.</summary>
+    private int announcedRank;
     private bool isRankMax;
 
-    /// <param name="parameter">The player after the live.</param>
-    /// <param name="rankUp">His ranks before and after it.</param>
-    /// <param name="add">The experience that it brought.</param>
+    /// <param name="parameter">The player's rank and experience after the song.</param>
+    /// <param name="rankUp">The player's rank before and after the song.</param>
+    /// <param name="add">The experience points earned with the song.</param>
     public void SetExpParameter(UserParameterStruct parameter, RankUpStruct rankUp, int add)
     {
         ranks = [.. UserService.Instance.StructCache.Get<UserRankMstList>()!.ListData.OrderBy(static rank => rank.Rank)];
-        (parameterStruct, toldRank) = (parameter, rankUp.Rank);
+        (parameterStruct, announcedRank) = (parameter, rankUp.Rank);
         (expGauge.MinValue, expGauge.MaxValue) = (0, 100);
         var before = parameter.Exp - add;
         isRankMax = before >= ranks[^1].Exp;
-        // Beyond the highest rank there is nothing to count.
+        // The count ends at the points of the highest rank. Points beyond that aren't animated.
         SetParameter(before, isRankMax ? add : Math.Min(add, ranks[^1].Exp - before));
     }
 
@@ -37,14 +39,14 @@ public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
         yield return OpenRankupPopup();
     }
 
-    /// <summary>Shows the end at once, and tells what has not been told yet.</summary>
+    /// <summary>Shows the final value at once. If the player has reached a new rank, the pop-up still opens.</summary>
     public IEnumerator SkipParameter()
     {
         UpdateParameter();
         yield return OpenRankupPopup();
     }
 
-    /// <summary>Rank and gauge follow the number, however far it jumps from one frame to the next.</summary>
+    /// <summary>Shows rank and progress for the given experience points. Works for any jump, as a slow frame can skip whole ranks.</summary>
     protected override void Show(int value)
     {
         base.Show(value);
@@ -57,9 +59,9 @@ public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
 
     private IEnumerator OpenRankupPopup()
     {
-        var count = parameterStruct.Rank - toldRank;
+        var count = parameterStruct.Rank - announcedRank;
         if (count <= 0) yield break;
-        toldRank = parameterStruct.Rank;
-        yield return Announcing.Show(onClose => new LiveResultRankupPopupView.Context { RankupCount = count, OnClose = onClose });
+        announcedRank = parameterStruct.Rank;
+        yield return ResultPopup.Show(onClose => new LiveResultRankupPopupView.Context { RankupCount = count, OnClose = onClose });
     }
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A song can be played from now on.</summary>
+/// <summary>A pop-up that shows a newly unlocked song.</summary>
 public sealed class LiveResultMusicUnlockView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image jacketImage = null!;

@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The player has reached a new rank. His favourite has something to say about it.</summary>
+/// <summary>A pop-up that shows the player's new rank with its limits for stamina and friends. The player's favourite idol speaks a line.</summary>
 public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private StandardText preRankText = null!, nowRankText = null!, preStaminaText = null!, nowStaminaText = null!, preFriendText = null!,
         nowFriendText = null!;
 
-    /// <summary>Off until the frame has opened.</summary>
+    /// <summary>Disabled until the opening animation of the pop-up has ended.</summary>
     [FromScene] private Animator rankupAnimator = null!;
     [FromScene] private CharacterVoiceId[] characterVoices = [];
     private Context context = new();
@@ -58,10 +58,10 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
     {
         public Action? OnClose;
 
-        /// <summary>How many ranks the player has gained at once.</summary>
+        /// <summary>The number of ranks that the player has gained at once.</summary>
         public int RankupCount;
 
-        /// <summary>A new player reaches his second rank with his first song.</summary>
+        /// <summary>Finishes a sample song, as that takes a new player to rank 2.</summary>
         public override IEnumerator FillSample()
         {
             yield return new LiveResultView.Context().FinishSample(static _ => { });

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What the live has brought: experience, money and things, and what a new rank opens.</summary>
+/// <summary>
+/// The panel of the result screen with the rewards of the song: experience, gold, friend points and items. Pop-ups for a new rank and new songs
+/// follow.
+/// </summary>
 public sealed class LiveResultReward : Component
 {
     private const string RewardInAnimationName = "Out", BoostAnimationName = "Boost";
@@ -10,12 +13,12 @@ public sealed class LiveResultReward : Component
     [FromScene] private Animator animator = null!;
     [FromScene] private SceneObject skipArea = null!, rewardItemGroup = null!;
 
-    /// <summary>By <see cref="RewardState"/>.</summary>
+    /// <summary>The counting amounts, indexed by <see cref="RewardState"/>.</summary>
     [FromScene] private List<LiveResultRewardParameter> rewardParameters = [];
     [FromScene] private LiveResultExpRewardParameter rewardExpParameter = null!;
     [FromScene] private Template rewardItemObject = null!;
 
-    /// <summary>By how much the player's stamina has multiplied all this.</summary>
+    /// <summary>Show the factor by which the stamina boost has multiplied the rewards, once beside the amounts and once beside the items.</summary>
     [FromScene] private ImageSelector boostImage = null!, boostItemImage = null!;
     [FromScene] private Animator boostAnimator = null!, boostItemAnimator = null!;
     private readonly List<LiveResultRewardItem> rewardItemList = [];
@@ -30,8 +33,8 @@ public sealed class LiveResultReward : Component
 
     public bool IsInitialized => rewardItemList.TrueForAll(static item => item.IsInitialized);
 
-    /// <summary>There is still something to tell.</summary>
-    public bool IsAnnouncing { get; private set; }
+    /// <summary>Whether the animations of this panel or the pop-ups after them are still running.</summary>
+    public bool IsShowingRewards { get; private set; }
 
     public void SetParameters(LiveFinishStruct finish)
     {
@@ -52,12 +55,12 @@ public sealed class LiveResultReward : Component
 
     public void RewardTransitionParameters()
     {
-        IsAnnouncing = true;
+        IsShowingRewards = true;
         skipArea.Active = true;
         transition = StartStep(TransitionParameters());
     }
 
-    /// <summary>Shows the end of all counts; what there is to tell is told all the same.</summary>
+    /// <summary>Stops the animations and shows the final values. The pop-ups for a new rank and new songs still open.</summary>
     public IEnumerator SkipRewardAnimation()
     {
         transition?.Stop();
@@ -91,7 +94,7 @@ public sealed class LiveResultReward : Component
     private IEnumerator OpenMusicUnlockPopup()
     {
         foreach (var music in finishStruct.RankUp!.UnLockMusicList!.ListData)
-            yield return Announcing.Show(onClose => new LiveResultMusicUnlockView.Context { UnLockMusicStruct = music, OnClose = onClose });
-        IsAnnouncing = false;
+            yield return ResultPopup.Show(onClose => new LiveResultMusicUnlockView.Context { UnLockMusicStruct = music, OnClose = onClose });
+        IsShowingRewards = false;
     }
 }

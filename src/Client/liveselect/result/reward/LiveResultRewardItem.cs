@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Something found in the live. It is not seen until it lands.</summary>
+/// <summary>An item that the player has received for the song. It is invisible until its animation plays.</summary>
 public sealed class LiveResultRewardItem : Component
 {
     private const string OpenItemAnimationName = "ResultGetItem";
@@ -11,7 +11,7 @@ public sealed class LiveResultRewardItem : Component
     [FromScene] private StandardText quantitytText = null!;
     [FromScene] private Animator animator = null!;
 
-    /// <summary>Its picture is there, or there is none.</summary>
+    /// <summary>Whether the item's picture has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
     public void SetItem(LiveResultItemStruct item)

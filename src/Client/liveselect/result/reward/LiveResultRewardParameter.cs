@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What the player owns of something, which grows by what he has earned.</summary>
+/// <summary>Counts up an amount that the player owns, such as gold, by what the song has earned.</summary>
 public class LiveResultRewardParameter : Component
 {
     [FromScene] private StandardText nowParameterText = null!, addParameterText = null!;
 
-    /// <summary>How many seconds the count takes.</summary>
+    /// <summary>Duration of the count in seconds.</summary>
     [FromScene] private float speed = 0.2f;
     private int nowParameter, addParameter;
 
     protected int Total => nowParameter + addParameter;
 
-    /// <param name="value">Before the live.</param>
-    /// <param name="add">Earned with it.</param>
+    /// <param name="value">The amount before the song.</param>
+    /// <param name="add">The amount earned with the song.</param>
     public void SetParameter(int value, int add)
     {
         (nowParameter, addParameter) = (value, add);
@@ -24,7 +24,7 @@ public class LiveResultRewardParameter : Component
 
     public virtual void UpdateParameter() => Show(Total);
 
-    public virtual IEnumerator TransitionParameter() => Counting.Run(this, nowParameter, Total, speed, value => Show((int)value));
+    public virtual IEnumerator TransitionParameter() => CountAnimation.Run(this, nowParameter, Total, speed, value => Show((int)value));
 
     protected virtual void Show(int value) => nowParameterText.SetTextParams(value);
 }
