@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Fits a panel that was designed for the reference screen into the safe area, the part of the screen without camera cut-outs and round corners. The
-/// panel takes the aspect ratio of the safe area if that lies between the two limits; otherwise the whole panel is scaled down to fit.
+/// Fits a panel that was designed for the reference screen into the safe area, the part of the screen without camera cut-outs and round corners.
+/// Between two limits, the panel takes the aspect ratio of the safe area. In a lower area the whole panel is scaled down; in a higher one, space
+/// stays free above and below.
 /// </summary>
 public sealed class AspectFitter : Component, ILateUpdate
 {
@@ -55,7 +56,7 @@ public sealed class AspectFitter : Component, ILateUpdate
     public static (Vector2 Place, Vector2 Size, float Scale) Fit(Vector2 screen, Rect safe, float flattest, float steepest)
     {
         var aspect = safe.Height / safe.Width;
-        // If the safe area is too low for the panel, the panel is scaled down until its height fits, and leaves space free at both sides.
+        // If the safe area is too low for the panel, the panel is scaled down until its height fits. Space then stays free at both sides.
         var scale = safe.Width / screen.X * MathF.Min(1, aspect / flattest);
         var units = ScreenHelper.ScreenWidthBase / screen.X;
         return ((safe.Center - screen / 2) * units, new(ScreenHelper.ScreenWidthBase, ScreenHelper.ScreenWidthBase * Math.Clamp(aspect, flattest, steepest)),

@@ -9,7 +9,7 @@ namespace Tivane;
 /// </summary>
 public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>Which button the back key presses: one of the first colour in this list that the dialog has.</summary>
+    /// <summary>The order in which the back key looks for a button to press: the dialog's white button, otherwise the blue one, and so on.</summary>
     private static readonly ButtonColor[] backOrder = [ButtonColor.White, ButtonColor.Blue, ButtonColor.Yellow, ButtonColor.Red];
 
     [FromScene] private StandardText? bodyText;
@@ -107,7 +107,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
         item.GetBelow<StandardText>(includeInactive: true)!.SetTextId(wanted.TextId, wanted.TextParameters);
     });
 
-    /// <summary>Makes the back key close the dialog with the action of the button that it stands for.</summary>
+    /// <summary>Makes the back key close the dialog and run the given action, which is that of one of the dialog's buttons.</summary>
     private void SetBackKey(Action? action) => backButtonHandler!.SetEvent(() => Choose(action));
 
     private void Choose(Action? action)
@@ -178,7 +178,7 @@ public class CommonConfirmView : FramedPopupView, IViewDidLoadHandler
     /// <summary>A notice with a single "close" button.</summary>
     public class CloseContext : BaseContext;
 
-    /// <summary>A dialog with any buttons and body lines. If there are no buttons, the caller has to close the dialog.</summary>
+    /// <summary>A dialog with freely chosen buttons and lines of text. If it has no buttons, the caller has to close it.</summary>
     public class CustomConfirmContext : BaseContext
     {
         public ButtonContext[]? ButtonContexts;

@@ -33,7 +33,7 @@ public class FlickScroller : ScrollerBase, IDrag
     public override void ScrollNext()
     {
         if (!isCompleteScroll || IsLastContent()) return;
-        PutOtherOfTwo(isBefore: false);
+        PlaceOtherOfTwoPages(isBefore: false);
         base.ScrollNext();
         UpdateIndicatorPosition(false);
     }
@@ -41,7 +41,7 @@ public class FlickScroller : ScrollerBase, IDrag
     public override void ScrollPrev()
     {
         if (!isCompleteScroll || IsFirstContent()) return;
-        PutOtherOfTwo(isBefore: true);
+        PlaceOtherOfTwoPages(isBefore: true);
         base.ScrollPrev();
         UpdateIndicatorPosition(true);
     }
@@ -88,7 +88,7 @@ public class FlickScroller : ScrollerBase, IDrag
     protected override void OnEndScroll() { }
 
     /// <summary>In an endless list of only two pages, moves the hidden page to the side from which it has to slide in.</summary>
-    private void PutOtherOfTwo(bool isBefore)
+    private void PlaceOtherOfTwoPages(bool isBefore)
     {
         if (!isUnlimitedScroll || contentList.Count != 2) return;
         var isOnPlace = MathF.Abs(contentList[0].Position.X + contentPosition) < contentSpace / 2;

@@ -7,7 +7,7 @@ namespace Tivane;
 /// </summary>
 public sealed class Gauge : Component
 {
-    /// <summary>Shows the value. Its text has one parameter.</summary>
+    /// <summary>Shows the gauge's value, which is the parameter of its text.</summary>
     [FromScene] private StandardText? valueText;
 
     /// <summary>Duration in seconds of an animation; if the bar is filled several times, of each single fill.</summary>

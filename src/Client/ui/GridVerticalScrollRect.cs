@@ -84,8 +84,8 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
     {
         if (itemList.Count == 0 || ItemScaleY <= 0) return;
         var before = currentItemNo;
-        // Rows are moved down only after two rows have scrolled out, and up at once. This hysteresis keeps a row from moving back and forth at an
-        // edge.
+        // A row moves from the top to the bottom only after two rows have scrolled out, but back to the top at once. This hysteresis keeps rows from
+        // moving back and forth at an edge.
         for (; AnchoredPosition - diffPreFramePosition < -2 * ItemScaleY; diffPreFramePosition -= ItemScaleY) currentItemNo += Columns;
         for (; AnchoredPosition - diffPreFramePosition > 0; diffPreFramePosition += ItemScaleY) currentItemNo -= Columns;
         // After a jump over many rows, each cell is filled only once, with its final item.

@@ -9,7 +9,7 @@ namespace Tivane;
 /// </summary>
 public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWheel
 {
-    /// <summary>Its content holds the cells. The parent of the content marks the position where the selected cell rests.</summary>
+    /// <summary>The scroll view, whose content holds the cells. The parent of the content marks the position where the selected cell rests.</summary>
     [FromScene] protected ScrollView scrollRect = null!;
 
     /// <summary>Duration in seconds of every animated scroll to a cell, whatever its distance.</summary>
@@ -76,7 +76,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
 
     protected bool CanScroll => contentList.Count > 0 && contentSpace > 0;
 
-    private bool HasOthers => CanScroll && contentList.Count > 1;
+    private bool HasSeveralCells => CanScroll && contentList.Count > 1;
 
     private Vector2 Place
     {
@@ -147,9 +147,9 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         }
     }
 
-    public bool IsFirstContent() => !isUnlimitedScroll && selectedIndex == 0 || !HasOthers;
+    public bool IsFirstContent() => !isUnlimitedScroll && selectedIndex == 0 || !HasSeveralCells;
 
-    public bool IsLastContent() => !isUnlimitedScroll && selectedIndex == contentList.Count - 1 || !HasOthers;
+    public bool IsLastContent() => !isUnlimitedScroll && selectedIndex == contentList.Count - 1 || !HasSeveralCells;
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
@@ -289,7 +289,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
 
     private IEnumerator Snap()
     {
-        Aim();
+        AdjustFlick();
         while (scrollRect.Velocity.Length() is > 0 and var speed && speed >= minScrollVelocity) yield return null;
         yield return Scroll(PlaceAfter(0));
     }
@@ -323,7 +323,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     /// Adjusts the speed of a flick so that the list runs out exactly at a cell. Otherwise it would stop between two cells and then have to scroll
     /// back.
     /// </summary>
-    private void Aim()
+    private void AdjustFlick()
     {
         var way = scrollRect.GlideWay;
         if (scrollRect.Velocity.Length() < minScrollVelocity) return;

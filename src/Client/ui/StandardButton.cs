@@ -71,7 +71,7 @@ public sealed class StandardButton : Button, IUpdate
     public override void OnPointerUp(PointerEvent pointer)
     {
         isPress = false;
-        // Called even while a second finger is down, as the button would otherwise keep looking pressed.
+        // The base class gets this event even while a second finger is down, as the button would otherwise keep looking pressed.
         base.OnPointerUp(pointer);
         if (!Interactable || IsMultiTouch) return;
         EndLongPress();
@@ -94,7 +94,7 @@ public sealed class StandardButton : Button, IUpdate
 
     public void Update()
     {
-        // Without a separate sprite for the disabled state, the tint of the button's image is enough to show that state.
+        // Icons and labels change only if the button has a separate sprite for the disabled state. Otherwise its tint shows that state.
         var hasOffFace = DisabledSprite is not null;
         passDown.Update(CachedImage, isUseAlpha, hasOffFace && !IsInteractable ? OffIconAlpha : 1, hasOffFace && (locked || !IsInteractable));
     }

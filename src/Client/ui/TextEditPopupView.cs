@@ -36,7 +36,7 @@ public sealed class TextEditPopupView : FramedPopupView, IViewDidAddHandler
         public Action<string>? OnDeceide;
         public string ContentText = "", HeaderTextId = "", BodyTextId = "";
 
-        /// <summary>Id of the text that tells the maximum length, which is its parameter.</summary>
+        /// <summary>Id of the text that tells the maximum length. The text has one parameter, which is <see cref="TextLimit"/>.</summary>
         public string LimitTextId = "";
         public string? PlaceholderTextId;
         public int TextLimit = 10;
