@@ -91,7 +91,7 @@ public sealed class LiveSelectMusicInformation : Component
         WithSong(() =>
             ViewService.Instance.AddView(new LiveMissionPopupView.LiveSelectContext { SelectMusicStruct = musicStruct, DifficultyType = difficultyType }));
 
-    /// <summary>Runs an action as soon as the song list has stopped. Does nothing if the selected song is then a locked one.</summary>
+    /// <summary>Runs an action as soon as the song list has stopped. Does nothing if the song that is selected by then is locked.</summary>
     private void WithSong(Action action) => scroller.AtRest(() =>
     {
         if (musicStruct.UnlockText.Length == 0) action();
@@ -101,7 +101,7 @@ public sealed class LiveSelectMusicInformation : Component
     {
         public StandardButton? difficultyButton;
 
-        /// <summary>The picture of the button, highlighted while its difficulty is selected.</summary>
+        /// <summary>The picture of the difficulty button, highlighted while its difficulty is selected.</summary>
         public ImageToggle? buttonImage;
         public StandardText? levelText;
 

@@ -11,8 +11,8 @@ public sealed class LiveSelectScroller : FramedCurveScroller
     private const int MusicFadeMilliSec = 500;
 
     /// <summary>
-    /// Titles fade out over a distance of <see cref="FadeWay"/> and are invisible from <see cref="Margin"/> before the upper and lower end of the
-    /// list.
+    /// Distances at the upper and lower end of the list: titles are invisible within <see cref="Margin"/>, and fade out over <see cref="FadeWay"/>
+    /// before that.
     /// </summary>
     private const float FadeWay = 92, Margin = 22;
 
@@ -24,7 +24,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
     [FromScene] private TextScroller musicTitleScroller = null!;
 
     /// <summary>
-    /// Marks of the selected song: it counts for the current event; the player has never cleared it in some difficulty; it is locked.
+    /// Icons on the selected song, in this order: it counts for the current event; the player has never cleared it in some difficulty; it is locked.
     /// </summary>
     [FromScene] private SceneObject pointUpObject = null!, newObject = null!, lockObject = null!;
 
@@ -38,7 +38,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
 
     private EventMusicList eventMusicList = new();
 
-    /// <summary>Whether the screen's opening animation has ended. Before that, no song is played.</summary>
+    /// <summary>Whether the screen's opening animation has ended. Before that, no music is played.</summary>
     private bool isInitialized;
 
     protected override Vector2 defaultAnchor => new(0.5f);
@@ -108,7 +108,8 @@ public sealed class LiveSelectScroller : FramedCurveScroller
         for (var i = 0; i < cells.Count; i++)
         {
             var away = MathF.Abs(cells[i].Transform.Position.Y + contentPosition);
-            // The middle title is hidden while the frame in front of it shows the same title. Otherwise both would be visible when the screen fades.
+            // The title in the middle is hidden while the selection frame in front of it shows the same title. Otherwise both would be visible when
+            // the screen fades.
             cells[i].Fade(away < InPlace && selectedObject.Active ? 0 : Math.Clamp((reach - away) / FadeWay, 0, 1));
         }
         jacketScroller.UpdateJaketPosition(contentPosition, contentSpace);

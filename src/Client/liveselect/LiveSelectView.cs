@@ -76,8 +76,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
     }
 
     /// <summary>
-    /// Creates the cells of the song list, playable songs first. Always adds whole repetitions of the list, so that the order stays correct where the
-    /// endless list starts again.
+    /// Creates the cells of the song list, playable songs first. A short list is always repeated as a whole, so that the order stays correct where
+    /// the endless list starts again.
     /// </summary>
     private void CreateLiveSelectObject(SelectMusicList list)
     {

@@ -4,12 +4,14 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Plays the opening and closing animations of the screens for song and helper selection. The direction of movement depends on whether the player
+/// Plays the opening and closing animations of the screens for song and supporter selection. The direction of movement depends on whether the player
 /// goes forward or back.
 /// </summary>
 public sealed class LiveSelectViewChangeAnimation : Component, IViewWillChangeHandler, IViewDidChangeHandler
 {
-    /// <summary>The closing animation runs before all other handlers of the view change, the opening animation after all others.</summary>
+    /// <summary>
+    /// Execution orders: the closing animation runs before all other handlers of a view change, the opening animation after all others.
+    /// </summary>
     public const int ViewWillChangeOrder = int.MinValue, ViewDidChangeOrder = int.MaxValue;
 
     [FromScene] private Animator animator = null!;

@@ -1,7 +1,7 @@
 namespace Tivane;
 
 /// <summary>
-/// Request and reply for the deck selection. The request names the helper and the song's attribute. The reply contains how strong each deck is with
+/// Request and reply for the deck selection. The request names the supporter and the song's attribute. The reply contains how strong each deck is with
 /// them, and the settings that the player chose last time.
 /// </summary>
 public sealed class DeckSelectDisplayStruct : BaseStruct
@@ -20,7 +20,7 @@ public sealed class DeckSelectDisplayStruct : BaseStruct
 
 public sealed class DeckSelectUserDeckList : BaseList<DeckSelectUserDeckStruct>;
 
-/// <summary>The strength of a deck with the selected helper and song.</summary>
+/// <summary>The strength of a deck with the selected supporter and song.</summary>
 public sealed class DeckSelectUserDeckStruct : BaseStruct
 {
     public int DeckIndex;
@@ -28,7 +28,7 @@ public sealed class DeckSelectUserDeckStruct : BaseStruct
     public int Pops;
     public int Ballade;
 
-    /// <summary>The strength that the helper and the song's attribute add to <see cref="Total"/>.</summary>
+    /// <summary>The strength that the supporter and the song's attribute add to <see cref="Total"/>.</summary>
     public int UpParameter;
 
     /// <summary>The event bonus of all cards, in hundredths of a percent.</summary>

@@ -2,10 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A page that shows the cards of a deck and the card of the helper.</summary>
+/// <summary>A page that shows the cards of a deck and the card of the supporter.</summary>
 public sealed class LiveSelectDeckObject : Component
 {
-    /// <summary>One for each slot of the deck, in their order, and a last one for the helper's card.</summary>
+    /// <summary>Shows the cards: one slot for each of the deck's, in their order, and a last one for the supporter's card.</summary>
     [FromScene] private LiveSelectDeckSlot[] deckSlots = [];
 
     public UserDeckStruct DeckStruct { get; private set; } = new();

@@ -3,7 +3,7 @@ namespace Tivane;
 /// <summary>The player's decks as an endless list of pages.</summary>
 public sealed class LiveSelectDeckScroller : FlickScroller
 {
-    /// <summary>Raised when a deck has come into place, with that deck.</summary>
+    /// <summary>Raised when the page of a deck has come into place. Passes that deck.</summary>
     public event Action<UserDeckStruct>? OnChangeDeck;
 
     public override void Initialize()

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows the card in a slot of a deck, or the helper's card beside the deck.</summary>
+/// <summary>Shows the card in a slot of a deck, or the supporter's card beside the deck.</summary>
 public sealed class LiveSelectDeckSlot : Component
 {
     [FromScene] private SceneObject leaderIcon = null!;
@@ -13,7 +13,7 @@ public sealed class LiveSelectDeckSlot : Component
     public bool IsLoaded { get; private set; }
 
     /// <param name="path">Path of the card's picture; null for an empty slot.</param>
-    /// <param name="isLeader">Whether the card is the centre of the deck, whose centre skill is active.</param>
+    /// <param name="isLeader">Whether the card is the deck's leader, whose leader skill is active. It is marked with an icon.</param>
     public IEnumerator SetDeckSlot(string? path, bool isLeader)
     {
         leaderIcon.Active = isLeader;

@@ -35,7 +35,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     [FromScene] private Image[] selectedItems = [];
     [FromScene] private StandardButton nextButton = null!;
 
-    /// <summary>One voice line for each idol. The centre of the deck speaks hers when the song starts.</summary>
+    /// <summary>One voice line for each idol. The deck's leader speaks hers when the song starts.</summary>
     [FromScene] private CharacterVoiceId[] voiceIds = [];
     [FromScene] private SceneObject tutorialArrowRoot = null!;
 
@@ -44,7 +44,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private Context context = new();
     private bool isAutoMode;
 
-    /// <summary>The factor by which the player multiplies the stamina cost and the rewards.</summary>
+    /// <summary>The boost that the player has chosen: a factor, from 1 to 3, for the stamina cost and the rewards.</summary>
     private int selectedBoost = BoostMin;
     private UserDeckList deckList = new();
     private UserCardList cardList = new();
@@ -116,7 +116,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         ShowBoost();
     }
 
-    /// <summary>Creates a page for each deck. If there are too few for an endless list, all of them are repeated.</summary>
+    /// <summary>Creates a page for each deck. If there are too few pages for an endless list, all decks are repeated.</summary>
     private void CreateDeck()
     {
         while (deckList.Count > 0 && deckObjectList.Count < MinDeckAmount)
@@ -247,7 +247,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         if (liveStartStruct is not null || !nextButton.Interactable || !StaminaCheck.HasEnough(Playmusic.Stamina, selectedBoost)) return;
         if (TutorialService.IsTutorialPart1()) StartStep(LiveStart());
-        // The player may decline to download missing files. So this is asked before the server takes the stamina.
+        // The player may decline to download missing files, so the game asks before the server takes the stamina.
         else LiveHelper.LiveConfirmIfAssetDownload(Planned(), () => StartStep(LiveStart()));
     });
 
@@ -286,7 +286,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         yield return LiveHelper.CheckLive(Music.MusicId, context.DifficultyType, isThere => canPlay = isThere);
         if (!canPlay)
         {
-            // The song's files are missing and can't be downloaded. The server hasn't taken any stamina yet. The tutorial continues without the song.
+            // The song's files are missing and can't be downloaded. The server hasn't taken any stamina yet. In the tutorial, the player continues
+            // without the song.
             ViewService.Instance.AddView(new CommonConfirmView.YesContext
             {
                 TitleTextId = "LiveSelectDeck034",
@@ -337,7 +338,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         public DifficultyType DifficultyType = DifficultyType.Normal;
         public SupportSelectSupporterStruct? SupporterStruct;
 
-        /// <summary>The version of the helper list from which the helper was selected. The server uses it to check the selection.</summary>
+        /// <summary>The version of the supporter list from which the supporter was selected. The server uses it to check the selection.</summary>
         public string SupporterListVersion = "";
 
         public override IEnumerable<string> PicturesAhead => SupporterStruct is null ? [] : [PathHelper.SmallCardIconPath(SupporterStruct.CardId)];

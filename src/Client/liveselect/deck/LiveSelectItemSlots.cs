@@ -29,7 +29,7 @@ public sealed class LiveSelectItemSlots : Component
 
     /// <summary>
     /// Called when the player switches an item on or off. Removes the previously selected item from the selection, and adds the given item unless it
-    /// was that one.
+    /// is the one just removed.
     /// </summary>
     private void OnSelectedItem(UserItemStruct item)
     {

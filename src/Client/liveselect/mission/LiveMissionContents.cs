@@ -10,15 +10,15 @@ public sealed class LiveMissionContents : Component
     [FromScene] private CanvasGroup canvasGroup = null!;
     private readonly List<LiveMissionContent> missionContentList = [];
 
-    /// <summary>The rows of the missions that the player has completed with the last song.</summary>
+    /// <summary>The rows of the missions that the song just played has completed.</summary>
     private readonly List<LiveMissionContent> updateMissionContentList = [];
 
     public bool IsInitialized => missionContentList.TrueForAll(static row => row.IsInitialized);
 
-    /// <summary>Whether all animations have ended.</summary>
+    /// <summary>True when no animation is running any more.</summary>
     public bool IsAnimations => !updateMissionContentList.Exists(static row => row.IsAnimation);
 
-    /// <summary>The rewards of the missions that the player has completed with the last song.</summary>
+    /// <summary>The rewards of the missions that the song just played has completed.</summary>
     public IEnumerable<PresentGoodsStruct> Rewards => updateMissionContentList.Select(static row => row.Reward);
 
     /// <summary>Shows the missions, and marks those that the player has already completed.</summary>
@@ -26,7 +26,8 @@ public sealed class LiveMissionContents : Component
         SetupContents(playmusic.PlaymusicMissionList, playmusic.UserPlaymusicRecord, playmusic.UserPlaymusicRecord);
 
     /// <summary>
-    /// Shows the missions with the marks from before the last song, and stores which ones it has completed, so that these can be animated.
+    /// Shows the missions with the marks from before the song just played, and stores which missions that song has completed, so that these can be
+    /// animated.
     /// </summary>
     public void SetupContents(LiveFinishStruct finish)
     {

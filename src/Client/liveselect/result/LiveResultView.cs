@@ -16,7 +16,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private LiveResultIntimacy intimacy = null!;
     [FromScene] private LiveResultEventManager eventManager = null!;
 
-    /// <summary>Controls the stage lighting. Has a trigger for each rank, named like it.</summary>
+    /// <summary>Controls the stage lighting. Has a trigger for each rank, with the rank's name.</summary>
     [FromScene] private Animator lightAnimator = null!;
 
     /// <summary>The figures of the idols, in the order of the deck's slots.</summary>
@@ -43,7 +43,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     private EventTotalPointStruct? eventTotalPoint;
     private List<EventScenarioStruct> unlockedEventScenarioList = [];
 
-    /// <summary>The step that runs the states after the last panel, see <see cref="OnNext"/>.</summary>
+    /// <summary>The running <see cref="OnNext"/>, which shows the event points and pop-ups after the last panel.</summary>
     private Step? nextStep;
 
     public enum ResultState
@@ -62,13 +62,14 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>()!;
-        // The server sends these records together with the reply. The receivers are called before the callback of the reply.
+        // The server sends the event records together with the reply, and receivers get them before the reply's callback runs. So they are added
+        // first.
         apiHandler.AddReceiver(new APIReceiver<EventEarnRewardStruct> { OnReceive = record => eventResult = record });
         apiHandler.AddReceiver(new APIReceiver<EventTotalPointStruct> { OnReceive = record => eventTotalPoint = record });
         apiHandler.AddReceiver(new APIReceiver<EventScenarioList> { OnReceive = record => unlockedEventScenarioList = record.ListData });
         if (UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is { IsShowStagingParticle: false })
             foreach (var unwanted in disableEffectObjects) unwanted.Active = false;
-        // This needs only the song, so it is done while the server still calculates the result.
+        // The stage depends only on the song, so it is set while the server still calculates the result.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(Music);
         resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
@@ -129,8 +130,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
     }
 
     /// <summary>
-    /// Runs the remaining states one after another. Ends early where the player should have time to look at the screen; the next button then calls
-    /// this method again. After the last state, the screen closes.
+    /// Shows the event points and pop-ups after the last panel, one state after another. Ends early where the player should have time to look at the
+    /// screen; the next button then calls this method again. After the last state, the screen closes.
     /// </summary>
     private IEnumerator OnNext()
     {
@@ -239,7 +240,9 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         public int MaxCombo;
         public int Score;
 
-        /// <summary>Starts a song on the server first, as the server accepts only results of songs that were started.</summary>
+        /// <summary>
+        /// Creates sample data. It starts a song on the server for that, as the server accepts only results of songs that were started.
+        /// </summary>
         public override IEnumerator FillSample()
         {
             yield return LiveView.Context.StartSample(LiveStartStruct, isAuto: false, start => LiveStartStruct = start);
@@ -248,8 +251,8 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         }
 
         /// <summary>
-        /// Also sends the sample result to the server, and passes the reply to <paramref name="onFinish"/>. For views whose sample needs such a
-        /// reply.
+        /// Like <see cref="FillSample"/>, but also sends the sample result to the server and passes the reply to <paramref name="onFinish"/>. For
+        /// views whose own sample data needs such a reply.
         /// </summary>
         internal IEnumerator FinishSample(Action<LiveFinishStruct> onFinish)
         {

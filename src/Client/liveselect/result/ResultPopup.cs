@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Shows pop-ups one after another on the result screen.</summary>
+/// <summary>Shows the pop-ups of the result screen one after another: each one opens when the previous one has been closed.</summary>
 internal static class ResultPopup
 {
     /// <summary>Opens a pop-up and waits until the player has closed it.</summary>

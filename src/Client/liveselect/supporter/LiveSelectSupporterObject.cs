@@ -3,23 +3,23 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A row with another player who can be selected as helper, and the card that this player lends.</summary>
+/// <summary>A row with another player who can be selected as supporter, and the card that this player lends.</summary>
 public sealed class LiveSelectSupporterObject : Component
 {
-    /// <summary>The friend points that the player earns for a song with the help of a friend or of another player.</summary>
+    /// <summary>The friend points that the player earns for a song: with a friend as supporter, or with another player.</summary>
     private const int FriendPoint = 10, StrangerPoint = 5;
 
     [FromScene] private Image leaderIcon = null!;
     [FromScene] private StandardText userNameText = null!, skillNameText = null!, skillEffectText = null!, friendPointText = null!, totalParameterText = null!;
 
-    /// <summary>Visible if the helper is a friend of the player.</summary>
+    /// <summary>Visible if the supporter is a friend of the player.</summary>
     [FromScene] private SceneObject supporterIcon = null!;
     [FromScene] private SceneObject eventBonusRoot = null!;
     [FromScene] private StandardText eventBonusText = null!;
     private SupportSelectSupporterStruct supporterStruct = new();
     private Action<SupportSelectSupporterStruct>? onSelect;
 
-    /// <summary>Whether the picture of the helper's card has finished loading.</summary>
+    /// <summary>Whether the picture of the supporter's card has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
     public IEnumerator SetSupporterObject(SupportSelectSupporterStruct supporter, Action<SupportSelectSupporterStruct> onSelect)

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The screen on which the player selects a helper for the song: another player who lends a card.</summary>
+/// <summary>The screen on which the player selects a supporter for the song: another player who lends a card.</summary>
 public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private readonly List<LiveSelectSupporterObject> supporterObjectList = [];
@@ -11,12 +11,12 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
     [FromScene] private Template supporterObject = null!;
     [FromScene] private SceneObject supporterGroup = null!;
 
-    /// <summary>The list of helpers. It is scrolled back to the top when other helpers have been loaded.</summary>
+    /// <summary>The list of supporters. It is scrolled back to the top when other supporters have been loaded.</summary>
     [FromScene] private ScrollView scroll = null!;
     [FromScene] private MusicHeader musicHeader = null!;
     [FromScene] private LiveSelectViewChangeAnimation viewChangeAnimation = null!;
 
-    /// <summary>Shown instead of the list if there are no helpers.</summary>
+    /// <summary>Shown instead of the list if there are no supporters.</summary>
     [FromScene] private SceneObject empty = null!;
     [FromScene] private SceneObject tutorialArrowRoot = null!;
     [FromScene] private Transform tutorialArrowTarget = null!;
@@ -127,8 +127,8 @@ public sealed class LiveSelectSupporterView : TivaneViewBase, IViewDidLoadHandle
         public bool isBack;
 
         /// <summary>
-        /// The helpers aren't known yet. But all small card pictures are in the same package, so preloading the one of the player's own card loads
-        /// them too.
+        /// The supporters aren't known yet. But all small card pictures lie in the same package, so preloading the picture of the player's own card
+        /// loads all of them.
         /// </summary>
         public override IEnumerable<string> PicturesAhead =>
             UserService.Instance.StructCache.Get<UserStruct>() is { } player ? [PathHelper.SmallCardIconPath(player.CardId)] : [];

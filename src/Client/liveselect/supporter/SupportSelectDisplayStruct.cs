@@ -1,10 +1,10 @@
 namespace Tivane;
 
-/// <summary>The helpers from whom the player can choose. The server returns others with each request.</summary>
+/// <summary>The supporters from whom the player can choose. The server returns others with each request.</summary>
 public sealed class SupportSelectDisplayStruct : BaseStruct
 {
     /// <summary>
-    /// Identifies this list of helpers. It is sent back together with the selected helper, so that the server can check the selection.
+    /// Identifies this list of supporters. It is sent back together with the selected supporter, so that the server can check the selection.
     /// </summary>
     public string SupporterListVersion = "";
     public SupportSelectSupporterList SupporterList = new();

@@ -36,7 +36,7 @@ public sealed class LiveFinishStruct : BaseStruct
     public PlaymusicMissionList? PlaymusicMissionList;
     public LiveResultCharacterList? LiveResultCharacterList;
 
-    /// <summary>The helper, if the player can send this player a friend request. Otherwise the id is empty.</summary>
+    /// <summary>The player who lent a card for this song, if a friend request can be sent to them. Otherwise the id is empty.</summary>
     public LiveResultSupporterStruct? Supporter;
     public LiveBoostType LiveBoost;
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The player who helped in the song and to whom the player can send a friend request.</summary>
+/// <summary>Another player, who lent a card for the song and to whom a friend request can be sent.</summary>
 public sealed class LiveResultSupporterStruct : BaseStruct
 {
     public string PlayerId = "";

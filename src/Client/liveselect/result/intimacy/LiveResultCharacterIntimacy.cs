@@ -51,7 +51,9 @@ public sealed class LiveResultCharacterIntimacy : Component
         IsEndTransition = true;
     }
 
-    /// <summary>Shows level and gauge for the given friendship points. Works for any jump, as a slow frame can skip whole levels.</summary>
+    /// <summary>
+    /// Shows level and gauge for the given friendship points. The level is looked up anew each time, as a slow frame can skip whole levels.
+    /// </summary>
     private void Show(double intimacy)
     {
         var place = Math.Max(0, levels.FindLastIndex(level => level.Intimacy <= intimacy));

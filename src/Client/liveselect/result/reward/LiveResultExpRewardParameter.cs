@@ -46,7 +46,9 @@ public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
         yield return OpenRankupPopup();
     }
 
-    /// <summary>Shows rank and progress for the given experience points. Works for any jump, as a slow frame can skip whole ranks.</summary>
+    /// <summary>
+    /// Shows rank and progress for the given experience points. The rank is looked up anew each time, as a slow frame can skip whole ranks.
+    /// </summary>
     protected override void Show(int value)
     {
         base.Show(value);

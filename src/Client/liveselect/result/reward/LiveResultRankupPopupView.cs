@@ -61,7 +61,7 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
         /// <summary>The number of ranks that the player has gained at once.</summary>
         public int RankupCount;
 
-        /// <summary>Finishes a sample song, as that takes a new player to rank 2.</summary>
+        /// <summary>Creates sample data by finishing a song on the server, which takes a new player from rank 1 to rank 2.</summary>
         public override IEnumerator FillSample()
         {
             yield return new LiveResultView.Context().FinishSample(static _ => { });
