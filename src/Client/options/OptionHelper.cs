@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>What the player has chosen in the options, as those need it who follow it.</summary>
+/// <summary>Gives the other parts of the game access to the options that the player has chosen.</summary>
 public static class OptionHelper
 {
-    /// <summary>The step of ten at which every group begins.</summary>
+    /// <summary>The initial volume of each sound group, on a scale from 0 to 10.</summary>
     public const int defaultVolume = LocalData.DefaultVolume;
 
     private static readonly Dictionary<TextSpeedType, float> textSpeeds = new()
@@ -17,22 +17,22 @@ public static class OptionHelper
 
     private static UserOptionSettingsStruct? Cached => UserService.IsValid ? UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() : null;
 
-    /// <summary>Seconds for each character.</summary>
-    /// <param name="type">None for the speed that the player has chosen.</param>
+    /// <summary>Returns how fast texts appear, in seconds for each character.</summary>
+    /// <param name="type">The speed; <see cref="TextSpeedType.None"/> for the one that the player has chosen in the options.</param>
     public static float GetTextSpeed(TextSpeedType type)
     {
         if (textSpeeds.TryGetValue(type, out var seconds)) return seconds;
         return textSpeeds.GetValueOrDefault((TextSpeedType)(Cached?.TextDisplaySpeed ?? 0), textSpeeds[TextSpeedType.Normal]);
     }
 
-    /// <summary>A group's volume from 0 to 1: the player's step, or silence while it is muted.</summary>
-    /// <param name="group">The name of a <see cref="SoundUlvoConfig.Group"/>; any other text reads as Se.</param>
+    /// <summary>Returns the volume of a sound group, from 0 to 1. A muted group has volume 0.</summary>
+    /// <param name="group">The name of a <see cref="SoundUlvoConfig.Group"/>. Any other text counts as Se.</param>
     public static float GetVolume(string group) => SoundVolume.Of(group);
 
-    /// <summary>Players are never muted themselves: they get the volume 0.</summary>
+    /// <summary>Always returns false, as a muted sound group is played with volume 0 instead.</summary>
     public static bool IsMute(string group) => false;
 
-    /// <summary>Brings all living players to the volumes of the settings.</summary>
+    /// <summary>Applies the volume settings to all existing sound players.</summary>
     public static void SetApplyVolume()
     {
         foreach (var group in Enum.GetNames<SoundUlvoConfig.Group>()) SetApplyVolume(group);
@@ -40,7 +40,9 @@ public static class OptionHelper
 
     public static void SetApplyVolume(string group) => SoundVolume.Apply(group);
 
-    /// <summary>The player's options as they are, to be changed and sent to "setting/update". They must have arrived from the server before.</summary>
+    /// <summary>
+    /// Returns a copy of the player's options, to be changed and sent to "setting/update". The options must have been loaded from the server before.
+    /// </summary>
     public static UpdateUserOptionSettingsStruct CreateUpdateUserOptionSettings()
     {
         var present = Cached ?? throw new InvalidOperationException("The player's options have not been fetched yet; ask for \"setting/get\" first.");

@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The options of the live: its volumes, how fast notes come and when they are met, and what is to be seen and heard.</summary>
+/// <summary>The options tab for playing songs: volumes, speed and timing of the notes, and effects.</summary>
 public sealed class OptionLiveSettings : OptionVolumes
 {
-    /// <summary>By <see cref="LiveSettingType"/>.</summary>
+    /// <summary>Indexed by <see cref="LiveSettingType"/>.</summary>
     [FromScene] private List<LiveSetting> liveSettings = [];
     [FromScene] private TabGroup notesSound = null!;
     [FromScene] private TabGroup liveEffect = null!;
 
-    /// <summary>Hidden, then shown.</summary>
+    /// <summary>Two tabs: the first hides the lanes of the notes, the second shows them.</summary>
     [FromScene] private TabGroup laneDisp = null!;
     [FromScene] private StandardText notesHitText = null!;
     private bool isLaneDisp;
@@ -91,7 +91,7 @@ public sealed class OptionLiveSettings : OptionVolumes
 
     public sealed class LiveSetting
     {
-        /// <summary>On while the group is heard; only volumes can be muted.</summary>
+        /// <summary>On while the sound group isn't muted. Null for settings that aren't volumes.</summary>
         public ImageToggle? muteButtonImage;
         public StandardButton? muteButton;
         public Gauge gauge = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Of what the player is to be told while the game is closed. Each switch has two tabs, off and on.</summary>
+/// <summary>The options tab for notifications that the device shows while the game is closed. Each option has two tabs: off and on.</summary>
 public sealed class OptionNoticeSettings : Component
 {
     [FromScene] private TabGroup staminaFullNotice = null!;

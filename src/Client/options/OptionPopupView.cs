@@ -3,18 +3,24 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The options, in three tabs. What is changed counts when it is applied, each tab for itself; closing leaves the rest as it was.</summary>
+/// <summary>
+/// The options, in three tabs. Changes take effect only when the player applies them, separately for each tab. Changes that weren't applied are lost
+/// when the pop-up closes.
+/// </summary>
 public sealed class OptionPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private TabGroup tabGroup = null!;
 
-    /// <summary>By <see cref="OptionType"/>.</summary>
+    /// <summary>Indexed by <see cref="OptionType"/>.</summary>
     [FromScene] private SceneObject[] contents = [];
     [FromScene] private OptionSystemSettings systemSettings = null!;
     [FromScene] private OptionLiveSettings liveSettings = null!;
     [FromScene] private OptionNoticeSettings noticeSettings = null!;
 
-    /// <summary>The tab that is the last one in a browser, which has no notices, and the pictures that it gets there.</summary>
+    /// <summary>
+    /// The tab beside the one for notifications. In the browser, which has no notifications, it is the last tab and gets the sprites <see
+    /// cref="rightEndOnSprite"/> and <see cref="rightEndOffSprite"/>.
+    /// </summary>
     [FromScene] private ImageToggle rightEndToggle = null!;
     [FromScene] private Sprite? rightEndOnSprite, rightEndOffSprite;
     private OptionType optionType;
@@ -90,7 +96,7 @@ public sealed class OptionPopupView : FramedPopupView, IViewDidLoadHandler
     {
         public OptionType OptionType;
 
-        /// <summary>The player may go to the other tabs.</summary>
+        /// <summary>Whether the player can switch to the other tabs.</summary>
         public bool IsSelectTab = true;
     }
 }

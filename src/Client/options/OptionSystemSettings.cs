@@ -3,18 +3,18 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The options outside of the live: how fast texts appear, the volumes, and the download of all content at once.</summary>
+/// <summary>The options tab for everything but songs: text speed, volumes, and a button that downloads all content at once.</summary>
 public sealed class OptionSystemSettings : OptionVolumes
 {
-    /// <summary>By <see cref="SoundType"/>.</summary>
+    /// <summary>Indexed by <see cref="SoundType"/>.</summary>
     [FromScene] private List<VolumeSetting> volumeSettings = [];
 
-    /// <summary>The text speeds, the slowest first.</summary>
+    /// <summary>One tab for each text speed, the slowest first.</summary>
     [FromScene] private TabGroup tabGroup = null!;
     [FromScene] private StandardText dispSpeedText = null!;
     [FromScene] private GroupLoaderProvider groupLoaderProvider = null!;
 
-    /// <summary>Between two rounds of the sample text.</summary>
+    /// <summary>Seconds between two repetitions of the preview text.</summary>
     [FromScene] private float waitTime = 1;
     private Step? preview;
     private Tween typing;
@@ -82,7 +82,7 @@ public sealed class OptionSystemSettings : OptionVolumes
             });
     }
 
-    /// <summary>Lets the sample text appear at the chosen speed, again and again.</summary>
+    /// <summary>Shows the preview text letter by letter at the selected speed, again and again.</summary>
     private void ShowTextSpeed()
     {
         preview?.Stop();
@@ -104,7 +104,7 @@ public sealed class OptionSystemSettings : OptionVolumes
 
     public sealed class VolumeSetting
     {
-        /// <summary>On while the group is heard.</summary>
+        /// <summary>On while the sound group isn't muted.</summary>
         public ImageToggle muteButtonImage = null!;
         public StandardButton muteButton = null!;
         public Gauge volumeGauge = null!;

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>The gauges of a tab of the options. What they show counts only once it is applied.</summary>
+/// <summary>Base of the option tabs that contain volume gauges. Their values are stored only when the player applies them.</summary>
 public abstract class OptionVolumes : Component
 {
-    /// <summary>A button has just muted something: the next change of a gauge is not shown.</summary>
+    /// <summary>Set when a mute button is pressed, and cleared by the next change of a gauge. That change doesn't update the gauge's text.</summary>
     private bool isMute;
 
     protected void Bind(Gauge gauge, Action? onChange = null) => gauge.Slider.OnValueChanged.Add(_ =>

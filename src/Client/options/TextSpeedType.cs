@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How fast texts appear that somebody says.</summary>
+/// <summary>How fast the spoken texts of stories appear, letter by letter.</summary>
 public enum TextSpeedType
 {
     None = 0,
