@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What every screen behind the title stands on: the player's data, the texts, and the menu that all of them share.</summary>
+/// <summary>Loads what all screens after the title need: the player's data, the texts, and the menu that these screens share.</summary>
 public static class Entrance
 {
-    /// <summary>For a player who has just logged in. Like every request, one that fails ends the step that waits.</summary>
+    /// <summary>Called after the login. If one of the requests fails, the calling step ends too.</summary>
     public static IEnumerator Prepare()
     {
         yield return APIService.Instance.SendAsync("data/update", new EmptyStruct());

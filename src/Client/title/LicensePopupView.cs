@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Whose work the game is built on: the list that lies with the licences' texts, in licences/.</summary>
+/// <summary>A pop-up that lists the third-party work in the game and its licences. The list comes from the folder "licences".</summary>
 public sealed class LicensePopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private StandardText body = null!;

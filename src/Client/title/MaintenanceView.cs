@@ -3,20 +3,20 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shown in place of everything else while the server is being worked on.</summary>
+/// <summary>Shown instead of all other screens while the server is closed for maintenance.</summary>
 public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private StandardText bodyText = null!;
 
-    /// <summary>The page's path below the information address.</summary>
+    /// <summary>Path of the contact page, relative to the address of the information site.</summary>
     [FromScene] private string inquiryUrl = "";
 
-    /// <summary>The game's own page on the social network.</summary>
+    /// <summary>Address of the game's official page on the social network.</summary>
     [FromScene] private string officialTwitterUrl = "";
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        // Its buttons would lead back to screens that can't work now.
+        // Hides the menu that the screens share, as its buttons lead to screens that can't work during maintenance.
         if (GlobalMenuService.IsValid)
         {
             GlobalMenuService.Instance.Header?.CloseHeader();
@@ -33,7 +33,7 @@ public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>What the server says about it; may be empty.</summary>
+        /// <summary>The server's message about the maintenance. If it is empty, the view shows its default text.</summary>
         public string Message = "";
     }
 }

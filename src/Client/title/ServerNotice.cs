@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// What the server says about itself, such as that it is being worked on. Until the game starts anew nothing else can be done, so the view that
-/// tells it stays on top, whatever opens over it or closes it.
+/// Shows notices of the server after which the game can't continue without a restart, such as maintenance. Such a notice stays on top of all other
+/// views, whatever they do.
 /// </summary>
 internal static class ServerNotice
 {
@@ -13,20 +13,20 @@ internal static class ServerNotice
     {
         while (true)
         {
-            // What is being opened now would lie over it, or close it.
+            // Another view that is opening right now would cover or close the notice, so it has to finish first.
             yield return Wait.Until(() => !ViewService.Instance.IsOpening && !IsOnTop(notice));
             var opening = Open(notice);
             yield return opening;
-            // The player has been told that it can't be shown.
+            // The notice couldn't be opened. The player has already seen an error message about that.
             if (!opening.IsCompleted) yield break;
         }
     }
 
-    /// <summary>The pages to which a notice leads lie over it rightly.</summary>
+    /// <summary>Returns whether the notice is the topmost view. Web pages are ignored, as the notice itself opens them.</summary>
     private static bool IsOnTop(TivaneViewContext notice) =>
         ViewService.Instance.GetViews<TivaneViewBase>().LastOrDefault(static view => view is not WebView)?.GetType() == notice.GetType().DeclaringType;
 
-    /// <summary>Work on the server ends everything, an update only lies over it.</summary>
+    /// <summary>A maintenance notice closes all other views. A notice about a required update is opened on top of them.</summary>
     private static Step Open(TivaneViewContext notice)
     {
         var views = ViewService.Instance;

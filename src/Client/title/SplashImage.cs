@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>One logo of the splash screen. A tap while it stands there lets it go at once.</summary>
+/// <summary>A logo of the splash screen. When it is fully visible, the player can skip it with a tap.</summary>
 public sealed class SplashImage : Component
 {
     [FromScene] private CanvasGroup canvas = null!;
 
-    /// <summary>Times of its own; 0 for those of the splash screen.</summary>
+    /// <summary>Seconds for this logo; 0 to use the times of the splash screen.</summary>
     [FromScene] private float logoFadeTime, logoDisplaySplashTime;
 
     private bool isSkip;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The first thing that is seen: logos, while the client starts behind them.</summary>
+/// <summary>The first screen of the game. It shows logos while the client starts in the background.</summary>
 public sealed class SplashView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private SplashImage[] splashLogos = [];
@@ -24,10 +24,11 @@ public sealed class SplashView : TivaneViewBase, IViewDidLoadHandler
         }
         finally
         {
-            // Also when another view takes its place before the end.
+            // Shows the short loading indicator again, even if another view replaces this one before all logos were shown.
             if (LoadingService.IsValid) LoadingService.Instance.IsShowShortLoading = true;
         }
-        // Whoever opens another view meanwhile holds the touches, and this one goes.
+        // Waits until the client has started. Input is locked while another view is opening; that view then replaces this one, and the title isn't
+        // opened.
         yield return Wait.Until(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.IsSetuped && !InputService.Instance.IsLocked);
         ViewService.Instance.ChangeView(new TitleView.Context());
     }

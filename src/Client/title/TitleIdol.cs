@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One of the idols on the title. Her mouth moves to what she says.</summary>
+/// <summary>An idol on the title screen. Her mouth moves while she speaks.</summary>
 public sealed class TitleIdol : Component
 {
     [FromScene] private Hopping hopping = null!;
     [FromScene] private Image mouth = null!;
 
-    /// <summary>From closed to wide; a line's mouth movements name them by number, from 1 on.</summary>
+    /// <summary>The mouth pictures, from closed to wide open. The lip-sync data of a voice line refers to them by numbers that start at 1.</summary>
     [FromScene] private Sprite[] mouths = [];
 
     private Step? speech;
@@ -18,7 +18,7 @@ public sealed class TitleIdol : Component
 
     public void Hop() => hopping.Hop();
 
-    /// <summary>Follows a line that has just begun.</summary>
+    /// <summary>Moves the idol's mouth to a voice line that has just started.</summary>
     public void Speak(string cueName)
     {
         speech?.Stop();
@@ -37,7 +37,7 @@ public sealed class TitleIdol : Component
             yield return Wait.Seconds(start + movement.Sec - Game.Time.Now);
             mouth.Sprite = mouths[Math.Clamp(int.Parse(movement.Key) - 1, 0, mouths.Length - 1)];
         }
-        // She has a mouth of her own below it.
+        // The idol's picture below this one has a closed mouth of its own.
         mouth.Object.Active = false;
     }
 }

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>The title's menu: terms, standards and inquiries.</summary>
+/// <summary>The menu of the title screen, which opens the terms of service, the community standards and the contact page.</summary>
 public sealed class TitleMenuView : FramedPopupView
 {
-    /// <summary>The pages' paths below the information address.</summary>
+    /// <summary>Paths of the pages, relative to the address of the information site.</summary>
     [FromScene] private string tosUrl = "", standardUrl = "", inquiryUrl = "";
 
     private void OnTosButton() => InformationPage.Ask("Embed.Title011", UrlHelper.JoinPlatformSuffixUrl(InformationPage.AddressOf(tosUrl)));

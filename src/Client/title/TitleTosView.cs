@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks a new player to accept the terms of service.</summary>
+/// <summary>A pop-up that asks a new player to accept the terms of service.</summary>
 public sealed class TitleTosView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private SceneObject checkIcon = null!;
 
-    /// <summary>Can be used while the box is ticked.</summary>
+    /// <summary>Enabled only while the player has ticked the checkbox.</summary>
     [FromScene] private StandardButton acceptButton = null!;
 
-    /// <summary>The page's path below the information address.</summary>
+    /// <summary>Path of the page with the terms, relative to the address of the information site.</summary>
     [FromScene] private string tosUrl = "";
 
     private bool isAccept;
@@ -50,7 +50,7 @@ public sealed class TitleTosView : FramedPopupView, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Hears whether the player agrees.</summary>
+        /// <summary>Called with true if the player accepts the terms, otherwise with false.</summary>
         public Action<bool>? OnSelected;
     }
 }

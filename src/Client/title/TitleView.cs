@@ -3,40 +3,45 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The title, and the road from there into the game: a tap logs in, fetches what every screen needs, and asks about downloads.</summary>
+/// <summary>
+/// The title screen. After a tap it logs the player in, loads what every screen needs, asks about downloads and opens the next screen.
+/// </summary>
 public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 {
-    /// <summary>From the tap on; long enough for the idols to wave.</summary>
+    /// <summary>The minimum time from the tap until the next screen opens. It gives the idols time to wave.</summary>
     private const double LeastSeconds = 3;
 
     [FromScene] private Animator animator = null!;
 
-    /// <summary>What the browser's client has no use for.</summary>
+    /// <summary>Buttons that are hidden in the browser, where they have no use.</summary>
     [FromScene] private SceneObject[] webGlHideObjects = [];
 
     [FromScene] private StandardText versionText = null!, buildDateText = null!;
 
-    /// <summary>What is fetched before the game begins.</summary>
+    /// <summary>The content that has to be downloaded before the game begins.</summary>
     [FromScene] private GroupLoaderProvider groupLoaderProvider = null!;
 
-    /// <summary>What is heard on the screens after this one.</summary>
+    /// <summary>Loads the sounds of the next screens.</summary>
     [FromScene] private CueSheetLoader cueSheetLoader = null!;
 
     [FromScene] private TitleIdol[] idols = [];
 
-    /// <summary>Asks for the tap, as long as there is none.</summary>
+    /// <summary>The text that asks the player to tap the screen. Hidden once the player has done so.</summary>
     [FromScene] private SceneObject invitation = null!;
 
-    /// <summary>Cues as the first idol has them.</summary>
+    /// <summary>
+    /// Cue names of the voice lines for the title and for the start of the game, as spoken by the first idol. For another idol, the id in the name is
+    /// replaced.
+    /// </summary>
     [FromScene] private string baseTitleVoiceId = "", baseGameStartVoiceId = "";
 
     [FromScene] private float waitStartAnimationSeconds = 0.5f;
     [FromScene] private string startAnimationName = "anime_start", repeatAnimationName = "anime_repeat", clickAnimationName = "anime_click";
 
-    /// <summary>Who greets the player this time.</summary>
+    /// <summary>Id of the idol who speaks this time, chosen at random.</summary>
     private int characterId;
 
-    private Step? road;
+    private Step? entering;
 
     private bool isLeaving;
 
@@ -53,14 +58,14 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>Nobody comes back here, so that its large pictures need not stay loaded.</summary>
+    /// <summary>Releases the large pictures of the title screen from memory, as the player won't return to it soon.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         AssetBundleService.Instance.ForgetRecent();
         yield break;
     }
 
-    /// <summary>Shows the terms of service and tells whether the player agrees.</summary>
+    /// <summary>Shows the terms of service. Calls <paramref name="onSelected"/> with true if the player accepts them, otherwise with false.</summary>
     public static IEnumerator TosCoroutine(Action<bool> onSelected)
     {
         var isAnswered = false;
@@ -73,11 +78,11 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
             },
         });
         yield return Wait.Until(() => isAnswered || opening is { HasEnded: true, IsCompleted: false });
-        // Terms that nobody has seen are not agreed to.
+        // If the pop-up couldn't be opened, the player hasn't seen the terms and can't have accepted them.
         if (!isAnswered) onSelected(false);
     }
 
-    /// <summary>What the back key does where there is no way back.</summary>
+    /// <summary>Asks whether to quit the game. Called for the back key on screens that have no previous screen.</summary>
     public static void AskToQuit() => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
     {
         TitleTextId = "Embed.Title022",
@@ -88,13 +93,13 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickStartButton()
     {
-        // Before its start animation begins there is as little to be seen as during it.
+        // A tap before the end of the start animation only skips that animation.
         if (!animator.Enabled || animator.IsPlaying(startAnimationName))
         {
             animator.Enabled = true;
             animator.Play(repeatAnimationName);
         }
-        else if (road is null or { HasEnded: true }) road = StartStep(TitleRoad());
+        else if (entering is null or { HasEnded: true }) entering = StartStep(EnterGame());
     }
 
     private void OnClickMenuButton() => ViewService.Instance.AddView(new TitleMenuView.Context());
@@ -105,7 +110,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickBackkey() => AskToQuit();
 
-    /// <summary>Lets this time's idol say a line.</summary>
+    /// <summary>Plays a voice line of the idol who was chosen for this time, and returns her.</summary>
     private TitleIdol? Speak(string baseVoiceId)
     {
         var voice = CharacterVoiceService.Instance.PlayForCharacterId(baseVoiceId, characterId);
@@ -120,7 +125,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         animator.Enabled = true;
     }
 
-    private IEnumerator TitleRoad()
+    private IEnumerator EnterGame()
     {
         var tapTime = Game.Time.Now;
         using (InputService.Instance.ScopeLock())
@@ -132,7 +137,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         invitation.Active = false;
         try
         {
-            yield return LoggingInRoad(tapTime);
+            yield return LogIn(tapTime);
         }
         finally
         {
@@ -140,7 +145,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         }
     }
 
-    private IEnumerator LoggingInRoad(double tapTime)
+    private IEnumerator LogIn(double tapTime)
     {
         yield return LoginService.Instance.Login(TosCoroutine);
         if (!LoginService.Instance.IsLogined) yield break;
@@ -149,10 +154,10 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
             LocalNotificationService.Instance.RequestPermission();
             RemoteNotificationService.Instance.RequestPermission();
         }
-        yield return LoggedInRoad(tapTime);
+        yield return ContinueAfterLogin(tapTime);
     }
 
-    private IEnumerator LoggedInRoad(double tapTime)
+    private IEnumerator ContinueAfterLogin(double tapTime)
     {
         using var input = InputService.Instance.ScopeLock();
         yield return Entrance.Prepare();
@@ -181,7 +186,9 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
             });
     }
 
-    /// <summary>The title is gone when the download has ended, so the view service takes the player on.</summary>
+    /// <summary>
+    /// Opens the download screen. The title screen is closed by the time the download ends, so what follows runs as a step of the view service.
+    /// </summary>
     private void ChangeToDownload()
     {
         isLeaving = true;

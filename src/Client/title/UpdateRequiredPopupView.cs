@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player that the client, or its data, is out of date. Nothing ends it but a new start.</summary>
+/// <summary>
+/// Tells the player that the client or its data is out of date. This pop-up can't be closed; the game has to be restarted or updated.
+/// </summary>
 public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
 {
     [FromScene] private StandardText informationText = null!;
@@ -11,10 +13,10 @@ public sealed class UpdateRequiredPopupView : TivaneViewBase, IViewDidAddHandler
 
     public enum UpdateType
     {
-        /// <summary>A new version has to be installed.</summary>
+        /// <summary>A new version has to be installed from the store.</summary>
         Store = 1,
 
-        /// <summary>The client has to start anew.</summary>
+        /// <summary>The client has to restart to load new data.</summary>
         Reload = 2,
     }
 

@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>An account in short.</summary>
+/// <summary>Shows a summary of a player's account: name, id, rank, cards and stars.</summary>
 public sealed class DataLinkageAccountPanel : Component
 {
     [FromScene] private SceneObject Root = null!;
 
-    /// <summary>On what kind of device it is.</summary>
+    /// <summary>Tells on what kind of device the account is used.</summary>
     [FromScene] private StandardText Label = null!;
 
     [FromScene] private StandardText UserName = null!, UserId = null!, Rank = null!, CardQuantity = null!, StarQuantity = null!;
 
-    /// <summary>Without an id there is no account, and nothing to be seen.</summary>
-    /// <param name="platform">As codes have it.</param>
+    /// <summary>Shows an account, or hides the panel if the account has no id.</summary>
+    /// <param name="platform">"PC" or "SP" (smartphone), as in the transfer code.</param>
     public void Show(DataLinkageUserStruct account, string platform)
     {
         Root.Active = account.UserId.Length > 0;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What one step of an account's move shows.</summary>
+/// <summary>The content of one step in the transfer of an account to another device.</summary>
 public abstract class DataLinkageContentBase : Component
 {
     protected const string linkageCodeFormat = "{0}_{1}_{2}_{3}";
@@ -8,24 +8,24 @@ public abstract class DataLinkageContentBase : Component
     protected const string linkageCodePlatformPC = "PC";
     protected const string linkageCodePlatformSP = "SP";
 
-    /// <summary>Of the code, in pixels.</summary>
+    /// <summary>Width and height of the QR code's texture, in pixels.</summary>
     protected const int qrCodeSize = 512;
 
-    /// <summary>The same as it is shown.</summary>
+    /// <summary>Width and height of the QR code on the screen, in canvas units.</summary>
     protected const int imageSize = 360;
 
     protected DataLinkageManager manager = null!;
 
-    /// <summary>The player has done what the step is for.</summary>
+    /// <summary>Whether the player has completed this step.</summary>
     public bool IsFinished { get; protected set; }
 
-    /// <summary>It has something to show. Until then the player sees the step before.</summary>
+    /// <summary>Whether the content can be shown. While it is still loading, the player sees the previous step.</summary>
     public virtual bool IsReady => true;
 
     protected static string ThisPlatform => QIR.CORVANTE.PlatformHelper.IsPC ? linkageCodePlatformPC : linkageCodePlatformSP;
 
     public virtual void Initialize(DataLinkageManager manager) => this.manager = manager;
 
-    /// <summary>Whether the next step may come.</summary>
+    /// <summary>Called when the player wants to continue. Returns false if this step isn't complete yet.</summary>
     public virtual bool Next() => IsFinished;
 }

@@ -1,11 +1,13 @@
 namespace Tivane;
 
-/// <summary>Shows the chosen account once more.</summary>
+/// <summary>Asks the player to confirm the selected account.</summary>
 public sealed class DataLinkageContentConfirmLinkageAccount : DataLinkageContentBase
 {
     [FromScene] private DataLinkageAccountPanel account = null!;
 
-    /// <summary>Names the account that this device loses, which may be the only one to have it.</summary>
+    /// <summary>
+    /// Warns that the named account will be replaced on this device. It may get lost, as this device may be the only one with its login.
+    /// </summary>
     [FromScene] private StandardText warning = null!;
 
     public override void Initialize(DataLinkageManager manager)

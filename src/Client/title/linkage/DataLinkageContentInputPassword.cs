@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>The password that belongs to a code.</summary>
+/// <summary>The input of the password that protects a transfer code.</summary>
 public sealed class DataLinkageContentInputPassword : DataLinkageContentBase
 {
     private const int LeastLength = 6;
 
     [FromScene] private StandardInputField passwordField = null!;
 
-    /// <summary>Says that it is too short.</summary>
+    /// <summary>Tells the player that the password is too short.</summary>
     [FromScene] private SceneObject alert = null!;
 
     public override bool Next()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Shows the code that takes the account to another device.</summary>
+/// <summary>Shows the QR code with which another device can take over the account.</summary>
 public sealed class DataLinkageContentQRCode : DataLinkageContentBase
 {
     [FromScene] private RawImage qrCode = null!;

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Reads the code of the other device, with the camera or from one of the player's pictures.</summary>
+/// <summary>Reads the QR code of the other device, with the camera or from a picture that is stored on this device.</summary>
 public sealed class DataLinkageContentQRCodeReader : DataLinkageContentBase
 {
-    /// <summary>In a smaller picture the code can still be read, and is found sooner.</summary>
+    /// <summary>Pixels. Larger pictures are scaled down to this size, in which the code is found faster and is still readable.</summary>
     private const int LongestSide = 1024;
 
     [FromScene] private QRCodeReader reader = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>With which account does this device go on?</summary>
+/// <summary>Asks the player with which account this device should continue: the current one or the one from the other device.</summary>
 public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentBase
 {
     [FromScene] private DataLinkageAccountPanel sourceAccount = null!, currentAccount = null!;
@@ -30,7 +30,8 @@ public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentB
         {
             var isFirst = manager.SelectedUserStruct is null;
             (manager.Current, manager.Source) = (reply.Current, reply.Source);
-            // There is nothing to choose from. Who comes back from the next step wants to see what there is, or he could never go further back.
+            // Without an account of its own, this device can only take the other device's account, so that is selected automatically. But not when
+            // the player has come back from the next step, as that step would open again at once.
             if (reply.Current.UserId.Length == 0 && isFirst) OnClickSourceAccount();
             else Show();
         }

@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>Does the account leave this device, or come to it?</summary>
+/// <summary>Asks whether to transfer the account from this device to another one, or the other way round.</summary>
 public sealed class DataLinkageContentSelectLinkageType : DataLinkageContentBase
 {
     private void OnClickReadButton() => Choose(manager.OnSelectReader);
 
     private void OnClickGenerateButton() => Choose(manager.OnSelectQR);
 
-    private void Choose(Action road)
+    private void Choose(Action onChosen)
     {
-        // The next step is on its way already.
+        // The player has already chosen, and the next step is about to open.
         if (IsFinished) return;
         IsFinished = true;
-        road();
+        onChosen();
         manager.OnNext();
     }
 }

@@ -2,13 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the steps of an account's move know together. It is forgotten with them.</summary>
+/// <summary>The data shared by all steps of an account transfer. It exists as long as the transfer view is open.</summary>
 public sealed class DataLinkageManager
 {
-    /// <summary>What kind of device has shown the code.</summary>
+    /// <summary>The kind of device that has shown the QR code: "PC" or "SP" (smartphone).</summary>
     public string SourcePlatform { get; set; } = "";
 
-    /// <summary>That of the chosen account.</summary>
+    /// <summary>The kind of device on which the selected account is used: "PC" or "SP" (smartphone).</summary>
     public string SelectedPlatform { get; set; } = "";
 
     public string LinkageId { get; set; } = "";
@@ -17,10 +17,10 @@ public sealed class DataLinkageManager
 
     public string Password { get; set; } = "";
 
-    /// <summary>What this device plays with now.</summary>
+    /// <summary>The account that this device uses now.</summary>
     public DataLinkageUserStruct Current { get; set; } = new();
 
-    /// <summary>What the code stands for.</summary>
+    /// <summary>The account for which the transfer code was created.</summary>
     public DataLinkageUserStruct Source { get; set; } = new();
 
     public DataLinkageUserStruct? SelectedUserStruct { get; set; }
@@ -29,17 +29,17 @@ public sealed class DataLinkageManager
 
     public Action OnCancel { get; set; } = static () => { };
 
-    /// <summary>This device shows a code.</summary>
+    /// <summary>Called when the player chooses to show a QR code on this device.</summary>
     public Action OnSelectQR { get; set; } = static () => { };
 
-    /// <summary>This device reads one.</summary>
+    /// <summary>Called when the player chooses to read a QR code with this device.</summary>
     public Action OnSelectReader { get; set; } = static () => { };
 
-    /// <summary>What the server's refusal of a code means to the player.</summary>
+    /// <summary>Returns the id of the text that explains why the server has refused a transfer code.</summary>
     public static string RefusalOf(StatusCode status) => status == StatusCode.Delete ? "Embed.Linkage047" : "Embed.Linkage038";
 
-    /// <summary>Why it goes no further here.</summary>
-    /// <param name="onRemoved">What follows when the player has read it.</param>
+    /// <summary>Shows a message that explains why the transfer can't continue.</summary>
+    /// <param name="onRemoved">Called when the player has closed the message.</param>
     public static void Tell(string bodyTextId, Action onRemoved) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext
     {
         TitleTextId = "Embed.Linkage037",

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What to know before an account moves.</summary>
+/// <summary>A pop-up with notes that the player should read before transferring an account.</summary>
 public sealed class DataLinkageNotesView : FramedPopupView
 {
     private void OnClickCloseButton() => OnClose();

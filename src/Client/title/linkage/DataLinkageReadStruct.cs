@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>Asks which accounts there are to choose from, by a code and its password.</summary>
+/// <summary>Sends a transfer code and its password. The reply contains the accounts from which the player can choose.</summary>
 public sealed class DataLinkageReadStruct : BaseStruct
 {
     public string LinkageId = "";
     public string Token = "";
     public string Password = "";
 
-    /// <summary>What this device plays with now; without an id when that is nothing to keep.</summary>
+    /// <summary>The account that this device uses now. Its id is empty for a new account in which the player hasn't entered a name yet.</summary>
     public DataLinkageUserStruct Current = new();
 
-    /// <summary>What the code stands for.</summary>
+    /// <summary>The account for which the transfer code was created.</summary>
     public DataLinkageUserStruct Source = new();
 }

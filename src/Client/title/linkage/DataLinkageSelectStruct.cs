@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>Chooses the account that this device goes on with, and brings its login.</summary>
+/// <summary>Sends the account with which this device should continue. The reply contains the login for it.</summary>
 public sealed class DataLinkageSelectStruct : BaseStruct
 {
     public string LinkageId = "";
     public string Token = "";
     public string Password = "";
 
-    /// <summary>Of the chosen account.</summary>
+    /// <summary>Id of the selected account.</summary>
     public string UserId = "";
 
-    /// <summary>With the token below the new login; both are empty when the device keeps the one that it has.</summary>
+    /// <summary>The new login, together with <see cref="AuthToken"/>. Both are empty if the device keeps its present login.</summary>
     public string GuestId = "";
     public string AuthToken = "";
     public bool IsContinuous;

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>An account in short, so that its player knows it again.</summary>
+/// <summary>A summary of an account, by which the player can recognise it.</summary>
 public sealed class DataLinkageUserStruct : BaseStruct
 {
-    /// <summary>The id by which other players find him.</summary>
+    /// <summary>The player ID that is visible to other players, not the server's internal user id.</summary>
     public string UserId = "";
     public string Nickname = "";
     public int Rank;

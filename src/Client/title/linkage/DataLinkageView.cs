@@ -4,19 +4,20 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Takes an account to another device, step by step. One device shows a code, the other one reads it; then this one goes on with the account
-/// that the player chooses.
+/// Transfers an account to another device, step by step. One device shows a QR code and the other one reads it. The player then chooses with which
+/// account the reading device continues.
 /// </summary>
 public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
 {
     private const string CameraPermission = "android.permission.CAMERA";
     private const float SecondsToNext = 0.3f;
 
-    /// <summary>Hidden until it is known who plays.</summary>
+    /// <summary>The pop-up's frame. Hidden until the player has logged in.</summary>
     [FromScene] private SceneObject root = null!;
 
     /// <summary>
-    /// The steps in the browser and on a phone, and those on a phone that shows a code; the last two are the same up to the choice between them.
+    /// The steps on a PC, which can only show a code; on a phone that reads a code; and on a phone that shows one. On phones, the first step is
+    /// always the choice between reading and showing.
     /// </summary>
     [FromScene] private DataLinkageStep[] dataLinkageStepListPC = [], dataLinkageStepListSP = [], dataLinkageStepListSP2 = [];
 
@@ -50,7 +51,8 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        // It may ask about the terms first, which nobody could touch while this view is still opening.
+        // Starts a step of its own, as it may open the terms of service. Input is locked until OnViewDidAdd has ended, so the player couldn't accept
+        // them before that.
         Initialize();
         yield break;
     }
@@ -73,13 +75,13 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
         var isPC = QIR.CORVANTE.PlatformHelper.IsPC;
         notesButton.Object.Active = !isPC;
         dataLinkageStepList = isPC ? dataLinkageStepListPC : dataLinkageStepListSP;
-        (manager.OnNext, manager.OnCancel, manager.OnSelectQR, manager.OnSelectReader) = (OnNext, OnClose, () => ChooseRoad(true), () => ChooseRoad(false));
+        (manager.OnNext, manager.OnCancel, manager.OnSelectQR, manager.OnSelectReader) = (OnNext, OnClose, () => SetSteps(true), () => SetSteps(false));
         ShowStep();
         if (!RuntimePermissionService.Instance.HasPermission(CameraPermission)) RuntimePermissionService.Instance.RequestPermissions([CameraPermission]);
     }
 
-    /// <summary>After a step back the player may choose the other one.</summary>
-    private void ChooseRoad(bool isQR)
+    /// <summary>Sets the steps for showing or for reading a code. The player can go back and choose again.</summary>
+    private void SetSteps(bool isQR)
     {
         this.isQR = isQR;
         dataLinkageStepList = isQR ? dataLinkageStepListSP2 : dataLinkageStepListSP;
@@ -139,9 +141,9 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
         ShowStep();
     }
 
-    protected override void OnClose() => Close(root.Active && currentSteps == dataLinkageStepList.Length ? TellEnd : null);
+    protected override void OnClose() => Close(root.Active && currentSteps == dataLinkageStepList.Length ? ShowEndMessage : null);
 
-    private void TellEnd() => ViewService.Instance.AddView(new CommonConfirmView.YesContext
+    private void ShowEndMessage() => ViewService.Instance.AddView(new CommonConfirmView.YesContext
     {
         TitleTextId = "Embed.Linkage001",
         BodyTextId = isQR || QIR.CORVANTE.PlatformHelper.IsPC ? "Embed.Linkage033" : context.viewType == ViewType.Title ? "Embed.Linkage029"
@@ -156,7 +158,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             linking = StartStep(Link(chosen));
     }
 
-    /// <summary>The old login stays until the new one is on the device.</summary>
+    /// <summary>Logs this device in to the selected account. The old login is replaced only when the new one has been saved.</summary>
     private IEnumerator Link(DataLinkageUserStruct chosen)
     {
         using var input = InputService.Instance.ScopeLock();
@@ -191,10 +193,10 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>From where it was opened.</summary>
+        /// <summary>The screen from which the view was opened.</summary>
         public ViewType viewType;
 
-        /// <summary>For somebody who is known already, so that no terms lie over it.</summary>
+        /// <summary>Logs in first. Without a login, the view would start by asking for the terms of service.</summary>
         public override IEnumerator FillSample()
         {
             var login = LoginService.Instance;
@@ -209,15 +211,15 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     {
         [FromScene] public int id;
 
-        /// <summary>Empty for a step without a title.</summary>
+        /// <summary>Text id; empty for a step without a title.</summary>
         [FromScene] public string titleTextId = "";
 
-        /// <summary>A step that only says something, instead of its content.</summary>
+        /// <summary>Text id of the message in a step that has no <see cref="content"/>.</summary>
         [FromScene] public string bodyTextId = "";
 
         [FromScene] public Template? content;
 
-        /// <summary>The buttons that this step has.</summary>
+        /// <summary>The buttons that are visible in this step.</summary>
         [FromScene] public ButtonType[] buttonTypeList = [];
     }
 

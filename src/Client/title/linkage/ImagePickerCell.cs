@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>One of the player's pictures, small.</summary>
+/// <summary>A thumbnail of a picture that is stored on the player's device.</summary>
 public sealed class ImagePickerCell : Component
 {
     private const int LongestSide = 256;
@@ -12,7 +12,7 @@ public sealed class ImagePickerCell : Component
     private string path = "";
     private Action<string>? onPick;
 
-    /// <summary>Its picture has not been read yet.</summary>
+    /// <summary>Whether the picture still has to be loaded.</summary>
     public bool IsWaiting { get; private set; }
 
     public void Show(string path, Action<string> onPick)
@@ -28,7 +28,7 @@ public sealed class ImagePickerCell : Component
         var wanted = path;
         var reading = Game.Jobs.Run(() => DevicePicture.Read(wanted, LongestSide));
         yield return reading;
-        // The list may have gone on meanwhile.
+        // The cell may have been reused for another picture while this one was loading.
         if (IsDestroyed || path != wanted) yield break;
         IsWaiting = false;
         if (reading.Error is not null || reading.Result is not { } picture) yield break;

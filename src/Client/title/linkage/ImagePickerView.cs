@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the player pick one of his own pictures.</summary>
+/// <summary>A pop-up in which the player selects one of the pictures stored on the device.</summary>
 public sealed class ImagePickerView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private GridVerticalScrollRect grid = null!;
 
-    /// <summary>Stands in for pictures that he hasn't.</summary>
+    /// <summary>Shown if there are no pictures on the device.</summary>
     [FromScene] private SceneObject empty = null!;
 
     private readonly Queue<ImagePickerCell> waiting = [];
@@ -36,7 +36,7 @@ public sealed class ImagePickerView : FramedPopupView, IViewDidLoadHandler
 
     private void Pick(string path) => Close(() => context.OnPicked?.Invoke(path));
 
-    /// <summary>One after the other, and only those that can be seen: photographs are large.</summary>
+    /// <summary>Loads the pictures one after another, and only those of visible cells, as photos take long to load.</summary>
     private IEnumerator LoadPictures()
     {
         while (true)
@@ -48,7 +48,7 @@ public sealed class ImagePickerView : FramedPopupView, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Gets the picture's file.</summary>
+        /// <summary>Called with the path of the selected picture.</summary>
         public Action<string>? OnPicked;
         public Action? OnCancelled;
     }

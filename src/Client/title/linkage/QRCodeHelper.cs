@@ -5,12 +5,12 @@ using ZXing.QrCode;
 
 namespace Tivane;
 
-/// <summary>Draws and finds square codes.</summary>
+/// <summary>Creates and reads QR codes.</summary>
 public static class QRCodeHelper
 {
     public static Texture CreateQRCode(string text, int width, int height) => new(width, height, pixels: Write(text, width, height));
 
-    /// <summary>Four bytes a pixel, rows from the top.</summary>
+    /// <summary>Returns the pixels of a QR code: four bytes (RGBA) for each, rows from top to bottom.</summary>
     public static byte[] Write(string text, int width, int height)
     {
         var code = new QRCodeWriter().encode(text, BarcodeFormat.QR_CODE, width, height);
@@ -23,13 +23,14 @@ public static class QRCodeHelper
         return pixels;
     }
 
-    /// <summary>Looks through the whole picture, which takes up to a tenth of a second: a job for beside the frames.</summary>
-    /// <returns>None when there is no code in it.</returns>
+    /// <summary>Searches a picture for a QR code and returns its text. This takes up to 0.1 seconds, so it should run in a background job.</summary>
+    /// <returns>Null if the picture contains no QR code.</returns>
     public static string? Read(DevicePicture picture)
     {
         var source = new RGBLuminanceSource(picture.Pixels, picture.Width, picture.Height, RGBLuminanceSource.BitmapFormat.RGBA32);
         var image = new BinaryBitmap(new HybridBinarizer(source));
-        // One code in two hundred holds something like a fourth corner, on which the simple search always fails.
+        // The first reader fails on about one in 200 codes, in which the data happens to look like a fourth corner mark. The second one is slower,
+        // but can read them.
         return (new ZXing.QrCode.QRCodeReader().decode(image) ?? new QRCodeMultiReader().decodeMultiple(image)?.FirstOrDefault())?.Text;
     }
 }

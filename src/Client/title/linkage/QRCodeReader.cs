@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Shows what the camera sees, and looks for a code in it: beside the frames, in one picture at a time and always in the newest.</summary>
+/// <summary>
+/// Shows the picture of the camera and searches it for a QR code. The search runs in a background job, one picture at a time, and always takes the
+/// newest one.
+/// </summary>
 public sealed class QRCodeReader : Component, IUpdate
 {
     private const string CameraPermission = "android.permission.CAMERA";
@@ -11,20 +14,20 @@ public sealed class QRCodeReader : Component, IUpdate
 
     [FromScene] private RawImage webCamObj = null!;
 
-    /// <summary>Says that there is none to be used.</summary>
+    /// <summary>Shown if no camera can be used.</summary>
     [FromScene] private SceneObject noCamera = null!;
     private ICamera? webCam;
     private Action<string>? onRead;
     private string result = "";
     private DeviceOrientation prevOrientation;
 
-    /// <summary>The picture that is shown, the one that is looked through, and one whose memory is free.</summary>
+    /// <summary>The picture on the screen, the one that is being searched for a code, and an old one whose memory is reused for the next.</summary>
     private DevicePicture? shown, searched, spare;
 
     private Job<string?>? search;
 
-    /// <summary>Asks for the camera's use. Without it nothing happens.</summary>
-    /// <param name="onRead">Gets the text of each code.</param>
+    /// <summary>Asks the player for permission to use the camera, and starts it once that is given.</summary>
+    /// <param name="onRead">Called with the text of each QR code that is found.</param>
     public IEnumerator Initialize(Action<string> onRead)
     {
         this.onRead = onRead;
@@ -38,7 +41,7 @@ public sealed class QRCodeReader : Component, IUpdate
     {
         if (IsDestroyed) return;
         Stop();
-        // The screen may have far more pixels than it takes to read a code.
+        // Limits the camera's resolution, as the screen may have far more pixels than are needed to read a code.
         var scale = Math.Min(1, MostWidth / Game.Screen.PixelWidth);
         webCam = Game.Device.Cameras?.Open((int)(Game.Screen.PixelWidth * scale), (int)(Game.Screen.PixelHeight * scale), FramesPerSecond);
         noCamera.Active = webCam is null;
@@ -46,7 +49,7 @@ public sealed class QRCodeReader : Component, IUpdate
         result = "";
     }
 
-    /// <summary>What it has seen last stays to be seen.</summary>
+    /// <summary>Stops the camera. Its last picture stays visible.</summary>
     public void Stop()
     {
         webCam?.Dispose();
@@ -80,7 +83,7 @@ public sealed class QRCodeReader : Component, IUpdate
 
     private void Finish()
     {
-        // A picture in which the search has failed holds no code either.
+        // An error in the search is treated like a picture without a code.
         result = search!.Error is null ? search.Result ?? "" : "";
         search = null;
         if (searched != shown) (spare, searched) = (searched, null);
