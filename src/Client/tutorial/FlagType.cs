@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>What the server remembers of each player. Those of the tutorial stand for a help page that he has not seen yet.</summary>
+/// <summary>
+/// Flags that the server stores for each player. A flag such as TUTORIAL_HOME is set as long as the player hasn't seen the help page of that screen.
+/// </summary>
 public enum FlagType
 {
     INITIALIZED = 1,
@@ -26,7 +28,7 @@ public enum FlagType
     GACHA_STATUS_GAME_RELEASE = 72,
     GACHA_STATUS_MANAGER_MEMORIAL = 73,
 
-    /// <summary>How notes are played: for whoever has skipped the song of the tutorial.</summary>
+    /// <summary>Set for players who have skipped the song in the tutorial, until they have seen the explanation of how to play notes.</summary>
     TUTORIAL_LIVE = 74,
     MAINSTORY_FIRST_ACCESS = 1001,
 }

@@ -3,21 +3,21 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Brings music and touches in line before the first live, while an idol says what to do.</summary>
+/// <summary>The tutorial step before the first song, in which the player adjusts the timing between music and touches. An idol explains it.</summary>
 public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
-    /// <summary>The options count in tenths of what the player sees.</summary>
+    /// <summary>The option is stored in tenths of the value that the player sees.</summary>
     private const float Tenths = 10;
 
     [FromScene] private TutorialCharacterGuide characterGuide = null!;
     [FromScene] private TutorialCharacterGuide.GuideMessageContext[] beforeGuideMessageContext = [], afterGuideMessageContext = [];
 
-    /// <summary>For who has measured nothing.</summary>
+    /// <summary>What the idol says if the player hasn't measured the timing.</summary>
     [FromScene] private TutorialCharacterGuide.GuideMessageContext[] undecidedGuideMessageContext = [];
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        // What follows changes one of them.
+        // The options have to be loaded here, as Decide changes one of them.
         yield return APIHelper.SendOrFindCacheAsync("setting/get", new UserOptionSettingsStruct(PlatformHelper.PlatformType));
         yield return characterGuide.Setup(OnBeforeGuideEnd, beforeGuideMessageContext, "");
         characterGuide.Show();
@@ -45,7 +45,7 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IView
         characterGuide.Show();
     }
 
-    /// <summary>The songs take this screen's place, and nothing else that may close it leads to them.</summary>
+    /// <summary>Continues with the selection of a song. The step runs on the tutorial service, because the next screen closes this one.</summary>
     private void OnAfterGuideEnd() =>
         TutorialService.Instance.StartStep(TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveTimingAdjust, null));
 

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The end of the tutorial's first part: an idol says goodbye, and the player comes in by the title like everybody else.</summary>
+/// <summary>
+/// The end of the tutorial's first part. An idol says goodbye, and the player returns to the title screen to enter the game normally.
+/// </summary>
 public sealed class TutorialPart1CompleteView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
     [FromScene] private TutorialCharacterGuide characterGuide = null!;
@@ -20,7 +22,7 @@ public sealed class TutorialPart1CompleteView : TivaneViewBase, IUndisturbed, IV
         yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.Part1Complete);
         UserService.Instance.StructCache.Clear();
         GlobalMenuService.Instance.DestroyGlobalMenu();
-        // The story would be seen again as soon as this view has closed.
+        // The story lies below this view. It is closed first, as it would otherwise be visible again for a moment.
         if (ViewService.Instance.GetView<ScenarioView>() is { } story) yield return ViewService.Instance.RemoveView(story);
         ViewService.Instance.ChangeView(new TitleView.Context());
     }

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>How far a new player has come. Two steps have two names, because a story's end and what follows it are one.</summary>
+/// <summary>
+/// The steps of the tutorial. Two numbers have two names each, because the end of a story and the step after it are the same there.
+/// </summary>
 public enum TutorialProgress
 {
     InputUser = 1,

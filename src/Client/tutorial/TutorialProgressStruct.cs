@@ -7,7 +7,7 @@ public sealed class TutorialProgressStruct : BaseStruct
     public override string Key => TutorialProgress.ToString();
 }
 
-/// <summary>Asks the server to keep another progress.</summary>
+/// <summary>Asks the server to store the player's progress in the tutorial.</summary>
 public sealed class TutorialProgressUpdateStruct(int tutorialProgress) : BaseStruct
 {
     public int TutorialProgress = tutorialProgress;

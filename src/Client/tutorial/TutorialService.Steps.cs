@@ -3,12 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What belongs to each step, and where a player goes on who left in the middle.</summary>
+/// <summary>Opens the screens for the steps of the tutorial, and determines where an interrupted tutorial continues.</summary>
 public sealed partial class TutorialService
 {
     private const string LiveDescriptionPath = "Tivane/View/Tutorial/Prefab/LiveDescription.prefab";
 
-    /// <summary>The last number of each range and the step at which it begins anew. Numbers in between belong to no step.</summary>
+    /// <summary>
+    /// For each range of steps, the step at which an interrupted tutorial continues. If a number is in none of the ranges, the tutorial counts as
+    /// completed.
+    /// </summary>
     private static readonly (int First, int Last, TutorialProgress Restart)[] restarts =
     [
         (int.MinValue, 1, TutorialProgress.InputUser),
@@ -25,15 +28,15 @@ public sealed partial class TutorialService
     public static int RestartOf(int progress) =>
         (int)(Array.Find(restarts, range => range.First <= progress && progress <= range.Last) is { Last: > 0 } range ? range.Restart : TutorialProgress.End);
 
-    /// <summary>Takes up the tutorial where a player can go on who left it.</summary>
+    /// <summary>Continues an interrupted tutorial at the last step where that is possible.</summary>
     public IEnumerator RestoreViewCoroutine()
     {
         yield return SetProgress(RestartOf(Progress));
         yield return NextViewCoroutine(null);
     }
 
-    /// <summary>Opens what belongs to the present step.</summary>
-    /// <param name="paramter">The view that the live description leads to.</param>
+    /// <summary>Opens the screen of the current step.</summary>
+    /// <param name="paramter">The view that opens after the explanation of how to play notes. Needed only in that step.</param>
     public IEnumerator NextViewCoroutine(ViewContext? paramter)
     {
         var views = ViewService.Instance;
@@ -56,7 +59,7 @@ public sealed partial class TutorialService
                     DifficultyType = DifficultyType.Easy,
                 });
                 break;
-            // The screens of the live do these steps themselves.
+            // The screens for the deck selection and the song itself handle these steps.
             case TutorialProgress.LiveDeckSelect or TutorialProgress.LivePlay: break;
             case TutorialProgress.LiveDescription: DescribeLive(paramter, SetNextProgress((int)TutorialProgress.LiveDescription)); break;
             case TutorialProgress.LiveResult: AnnounceStory(TutorialScenarioId004); break;
@@ -68,7 +71,7 @@ public sealed partial class TutorialService
         }
     }
 
-    /// <summary>Stores the step after this one and opens what belongs to it.</summary>
+    /// <summary>Stores the step that follows the given one, and opens its screen.</summary>
     public IEnumerator NextProgressViewCoroutine(int progress, ViewContext? paramter)
     {
         using var input = InputService.Instance.ScopeLock();
@@ -77,14 +80,14 @@ public sealed partial class TutorialService
         yield return NextViewCoroutine(paramter);
     }
 
-    /// <summary>Opens a live. Whoever has skipped the tutorial's is shown first how notes are played.</summary>
+    /// <summary>Starts a song. A player who skipped the song in the tutorial first sees an explanation of how to play notes.</summary>
     public void GoOnStage(ViewContext live)
     {
         if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE) || !HelpPage.IsOnDevice(LiveDescriptionPath)) ViewService.Instance.ChangeView(live);
         else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));
     }
 
-    /// <summary>For developers, who follow a new player's way.</summary>
+    /// <summary>Logs the steps of the tutorial in development builds.</summary>
     private static void Trace(string step)
     {
         if (ConfigService.Instance.Config.IsDevelopment) Game.Log.Line(step);
@@ -112,7 +115,7 @@ public sealed partial class TutorialService
         });
     }
 
-    /// <summary>Goes on to what follows the first song.</summary>
+    /// <summary>Continues with the step after the tutorial's song.</summary>
     public void SkipLive() => StartStep(NextProgressViewCoroutine((int)TutorialProgress.LiveResult, null));
 
     private void AskToSkipLive() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
@@ -134,9 +137,11 @@ public sealed partial class TutorialService
         ],
     });
 
-    /// <summary>Shows how a live is played and then starts it; at once when there is nothing to show.</summary>
-    /// <param name="live">The view that follows.</param>
-    /// <param name="remember">Stores that he has seen it.</param>
+    /// <summary>
+    /// Shows an explanation of how to play notes, and then opens the next view. If there is no explanation, the view opens at once.
+    /// </summary>
+    /// <param name="live">The next view; null to open none.</param>
+    /// <param name="remember">A step that stores that the player has seen the explanation.</param>
     private void DescribeLive(ViewContext? live, IEnumerator remember)
     {
         var isStarting = false;
@@ -144,7 +149,7 @@ public sealed partial class TutorialService
             ViewService.Instance.ChangeView(description);
         else Start();
 
-        // The page stays until the live is there, and can be tapped once more.
+        // The explanation stays visible until the next view is loaded, so the player can press its button again. Only the first press counts.
         void Start()
         {
             if (!isStarting) StartStep(StartLive());
@@ -159,7 +164,7 @@ public sealed partial class TutorialService
         }
     }
 
-    /// <summary>How a help page is opened; none when the content has no such page.</summary>
+    /// <summary>Returns the context that opens a help page, or null if the content has no such page.</summary>
     public static TutorialImageDescriptionView.Context? GetImageDescriptionViewContext(string descriptionAssetName, bool hideGlobalMenu, Action? onDecision) =>
         AssetBundleService.Instance.IsExistAsset(descriptionAssetName)
             ? new() { ImageDescriptionPrefabName = descriptionAssetName, HideGlobalMenu = hideGlobalMenu, OnDecision = onDecision }

@@ -3,26 +3,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Leads a new player through the first steps. The server keeps how far he has come; a number for each step.</summary>
+/// <summary>Guides a new player through the first steps in the game. The server stores the player's progress as a number.</summary>
 public sealed partial class TutorialService : SingletonComponent<TutorialService>
 {
     public const string TutorialScenarioId001 = "350010101", TutorialScenarioId002 = "350010102", TutorialScenarioId003 = "350010103",
         TutorialScenarioId004 = "350010104", TutorialScenarioId005 = "350010105";
 
-    /// <summary>What is fetched before the first part.</summary>
+    /// <summary>The content that has to be downloaded before the first part of the tutorial.</summary>
     [FromScene] private GroupLoaderProvider? groupLoaderProvider;
 
     [FromScene] private string tutorialMusicId = "", tutorialBgmCueName = "";
 
-    /// <summary>How far the player has come; without a record of it, to the end.</summary>
+    /// <summary>The step that the player has reached. If it isn't known, the tutorial counts as completed.</summary>
     public static int Progress => (int)(Cached?.TutorialProgress ?? TutorialProgress.End);
 
     public static bool IsTutorial => Progress < (int)TutorialProgress.End;
 
-    /// <summary>The song of the first live.</summary>
+    /// <summary>Id of the song that the player plays in the tutorial.</summary>
     public string TutorialMusicId => tutorialMusicId;
 
-    /// <summary>The music that comes back after a story of the first part.</summary>
+    /// <summary>The background music that starts again after each story in the first part of the tutorial.</summary>
     public string TutorialBgmCueName => tutorialBgmCueName;
 
     public static bool IsTutorialEndPoint(string endPoint) => endPoint.StartsWith("tutorial/", StringComparison.Ordinal);
@@ -33,10 +33,13 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
 
     public static bool IsTutorialPart2() => Progress is >= (int)TutorialProgress.EndPart1 and < (int)TutorialProgress.End;
 
-    /// <summary>Whether the player has seen a help page. The server lists those that are still to be shown.</summary>
+    /// <summary>Returns whether the player has seen a help page. The server's list contains those that the player has not seen.</summary>
     public static bool IsOnTutorialReadFlag(FlagType flag) => UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>()?.FlagTypes.Contains(flag) != true;
 
-    /// <summary>Nobody waits for the answer. A page whose record gets lost is shown once more.</summary>
+    /// <summary>
+    /// Tells the server that the player has seen a help page, without waiting for the reply. If the request gets lost, the page is just shown once
+    /// more.
+    /// </summary>
     public IEnumerator UpdateTutorialReadFlag(FlagType flag)
     {
         APIService.Instance.Tell("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
@@ -50,7 +53,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
 
     public IEnumerator SetProgress(int progress) => APIService.Instance.SendAsync("tutorial/settutorialprogress", new TutorialProgressUpdateStruct(progress));
 
-    /// <summary>Stores the step after this one; after the last there is none.</summary>
+    /// <summary>Stores the step that follows the given one. Does nothing after the last step.</summary>
     public IEnumerator SetNextProgress(int progress)
     {
         var next = Enum.GetValues<TutorialProgress>().Select(static value => (int)value).Where(value => value > progress).DefaultIfEmpty(0).Min();
@@ -60,8 +63,8 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
     public GroupLoaderProvider GetGroupLoaderProviderForProgress(GroupLoaderProvider defaultGroupLoader) =>
         IsTutorialPart1() ? groupLoaderProvider! : defaultGroupLoader;
 
-    /// <summary>Switches the touches of all buttons off, so that one alone can be switched on again.</summary>
-    /// <returns>What was switched off.</returns>
+    /// <summary>Makes all buttons ignore touches, so that a single one can be enabled again afterwards.</summary>
+    /// <returns>The buttons that were disabled.</returns>
     public static Component[] SetAllEventDisable()
     {
         var menu = GlobalMenuService.IsValid ? GlobalMenuService.Instance : null;

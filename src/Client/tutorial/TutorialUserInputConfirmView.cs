@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows a new player once more what he has written.</summary>
+/// <summary>A pop-up that shows the names and the birthday that a new player has entered, and asks whether they are right.</summary>
 public sealed class TutorialUserInputConfirmView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText scenarionameText = null!, nicknameText = null!, birthdayText = null!;

@@ -4,10 +4,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where a new player gives his names and his birthday. What he leaves empty gets the name that stands there already.</summary>
+/// <summary>The form in which a new player enters names and a birthday. For names left empty, the default names are used.</summary>
 public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
-    /// <summary>A leap year, so that everybody finds his day.</summary>
+    /// <summary>A leap year, so that 29 February can be selected too.</summary>
     private const int yearBase = 2000;
 
     [FromScene] private StandardInputField familynameInputField = null!, firstnameInputField = null!, nicknameInputField = null!;
@@ -24,7 +24,7 @@ public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewD
         yield break;
     }
 
-    /// <summary>What the server is told. A name left empty, or made of blanks, is the one that everybody has who gives none.</summary>
+    /// <summary>Returns the data to send to the server. Names that are empty or consist of spaces are replaced by the default names.</summary>
     public static NameAndBirthdayUpdateStruct MakeUpdate(string familyName, string firstName, string nickname, int month, int day) =>
         new(Or(firstName, "UserDefaultFirstName"), Or(familyName, "UserDefaultFamilyName"), Or(nickname, "UserDefaultNickName"),
             TimeHelper.ToUnixTime(new(yearBase, month, day)).ToString(CultureInfo.InvariantCulture));
@@ -56,9 +56,9 @@ public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewD
             Birthday = day,
             OnYes = () =>
             {
-                // The form is seen until the story is loaded, and must not seem to ask again.
+                // The form stays visible until the first story is loaded. With an enabled button it would look as if the player had to confirm again.
                 decideButton.Interactable = false;
-                // The first story takes this screen's place, so the step must not be one of its own.
+                // The step runs on the tutorial service, because the first story closes this screen.
                 TutorialService.Instance.StartStep(GoOn(update));
             },
         });
