@@ -2,10 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The help page of a screen, a pop-up over it. The page's flag tells whether the player has seen it.</summary>
+/// <summary>The help pages of the screens, which open as pop-ups. For each page, a flag tells whether the player has seen it.</summary>
 public static class HelpPage
 {
-    /// <summary>In the order in which they are fetched: what a new player comes to first, and the largest last.</summary>
+    /// <summary>
+    /// The names of the pages in the order in which they are downloaded in advance: first those that a new player needs soon, and the largest ones
+    /// last.
+    /// </summary>
     private static readonly Dictionary<FlagType, string> names = new()
     {
         [FlagType.TUTORIAL_HOME] = "Home",
@@ -20,11 +23,11 @@ public static class HelpPage
         [FlagType.TUTORIAL_IDOL_LIST] = "IdolCardList",
     };
 
-    /// <summary>The page's template, with a <see cref="TutorialImageDescription"/>.</summary>
+    /// <summary>Returns the path of a page's template, which contains a <see cref="TutorialImageDescription"/>.</summary>
     public static string PathOf(FlagType flag) => $"Tivane/View/Tutorial/Prefab/{names[flag]}Description.prefab";
 
-    /// <summary>Opens a page that the player has asked for, also when its pictures are still to come.</summary>
-    /// <returns>Its opening; none when the content has no such page.</returns>
+    /// <summary>Opens a page that the player has asked for, even if its pictures still have to be downloaded.</summary>
+    /// <returns>The step that opens the page; null if the content has no such page.</returns>
     public static Step? Open(FlagType flag)
     {
         if (TutorialService.GetImageDescriptionViewContext(PathOf(flag), hideGlobalMenu: false, Close) is not { } context) return null;
@@ -36,16 +39,17 @@ public static class HelpPage
     }
 
     /// <summary>
-    /// Opens a page that the player hasn't seen yet, if it is on this device. Nobody waits for a download here: the page then comes on another visit.
+    /// Opens a page if the player hasn't seen it yet and it is already on the device. A page that isn't there yet is shown on a later visit, so that
+    /// the player never has to wait for it.
     /// </summary>
-    /// <returns>Its opening; none when there is nothing to show.</returns>
+    /// <returns>The step that opens the page; null if no page is opened.</returns>
     public static Step? OpenOnce(FlagType flag) => !TutorialService.IsOnTutorialReadFlag(flag) && IsOnDevice(PathOf(flag)) ? Open(flag) : null;
 
-    /// <summary>Whether a page opens without a download.</summary>
+    /// <summary>Returns whether a page can be opened without a download.</summary>
     public static bool IsOnDevice(string path) =>
         AssetBundleService.Instance.IsOnDevice(path) && AssetBundleService.Instance.IsOnDevice(new TutorialImageDescriptionView.Context().GetViewPath());
 
-    /// <summary>Fetches the pages that the player hasn't seen yet.</summary>
+    /// <summary>Downloads the pages that the player hasn't seen yet, in the background.</summary>
     public static void FetchAhead() => AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(
         names.Keys.Where(static flag => !TutorialService.IsOnTutorialReadFlag(flag)).Select(PathOf)));
 

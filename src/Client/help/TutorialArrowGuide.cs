@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A frame around something that the player is to touch, with an arrow that points there. It follows wherever that goes.</summary>
+/// <summary>
+/// Shows the player what to touch: a frame around a control, with an arrow that points to it. It follows the control when that moves.
+/// </summary>
 [UpdateOrder(100)]
 public sealed class TutorialArrowGuide : Component, ILateUpdate
 {
-    /// <summary>Added to the target's size.</summary>
+    /// <summary>How much larger than the target the frame is.</summary>
     [FromScene] private Vector2 lusterAddSize;
     [FromScene] private Transform arrow = null!;
     [FromScene] private ArrowPosition[] arrowPositions = [];
     private Transform? followTransform;
 
-    /// <summary>The side of the target where the arrow is.</summary>
+    /// <summary>The side of the target on which the arrow lies.</summary>
     public enum DirectionType
     {
         Left = 0,
@@ -31,7 +33,7 @@ public sealed class TutorialArrowGuide : Component, ILateUpdate
     public void LateUpdate()
     {
         if (followTransform is not { Object.IsDestroyed: false } target) return;
-        // Targets are placed by any of their corners, the frame by its middle.
+        // Takes the centre of the target's rectangle, because the target's own position is that of its pivot, which can be anywhere.
         Transform.WorldPosition = target.ToWorld(new((target.Rect.Min + target.Rect.Max) / 2, 0));
         Transform.Size = target.Size + lusterAddSize;
     }

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An idol who explains something. Her words appear letter by letter; a tap shows them all, the next one takes her on.</summary>
+/// <summary>
+/// An idol who explains something. Her text appears letter by letter. The first tap shows it completely, the second one continues with the next text.
+/// </summary>
 public sealed class TutorialCharacterGuide : Component
 {
     private const float SecondsPerCharacter = 0.05f;
@@ -18,7 +20,7 @@ public sealed class TutorialCharacterGuide : Component
     private Action? onGuideEnd;
     private int tweenId;
 
-    /// <summary>Prepares the guide, hidden. What is not given stays as the template has it.</summary>
+    /// <summary>Prepares the guide without showing it. For null or empty arguments, the values of the template are kept.</summary>
     public IEnumerator Setup(Action? onGuideEnd, GuideMessageContext[]? guideMessageContexts, string characterId)
     {
         Hide();
@@ -48,7 +50,7 @@ public sealed class TutorialCharacterGuide : Component
         canvasGroup.BlocksTouches = isVisible;
     }
 
-    /// <summary>Once for each setup, however often the player taps.</summary>
+    /// <summary>Calls the end callback. It is called only once for each setup, even if the player keeps tapping.</summary>
     private void End()
     {
         var end = onGuideEnd;
@@ -72,7 +74,7 @@ public sealed class TutorialCharacterGuide : Component
     {
         public string MessageTextId = "";
 
-        /// <summary>Her voice; empty where she only writes.</summary>
+        /// <summary>Cue name of the voice line; empty if the text isn't spoken.</summary>
         public string VoiceId = "";
     }
 }

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>What a help page shows, picture by picture. It lies in a template of its own, which is only read.</summary>
+/// <summary>The pictures and texts of a help page. They are stored in a template, which is only read and never shown itself.</summary>
 public sealed class TutorialImageDescription : Component
 {
     [FromScene] private PlatformDescriptionInfo[] platformDescriptions = [];
     [FromScene] private string buttonTextId = "";
     [FromScene] private TutorialImageDescriptionView.ButtonColor buttonColor;
 
-    /// <summary>The pages for the platform that the game runs on.</summary>
+    /// <summary>The pages for the platform on which the game runs.</summary>
     public List<DescriptionInfo> Descriptions =>
         Array.Find(platformDescriptions, static entry => entry.PlatformType == PlatformHelper.PlatformType)?.Descriptions
         ?? throw new InvalidOperationException($"{this} has no pages for {PlatformHelper.PlatformType}; add them to its platformDescriptions.");
@@ -26,7 +26,7 @@ public sealed class TutorialImageDescription : Component
     {
         public string TitleTextId = "";
 
-        /// <summary>The picture's path.</summary>
+        /// <summary>Path of the picture.</summary>
         public string SpriteName = "";
     }
 }

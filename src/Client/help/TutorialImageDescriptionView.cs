@@ -4,7 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Explains something in pictures, page by page. The last page has a button, and whoever opened the view says what it does; who knows it all skips to that.
+/// Explains something in several pages with a picture each. The code that opens the view defines what the button on the last page does. A skip button
+/// on the other pages does the same.
 /// </summary>
 public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed, IViewDidLoadHandler
 {
@@ -12,16 +13,19 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
 
     [FromScene] private StandardButton prevButton = null!, nextButton = null!;
 
-    /// <summary>On all pages before the last, in the place of its button, and leads to the same.</summary>
+    /// <summary>Visible on all pages but the last one. It does the same as the button of the last page.</summary>
     [FromScene] private StandardButton? skipButton;
     [FromScene] private Image contentImage = null!;
     [FromScene] private ButtonInfo[] buttonInfos = [];
     [FromScene] private StandardText pageText = null!;
 
-    /// <summary>Shown in the place of the pages while they load, when they can't be loaded, and in both cases.</summary>
+    /// <summary>
+    /// Notices shown instead of the pages: <see cref="coming"/> while they load, <see cref="missing"/> if they can't be loaded. The back button is
+    /// visible with both.
+    /// </summary>
     [FromScene] private SceneObject coming = null!, missing = null!, backButton = null!;
 
-    /// <summary>Seen where no screen lies below.</summary>
+    /// <summary>A background that is visible only if no other screen is open below this view.</summary>
     [FromScene] private SceneObject hall = null!;
     private Context context = new();
     private Step? showing;
@@ -44,18 +48,18 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
         HidePageButtons();
         if (!AssetBundleService.Instance.IsExistAsset(context.ImageDescriptionPrefabName))
             throw new InvalidOperationException($"There is no help page '{context.ImageDescriptionPrefabName}'.");
-        // The frame opens when there is something in it.
+        // The frame stays hidden until there is something to show in it: the first page or a notice.
         Popup.Object.Active = false;
         showing = StartStep(Show());
         yield return Patience.WaitFor(showing, Patience.Sign);
         if (showing.HasEnded) yield break;
-        ShowInstead(coming);
-        StartStep(TellLater());
+        ShowNotice(coming);
+        StartStep(ShowMissingAfterTimeout());
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        // A page that arrives while the frame closes would be marked as read.
+        // Stops the loading, as a page that arrives during the closing animation would be marked as seen.
         showing?.Stop();
         HidePageButtons();
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
@@ -67,7 +71,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
 
     public void OnDecision() => context.OnDecision?.Invoke();
 
-    /// <summary>Loads all pages and then shows the first: none is without its picture.</summary>
+    /// <summary>Loads the pictures of all pages before it shows the first page, so that no page is without its picture.</summary>
     private IEnumerator Show()
     {
         Template? template = null;
@@ -86,24 +90,24 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
         }
         if (description is null)
         {
-            ShowInstead(missing);
+            ShowNotice(missing);
             yield break;
         }
         decisionButton = Array.Find(buttonInfos, info => info.ButtonColor == description.ButtonColor)?.Button;
         decisionButton?.GetBelow<StandardText>(includeInactive: true)?.SetTextId(description.ButtonTextId);
-        ShowInstead(null);
+        ShowNotice(null);
         ShowPage();
         context.OnShown?.Invoke();
     }
 
-    private IEnumerator TellLater()
+    private IEnumerator ShowMissingAfterTimeout()
     {
         yield return Patience.WaitFor(showing!, Patience.Wanted);
-        if (!showing!.HasEnded) ShowInstead(missing);
+        if (!showing!.HasEnded) ShowNotice(missing);
     }
 
-    /// <param name="notice">What is seen in the place of the pages; nothing when they are there.</param>
-    private void ShowInstead(SceneObject? notice)
+    /// <param name="notice">The notice to show instead of the pages; null to show the pages.</param>
+    private void ShowNotice(SceneObject? notice)
     {
         Popup.Object.Active = true;
         coming.Active = notice == coming;
@@ -118,7 +122,9 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
         GlobalMenuService.Instance.Footer?.HideFooter();
     }
 
-    /// <summary>Nothing of the template comes to life.</summary>
+    /// <summary>
+    /// Reads the help page from its template. The template's object is created inactive and destroyed at once, so that none of its components start.
+    /// </summary>
     private TutorialImageDescription Read(Template template)
     {
         var place = new SceneObject("Description", Object, active: false);
@@ -161,10 +167,10 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
     {
         public string ImageDescriptionPrefabName = "";
 
-        /// <summary>Does not close the view by itself.</summary>
+        /// <summary>Called when the player presses the button of the last page or the skip button. It has to close the view.</summary>
         public Action? OnDecision;
 
-        /// <summary>The player sees the first page.</summary>
+        /// <summary>Called when the first page is visible.</summary>
         public Action? OnShown;
         public bool HideGlobalMenu;
 

@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What explains a screen to a new player.</summary>
+/// <summary>Creates the guides that explain a screen to a new player: arrows, and idols who speak.</summary>
 public sealed partial class TutorialService
 {
     public static readonly string tutorialArrowPath = "Tivane/View/Tutorial/Prefab/TutorialArrowGuide.prefab";
     public static readonly string tutorialCharacterPath = "Tivane/View/Tutorial/Prefab/TutorialCharacterGuide.prefab";
 
-    /// <summary>Points at something as long as the parent is there.</summary>
+    /// <summary>Creates an arrow that points at the target. It is removed together with its parent.</summary>
     public IEnumerator CreateTutorialArrowGuide(Transform target, Transform parent, TutorialArrowGuide.DirectionType type,
         Action<TutorialArrowGuide>? onCreated)
     {
@@ -20,7 +20,7 @@ public sealed partial class TutorialService
         onCreated?.Invoke(guide);
     }
 
-    /// <summary>Lets an idol explain something. She is hidden until whoever asked for her shows her.</summary>
+    /// <summary>Creates an idol who explains something. She stays hidden until the caller calls <see cref="TutorialCharacterGuide.Show"/>.</summary>
     public IEnumerator CreateTutorialCharacterGuide(Transform parent, Action? onGuideEnd, TutorialCharacterGuide.GuideMessageContext[]? guideMessageContexts,
         string characterId, Action<TutorialCharacterGuide>? onCreated)
     {
@@ -35,7 +35,7 @@ public sealed partial class TutorialService
     {
         Template? template = null;
         yield return AssetBundleService.Instance.LoadAssetAsync<Template>(path, loaded => template = loaded);
-        // The screen may have gone while its guide was loading.
+        // The screen may have been closed while the guide was loading.
         if (!parent.Object.IsDestroyed) onCreated(template?.Create(parent.Object).Get<T>());
     }
 }
