@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Plays a movie out of a pack on its object.</summary>
+/// <summary>Plays a movie from a pack, and shows it on the same object.</summary>
 [Requires(typeof(MovieController))]
 public sealed class MovieKinevoPlayer : Component
 {
@@ -11,7 +11,7 @@ public sealed class MovieKinevoPlayer : Component
 
     private MovieController Controller => controller ??= Get<MovieController>()!;
 
-    /// <param name="fileName">Such as "Movie/Live/1.usm"; <see cref="MovieKinevoService"/> has made it ready.</param>
+    /// <param name="fileName">For example "Movie/Live/1.usm". <see cref="MovieKinevoService"/> must have loaded the movie before.</param>
     public void Play(string fileName)
     {
         if (fileName != chosen) Controller.SetFile(() => Open(fileName));
@@ -25,13 +25,15 @@ public sealed class MovieKinevoPlayer : Component
 
     public void UnPause() => Controller.Pause(false);
 
-    /// <summary>Chooses the picture with which the next start begins.</summary>
+    /// <summary>Sets the frame at which the next playback starts.</summary>
     public void SetPlayFrame(int frame) => Controller.SeekFrame = frame;
 
-    /// <summary>Movies are only ever sought by picture.</summary>
+    /// <summary>Does nothing: the start position can only be set as a frame number, with <see cref="SetPlayFrame"/>.</summary>
     public void SetPlaySecond(float sec) { }
 
-    /// <param name="clock">What the next start keeps to, in seconds since its beginning; none for its own time.</param>
+    /// <param name="clock">
+    /// Returns the time in seconds to which the next playback is synchronised, such as that of the music. Null to let the movie run by itself.
+    /// </param>
     public void SetClock(Func<double>? clock) => Controller.Clock = clock;
 
     public void SetLoop(bool loop) => Controller.Loop = loop;
@@ -40,7 +42,9 @@ public sealed class MovieKinevoPlayer : Component
 
     public float GetPlaySecond() => Controller.Time / 1_000_000f;
 
-    /// <summary>Also true before the first start, and for a movie that can't be shown: nobody may wait for it for ever.</summary>
+    /// <summary>
+    /// Returns whether no movie is playing. Also true before the first start and after an error, so that nothing waits forever for the end.
+    /// </summary>
     public bool IsPlayEnd() => Controller.Status is MovieStatus.PlayEnd or MovieStatus.Stop or MovieStatus.Error;
 
     private static Stream Open(string fileName)
