@@ -167,7 +167,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
     {
         public string ImageDescriptionPrefabName = "";
 
-        /// <summary>Called when the player presses the button of the last page or the skip button. It has to close the view.</summary>
+        /// <summary>Called when the player presses the button of the last page or the skip button. The callback has to close the view.</summary>
         public Action? OnDecision;
 
         /// <summary>Called when the first page is visible.</summary>

@@ -14,7 +14,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
 
     [FromScene] private string tutorialMusicId = "", tutorialBgmCueName = "";
 
-    /// <summary>The step that the player has reached. If it isn't known, the tutorial counts as completed.</summary>
+    /// <summary>The step that the player has reached. Without a record of that step, the tutorial counts as completed.</summary>
     public static int Progress => (int)(Cached?.TutorialProgress ?? TutorialProgress.End);
 
     public static bool IsTutorial => Progress < (int)TutorialProgress.End;

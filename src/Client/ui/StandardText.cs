@@ -10,7 +10,7 @@ public class StandardText : Label
 
     [FromScene] private string textId = "";
 
-    /// <summary>Whether the text is looked up by its id. If null, it is as soon as an id is set.</summary>
+    /// <summary>Whether the text is looked up by its id. If null, that is the case as soon as an id is set.</summary>
     [FromScene] private bool? textIdValid;
     [FromScene] private bool enableLinefeed = true;
     [FromScene] private bool enableFontSizeEven = true;
