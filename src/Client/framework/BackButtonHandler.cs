@@ -1,9 +1,11 @@
 namespace Tivane;
 
-/// <summary>What the back key does on a view: an event, or else a click on the first of some buttons that can be used.</summary>
+/// <summary>
+/// Handles the back key for a view: raises an event or, if nothing listens to that, clicks the first usable button of a given list.
+/// </summary>
 public sealed class BackButtonHandler : Component
 {
-    /// <summary>Listeners that were added while the game runs.</summary>
+    /// <summary>Event handlers that were added by code, not in the scene file.</summary>
     private readonly List<Action> eventHashList = [];
 
     [FromScene] private List<StandardButton>? buttons;
@@ -23,7 +25,7 @@ public sealed class BackButtonHandler : Component
         if (eventHashList.Remove(callback)) backEvent.Remove(callback);
     }
 
-    /// <summary>Goes back; false when there is nothing to do here.</summary>
+    /// <summary>Handles a press of the back key. Returns false when this view has nothing to do for it.</summary>
     public bool Execution()
     {
         if (backEvent.BoundCount + eventHashList.Count > 0)

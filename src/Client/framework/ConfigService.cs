@@ -2,15 +2,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Holds the configuration, and the server environment that start-up has selected.</summary>
+/// <summary>Holds the game's configuration, and the server environment that was selected at start-up.</summary>
 public sealed class ConfigService : SingletonComponent<ConfigService>
 {
     private TivaneConfig? config;
 
-    /// <summary>What this run changes in it, such as for developers.</summary>
+    /// <summary>Called with the configuration after it has been read, to change values for this run, such as those that launch options set.</summary>
     public static Action<TivaneConfig> Adapt { get; set; } = static _ => { };
 
-    /// <summary>Readable from the first frame on, also before the service reports that it is initialised.</summary>
+    /// <summary>Available from the first frame on, even before the service has been initialised.</summary>
     public TivaneConfig Config => config ??= Read();
 
     public EnvironmentStruct? Environment { get; set; }

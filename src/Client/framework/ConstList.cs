@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// The rules of the game that client and server share, under the names that both use. Some wait for what there isn't yet: decorations, or
-/// crowds of players.
+/// Limits and rules of the game that client and server share. Some constants are unused, because their feature doesn't exist yet, such as
+/// decorations.
 /// </summary>
 public static class ConstList
 {
@@ -38,6 +38,6 @@ public static class ConstList
     public const int COMMENTS_LENGTH_MAX = 30;
     public const int PLAYMUSIC_RANK_IN_QUANTITY = 100;
 
-    /// <summary>2038-01-01 00:00:00 at UTC+9: the mark of a period without end.</summary>
+    /// <summary>2038-01-01 00:00:00 at UTC+9, in Unix seconds. As the end of a period it means that the period has no end.</summary>
     public const int MAX_UNIX_TIME = 2145884400;
 }

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>One stored report; the names are those in its file.</summary>
+/// <summary>A stored crash report. The names of its fields are the keys in the report file.</summary>
 public sealed class CrashReport
 {
     public string userId = "";
 
-    /// <summary>By the device's clock, in Unix seconds.</summary>
+    /// <summary>When the error occurred, in Unix seconds by the device's clock.</summary>
     public string timestamp = "";
     public DeviceParameter device = new();
     public string data = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The device as a crash report describes it; the names are the report's keys.</summary>
+/// <summary>Describes the device in a crash report. The names of the fields are the keys in the report file.</summary>
 public sealed class DeviceParameter
 {
     public string os = "";

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>What kind of thing has failed; crash reports carry the names.</summary>
+/// <summary>
+/// The part that has failed: the client, the server, or the loading of sound and movie packs (Mivra). Crash reports contain these names.
+/// </summary>
 public enum ErrorId
 {
     ClientError = 0,

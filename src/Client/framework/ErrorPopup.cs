@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player that the game can't go on. Once shown it stays until the game starts anew.</summary>
+/// <summary>Shows an error after which the game can't continue. The pop-up stays open until the game restarts.</summary>
 public sealed class ErrorPopup : Component
 {
     [FromScene] private SceneObject? popup;

@@ -4,11 +4,13 @@ using EngineErrors = QIR.CORVANTE.ErrorService;
 
 namespace Tivane;
 
-/// <summary>The one way to report what the game can't live with: a pop-up, whose only way on is a new start, and a stored report.</summary>
+/// <summary>
+/// Reports errors after which the game can't continue: opens a pop-up whose only button restarts the game, and stores a crash report.
+/// </summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
-    /// <summary>Of one report: a failure may quote all that it has read.</summary>
-    private const int MostLetters = 10_000;
+    /// <summary>The maximum length of one report. An error message may quote all the data that couldn't be read.</summary>
+    private const int MaxReportLength = 10_000;
 
     private static readonly Dictionary<ErrorId, string> errorTextIds = new()
     {
@@ -21,12 +23,12 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     [FromScene] private LogReport? logReport;
     private bool isReporting;
 
-    /// <summary>The player has been told of an error, and can only start anew.</summary>
+    /// <summary>Whether the error pop-up is open. The player can then only restart the game.</summary>
     public bool IsShow => errorPopup is { IsShow: true };
 
-    /// <param name="errorId">What kind of thing has failed.</param>
-    /// <param name="error">The details: for the report, and for the pop-up of development builds.</param>
-    /// <param name="textId">What players are told; by itself, what the kind and the details give.</param>
+    /// <param name="errorId">The part of the system that has failed.</param>
+    /// <param name="error">The details. They are stored in the report; only development builds show them to the player.</param>
+    /// <param name="textId">The id of the text for the player. If it is empty, the text is chosen by the error id and the details.</param>
     public void Error(ErrorId errorId, string error, string textId = "")
     {
         var details = $"{errorId}:{error}";
@@ -35,10 +37,10 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         else ShowErrorPopup(LanguageService.Instance.Text(textId), details);
     }
 
-    /// <summary>The player sees the first error only; all of them are stored.</summary>
+    /// <summary>Opens the error pop-up, unless it shows an earlier error already, and always stores a report.</summary>
     public void ShowErrorPopup(string body, string report)
     {
-        // What fails while a failure is told would go on for ever.
+        // An error that occurs while another one is being reported is ignored: reporting it could fail in the same way, endlessly.
         if (isReporting) return;
         isReporting = true;
         try
@@ -53,7 +55,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         }
     }
 
-    /// <summary>Stores a report without telling the player.</summary>
+    /// <summary>Stores a crash report without showing anything to the player.</summary>
     public void PushLogReport(string report)
     {
         if (string.IsNullOrEmpty(report)) return;
@@ -63,7 +65,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
             userId = UserService.Instance.UserId,
             timestamp = TimeService.Instance.RealUnixTime.ToString(),
             device = PlatformHelper.GetDeviceParameter(),
-            data = report.Length > MostLetters ? report[..MostLetters] : report,
+            data = report.Length > MaxReportLength ? report[..MaxReportLength] : report,
             version = Bootstrap.GetVersion(),
         });
     }
@@ -79,7 +81,10 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         if (EngineErrors.IsValid) EngineErrors.Instance.RemoveErrorLogCallback(OnErrorLogged);
     }
 
-    /// <summary>Whoever reports a request that has failed quotes why, so that nobody on the way has to know.</summary>
+    /// <summary>
+    /// Chooses the text for the player by searching the error message for the known phrases for a lost connection, a full disk or a missing view. So
+    /// callers only have to include the original message.
+    /// </summary>
     private static string TextIdOf(ErrorId errorId, string error) =>
         error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001"
         : error.Contains(WebRequest.StorageError, StringComparison.Ordinal) ? "Embed.StorageError001"

@@ -1,20 +1,20 @@
 namespace Tivane;
 
-/// <summary>Knows which characters the game's font can draw.</summary>
+/// <summary>Contains the list of characters that the game's font can draw.</summary>
 public static class FontHelper
 {
     private const string FontTextPath = "Tivane/Font/Letters SDF.txt";
 
     private static string cachedFontText = "";
 
-    /// <summary>All characters of the font; empty as long as its list is not there.</summary>
+    /// <summary>Returns all characters of the font as one text. The text is empty while the list isn't available.</summary>
     public static string GetFontText()
     {
         if (cachedFontText.Length == 0) cachedFontText = Game.Assets.Find<TextAsset>(FontTextPath)?.Text ?? "";
         return cachedFontText;
     }
 
-    /// <summary>The text without what the font can't draw.</summary>
+    /// <summary>Returns the text without the characters that the font can't draw.</summary>
     public static string GetFontExistString(string text)
     {
         var known = GetFontText();

@@ -4,24 +4,26 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Decides whether the player's touches reach the screens: while anyone holds a lock, a blocker in front of everything swallows them. It also
-/// turns the back key into what going back means on the screen that is open.
+/// Locks the player's input: while anything holds a lock, an invisible object in front of all views catches every touch. It also handles the back key
+/// and shows effects where the player touches the screen.
 /// </summary>
 public sealed class InputService : SingletonComponent<InputService>, IUpdate
 {
-    /// <summary>What the view stack holds locks for, an entry for each lock.</summary>
+    /// <summary>
+    /// The event arguments of the views that are opening or closing, for which the input is locked. An event that holds two locks is listed twice.
+    /// </summary>
     private readonly List<object> lockedFor = [];
 
-    /// <summary>Covers the whole screen above all views.</summary>
+    /// <summary>Covers the whole screen in front of all views. It is active only while the input is locked, and then catches all touches.</summary>
     [FromScene] private SimpleGraphic? screen;
 
-    /// <summary>On which the effects lie that follow the finger.</summary>
+    /// <summary>The canvas with the touch effects. Positions on the screen are converted to its coordinates.</summary>
     [FromScene] private Canvas? tapCanvas;
 
-    /// <summary>Begins anew wherever a press begins.</summary>
+    /// <summary>The effect that restarts at the finger's position whenever a touch begins.</summary>
     [FromScene] private SceneObject? tapEffect;
 
-    /// <summary>Its particles trail behind a held press.</summary>
+    /// <summary>The effect whose particles trail behind the finger during a touch.</summary>
     [FromScene] private SceneObject? swipeEffect;
 
     private int count;
@@ -33,7 +35,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
 
     public int TouchCount => Game.Input.TouchCount;
 
-    /// <summary>Whether effects follow the finger; also while touches are held back.</summary>
+    /// <summary>Whether effects are shown where the player touches the screen. They are shown even while the input is locked.</summary>
     public bool IsTapEffectEnable
     {
         get => isTapEffectEnable;
@@ -44,7 +46,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         }
     }
 
-    /// <summary>Whether the back key is listened to. Only Android phones have one.</summary>
+    /// <summary>Whether the back key is handled. On at the start only on Android, because other phones have no such key.</summary>
     public bool IsBackButtonEnable { get; set; }
 
     public void Lock()
@@ -53,7 +55,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         Apply();
     }
 
-    /// <summary>Gives one lock back; one too many does no harm.</summary>
+    /// <summary>Releases one lock. Has no effect when there is none.</summary>
     public void Unlock()
     {
         count = Math.Max(0, count - 1);
@@ -61,7 +63,8 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     }
 
     /// <summary>
-    /// A lock that ends with its block, also when the step around it is broken off: <c>using var input = InputService.Instance.ScopeLock();</c>
+    /// Locks the input until the returned object is disposed, which also happens when the surrounding step is stopped: <c>using var input =
+    /// InputService.Instance.ScopeLock();</c>
     /// </summary>
     public LockObject ScopeLock() => new();
 
@@ -112,7 +115,10 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         yield break;
     }
 
-    /// <summary>A change holds one lock for itself and one for the view that it opens.</summary>
+    /// <summary>
+    /// Releases all locks of a view that couldn't be opened. There are two when it was to replace other views: one for the change and one for the
+    /// opening.
+    /// </summary>
     private IEnumerator UnlockBrokenOff(ViewLoadContext viewLoadEvent)
     {
         while (lockedFor.Remove(viewLoadEvent)) Unlock();
@@ -123,7 +129,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     {
         if (screen is null || screen.Object.Active == IsLocked) return;
         screen.Object.Active = IsLocked;
-        // The control that was used last would still hear the Enter key.
+        // Removes the keyboard focus: otherwise the Enter key could still press the control that was used last.
         if (IsLocked) Game.Input.Focus = null;
     }
 
@@ -159,7 +165,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
             if (view.Object.GetAllBelow<BackButtonHandler>().AsEnumerable().Reverse().Any(static handler => handler.Execution())) return;
     }
 
-    /// <summary>One lock, given back when it is disposed.</summary>
+    /// <summary>One input lock. It is released when this object is disposed.</summary>
     public sealed class LockObject : IDisposable
     {
         private bool isUnlocked;
@@ -170,7 +176,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         {
             if (isUnlocked) return;
             isUnlocked = true;
-            // A step that holds a lock may outlive the service, when everything is closed.
+            // The service may be gone already: when the whole game closes, it can be destroyed before the step that holds this lock.
             if (IsValid) Instance.Unlock();
         }
     }

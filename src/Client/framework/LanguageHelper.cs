@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>Texts that are put together from others.</summary>
+/// <summary>Formats texts that contain a limited quantity or the player's name.</summary>
 public static class LanguageHelper
 {
-    /// <summary>What stories write in place of the player's name. The family name goes first.</summary>
+    /// <summary>The tags that texts of stories contain in place of the player's name. In the full name the family name comes first.</summary>
     private static readonly (string Tag, Func<string> Replacement)[] convertTags =
     [
         ("<firstname>", FirstName),
@@ -11,7 +11,7 @@ public static class LanguageHelper
         ("<fullname>", () => FamilyName() + FirstName()),
     ];
 
-    /// <summary>A number that is owned, or how many at most are counted.</summary>
+    /// <summary>Returns the quantity as text or, when it exceeds the maximum, the maximum with a plus sign.</summary>
     public static string GetMaxQuantityString(int nowQuantity, int maxQuantity) =>
         nowQuantity > maxQuantity ? LanguageService.Instance.Text("Math001", maxQuantity) : LanguageService.Instance.Text("Math002", nowQuantity);
 
@@ -25,7 +25,9 @@ public static class LanguageHelper
 
     private static string FamilyName() => AsTyped(User?.FamilyName) ?? LanguageService.Instance.Text("UserDefaultFamilyName");
 
-    /// <summary>Whoever has a tag in his name sees it there, and no text obeys it.</summary>
+    /// <summary>
+    /// Escapes the character &lt; in the player's name, so that a tag in the name is shown as it was typed and has no effect on the text.
+    /// </summary>
     private static string? AsTyped(string? name) => name?.Replace("<", "<lt>");
 
     private static UserStruct? User => UserService.Instance.StructCache.Get<UserStruct>();

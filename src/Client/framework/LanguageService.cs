@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Answers with the text of an id. Until the player has logged in, only those in the embedded file have one.</summary>
+/// <summary>Returns the text that belongs to a text id. Before the login, only the texts that are built into the game are available.</summary>
 public sealed class LanguageService : SingletonComponent<LanguageService>
 {
     private readonly Dictionary<string, string> texts = [];
@@ -12,7 +12,7 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
 
     public bool IsLoadedTexts => texts.Count > 0;
 
-    /// <summary>The text with its line breaks, and with its {0}, {1} … filled when there is anything to fill them with.</summary>
+    /// <summary>Returns the text with its line breaks. Its placeholders {0}, {1} … are replaced if there are arguments.</summary>
     public string Text(string id, params object?[]? args)
     {
         if (!texts.TryGetValue(id, out var text))
@@ -24,7 +24,7 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
         return args is { Length: > 0 } ? Fill(id, text, args) : text;
     }
 
-    /// <summary>Reads all texts anew, those of the server among them.</summary>
+    /// <summary>Loads all texts again: the built-in ones and those that the server has sent.</summary>
     public IEnumerator LoadTexts()
     {
         texts.Clear();
@@ -40,7 +40,10 @@ public sealed class LanguageService : SingletonComponent<LanguageService>
         yield break;
     }
 
-    /// <summary>A slip in one of the server's texts must not keep a screen from opening.</summary>
+    /// <summary>
+    /// Replaces the placeholders of a text. A malformed text is returned unchanged, so that a mistake in the server's data doesn't keep a screen from
+    /// opening.
+    /// </summary>
     private static string Fill(string id, string text, object?[] args)
     {
         try

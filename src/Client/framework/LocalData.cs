@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>Settings that belong to the device and not to the player's account.</summary>
+/// <summary>Settings that are stored on the device, not in the player's account.</summary>
 public sealed class LocalData
 {
-    /// <summary>The step of ten at which every sound group begins.</summary>
+    /// <summary>The initial volume of every sound group, on a scale from 0 to 10.</summary>
     public const int DefaultVolume = 5;
 
-    /// <summary>When the player last confirmed their age for the limit of payments.</summary>
+    /// <summary>When the player last confirmed their age for the monthly payment limit, as a date text. Empty if never.</summary>
     public string SaveChangeMonthTime = "";
 
     public int BgmVolume = DefaultVolume;

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Keeps the settings that belong to this device.</summary>
+/// <summary>Stores the settings that belong to this device instead of the player's account.</summary>
 public sealed class LocalDataService : SingletonComponent<LocalDataService>
 {
     private const string LocalDataKey = "LocalData";
@@ -13,20 +13,22 @@ public sealed class LocalDataService : SingletonComponent<LocalDataService>
 
     private LocalData? localData;
 
-    /// <summary>The player knows that his settings don't last.</summary>
-    private bool isTold;
+    /// <summary>Whether the player has already been told that the settings can't be saved.</summary>
+    private bool isWarned;
 
-    /// <summary>Shared by all: whoever changes a field calls <see cref="SaveData"/> then. None until the service is set up.</summary>
+    /// <summary>
+    /// The settings, shared by all code that uses them. Call <see cref="SaveData"/> after changing a field. Null until the service is initialised.
+    /// </summary>
     public LocalData? Data => localData;
 
     public void SaveData()
     {
         Save(localData);
-        if (!Game.Preferences.IsUnsaved) isTold = false;
-        else if (!isTold) StartStep(TellUnsaved());
+        if (!Game.Preferences.IsUnsaved) isWarned = false;
+        else if (!isWarned) StartStep(WarnUnsaved());
     }
 
-    /// <summary>The same in the middle of a song, where nobody can be told anything.</summary>
+    /// <summary>Saves the settings without telling the player when that fails. For use during a song, which a pop-up would interrupt.</summary>
     public void SaveDataQuietly() => Save(localData);
 
     internal void Save(LocalData? localData)
@@ -52,10 +54,10 @@ public sealed class LocalDataService : SingletonComponent<LocalDataService>
         }
     }
 
-    /// <summary>He goes on with what he has set, or makes room and has it saved.</summary>
-    private IEnumerator TellUnsaved()
+    /// <summary>Tells the player that the settings can't be saved, for example because the disk is full, and offers to try again.</summary>
+    private IEnumerator WarnUnsaved()
     {
-        isTold = true;
+        isWarned = true;
         yield return Wait.Until(static () => ViewService.IsValid && !ViewService.Instance.IsOpening && !InputService.Instance.IsLocked);
         ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
         {
@@ -65,7 +67,7 @@ public sealed class LocalDataService : SingletonComponent<LocalDataService>
             OnYes = () =>
             {
                 Game.Preferences.Save();
-                isTold = false;
+                isWarned = false;
                 SaveData();
             },
         });

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The game's crash reports. Phones send them with the next start, as soon as a game server is chosen.</summary>
+/// <summary>Stores the game's crash reports. Phones send them at the next start, as soon as a game server has been selected.</summary>
 public sealed class LogReport : LogReport<CrashReport>
 {
     public override void SendLogReport()
@@ -20,7 +20,7 @@ public sealed class LogReport : LogReport<CrashReport>
         {
             var requester = new HttpPostRequester(url, new Dictionary<string, string> { ["report"] = FieldJson.Write(report) }, null);
             yield return HttpService.Instance.Request(requester);
-            // Any answer counts as a delivery; without one, this and all later reports wait for the next start.
+            // Any reply counts as a delivery. Without one, this report and the later ones are kept until the next start.
             if (requester.IsError) yield break;
             DeleteFirst();
         }

@@ -1,30 +1,29 @@
 namespace Tivane;
 
-/// <summary>Where each kind of content lies: the paths on which the client and the content server agree.</summary>
+/// <summary>The paths of all kinds of content. They must match the files on the content server.</summary>
 public static class PathHelper
 {
     public static string SmallCardIconPath(string id) => CardPath("Small", id, 1);
     public static string MiddleCardIconPath(string id) => CardPath("Middle", id, 1);
     public static string LargeCardIconPath(string id) => CardPath("Large", id, 1);
 
-    /// <summary>The picture without its frame.</summary>
+    /// <summary>The path of the large card picture without its frame.</summary>
     public static string LargeNoFrameCardIconPath(string id) => CardPath("Large", id, 2);
 
-    /// <summary>The character alone.</summary>
+    /// <summary>The path of the large card picture that shows only the character, without frame and background.</summary>
     public static string LargeCardCharacterOnlyIconPath(string id) => CardPath("Large", id, 3);
 
-    /// <param name="size">Large, Middle or Small.</param>
-    /// <param name="id">The card's.</param>
-    /// <param name="decoration">1 with its frame, 2 without, 3 the character alone.</param>
+    /// <param name="size">The size of the picture: Large, Middle or Small.</param>
+    /// <param name="decoration">1 for the picture with its frame, 2 without the frame, 3 for only the character.</param>
     public static string CardPath(string size, string id, int decoration) => $"Tivane/Card/{size}/{id}/card_0{decoration}.png";
 
     public static string SmallCharacterImagePath(string characterId) => $"Tivane/Common/Image/Idol/{characterId}.png";
     public static string JacketNamePath(string name) => $"Tivane/Jacket/{name}/{name}.png";
 
-    /// <summary>The record in that jacket.</summary>
+    /// <summary>The picture of a song's vinyl record, which belongs to its jacket picture.</summary>
     public static string JacketRecordPath(string name) => $"Tivane/Jacket/{name}/record.png";
 
-    /// <summary>The jacket's colours, to fill a room with.</summary>
+    /// <summary>The background picture that the jukebox shows behind a song, in the colours of its jacket.</summary>
     public static string JacketRoomPath(string name) => $"Tivane/Jacket/{name}/room.png";
     public static string EventJacketNamePath(string name) => $"Tivane/View/Event/Image/Jacket/{name}.png";
     public static string StageNamePath(string name) => $"Tivane/Stage/{name}/{name}.png";
@@ -49,13 +48,13 @@ public static class PathHelper
     public static string StillLargePath(string stillId) => $"Tivane/Still/Large/{stillId}/{stillId}.png";
     public static string SystemVoiceLipSyncPath(int characterId, string voiceId) => $"Tivane/Voice/System/{characterId:D2}/{voiceId}_lipsync.json";
 
-    /// <summary>The short preview of the song selection, as a cue path.</summary>
+    /// <summary>The path of the sound (cue sheet and cue) that is the short preview of a song in the song selection.</summary>
     public static string ShortMusicPath(string musicName) => $"MusicShort/{musicName}";
 
-    /// <summary>The whole song, as a cue path.</summary>
+    /// <summary>The path of the sound (cue sheet and cue) that is the whole song, for the jukebox.</summary>
     public static string JukeboxMusicPath(string musicName) => $"LiveMusic/{musicName}";
 
-    /// <summary>The same song's cue sheet, as the live loads it.</summary>
+    /// <summary>The file path of the cue sheet with the whole song, which is loaded when the song is played on stage.</summary>
     public static string LiveMusicPath(string musicId) => $"LiveMusic/{musicId}.acb";
 
     public static string CardVoiceCueSheetPath(string cardId) => $"Voice/Card/{cardId}.acb";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Which platform's part this run plays: the Android phone's, unless a launch option chooses another.</summary>
+/// <summary>The platform as which this run of the game behaves: Android, unless a launch option selects another.</summary>
 public static class PlatformHelper
 {
     public static PlatformType PlatformType { get; set; } = PlatformType.Android;
@@ -12,7 +12,7 @@ public static class PlatformHelper
         _ => BinaryType.GooglePlay,
     };
 
-    /// <summary>Names the platform's folder on the content server.</summary>
+    /// <summary>The name of the platform. The content server has a folder with this name.</summary>
     public static string PlatformTypeString => PlatformType.ToString();
 
     public static DeviceParameter GetDeviceParameter() => new()

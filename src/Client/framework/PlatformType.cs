@@ -7,7 +7,7 @@ public enum PlatformType
     Ios = 3,
 }
 
-/// <summary>Which store the build is made for; servers are told its lower-case name.</summary>
+/// <summary>The store for which the game is built. Requests to servers contain its name in lower case.</summary>
 public enum BinaryType
 {
     QirPc = 1,

@@ -3,17 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks the player for the use of his device. Older systems have asked him when the game was installed.</summary>
+/// <summary>
+/// Asks the player for permission to use parts of the device, such as the camera. Older Android versions ask when the game is installed instead.
+/// </summary>
 public sealed class RuntimePermissionService : SingletonComponent<RuntimePermissionService>
 {
-    /// <summary>The first system version that asks while the game runs.</summary>
+    /// <summary>The first Android API level on which permissions are requested while the game runs.</summary>
     public const int TargetSdkVersion = 23;
 
     private int sdkVersion;
 
     public bool HasPermission(string permission) => !ShouldRequestPermission() || Game.Device.Permissions.IsGranted(permission);
 
-    /// <summary>Returns at once; <see cref="HasPermission"/> tells what the player has answered.</summary>
+    /// <summary>Asks the player and returns at once. Call <see cref="HasPermission"/> later to get the answer.</summary>
     public void RequestPermissions(string[] permissions)
     {
         if (ShouldRequestPermission()) Game.Device.Permissions.Request(permissions, requestCode: 0);

@@ -1,14 +1,14 @@
 namespace Tivane;
 
 /// <summary>
-/// Fills texts as <see cref="string.Format(string, object?[])"/> does, and chooses between one and many besides: <c>{0} {0:song|songs}</c>. Whole numbers
-/// without a format have separators, as in 1,000; <c>{0:0}</c> leaves them out, for a year.
+/// Fills texts like <see cref="string.Format(string, object?[])"/>, and also chooses between singular and plural: <c>{0} {0:song|songs}</c>. Whole
+/// numbers without a format get thousands separators, as in 1,000; <c>{0:0}</c> leaves them out, for example for a year.
 /// </summary>
 public sealed class TextFormat : IFormatProvider, ICustomFormatter
 {
     private static readonly TextFormat shared = new();
 
-    /// <exception cref="FormatException">The text can't be filled with so many values, or not at all.</exception>
+    /// <exception cref="FormatException">The text is malformed, or has placeholders for which there is no value.</exception>
     public static string Fill(string text, params object?[] values) => string.Format(shared, text, values);
 
     public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : null;

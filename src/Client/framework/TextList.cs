@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>A file of texts. The game carries those that it needs before the player has logged in; the server hands out all others.</summary>
+/// <summary>
+/// The format of a text file that is built into the game. It contains the texts needed before the login; all others come from the server.
+/// </summary>
 public sealed class TextList
 {
     public List<TextKeyValue> Texts = [];

@@ -2,14 +2,16 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>Server times, which are Unix seconds and often come as text.</summary>
+/// <summary>Converts and formats the server's times, which are Unix seconds and often sent as text.</summary>
 public static class TimeHelper
 {
     public static long ToUnixTime(DateTime dt) => QIR.CORVANTE.TimeHelper.GetUnixTime(dt);
 
     public static DateTime ToDateTime(long unixTime) => QIR.CORVANTE.TimeHelper.GetDateTime(unixTime);
 
-    /// <summary>Empty for a period without end, and for a text that is no time.</summary>
+    /// <summary>
+    /// Returns null for a text that isn't a time, and for <see cref="ConstList.MAX_UNIX_TIME"/>, which means that a period has no end.
+    /// </summary>
     public static DateTime? ToDateTime(string unixTime) =>
         long.TryParse(unixTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time) && time is >= 0 and < ConstList.MAX_UNIX_TIME
             ? ToDateTime(time)
@@ -27,8 +29,11 @@ public static class TimeHelper
 
     public static string GetTimeString(DateTime time) => LanguageService.Instance.Text("Time002", time.Hour, time.Minute, time.Second);
 
-    /// <summary>How long ago somebody was there, in hours and later in days that have begun. Empty where the text is no time.</summary>
-    /// <param name="lastLoginAt">Unix seconds, or a date as people write it.</param>
+    /// <summary>
+    /// Returns how long ago another player logged in, such as "3 h ago": up to 23 hours in hours, up to 29 days in days, both rounded up, and then
+    /// "Long ago". Returns an empty text for an invalid time.
+    /// </summary>
+    /// <param name="lastLoginAt">The time of the login: Unix seconds, or a date as text.</param>
     public static string GetLastLoginDate(string lastLoginAt)
     {
         const long Hour = 60 * 60, Day = 24 * Hour;

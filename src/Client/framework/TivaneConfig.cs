@@ -2,58 +2,68 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The settings that are chosen when the application is built. Nothing changes them at run time.</summary>
+/// <summary>The game's settings, chosen when the application is built. Launch options can change some of them for one run.</summary>
 public sealed class TivaneConfig : ConfigBase
 {
-    /// <summary>Attribution events go to the production environment rather than to the sandbox.</summary>
+    /// <summary>Whether attribution events are sent to the production environment instead of the sandbox.</summary>
     [FromScene] public bool IsProduction;
 
     [FromScene] public string Name = "";
 
-    /// <summary>Key and IV texts of the asset index.</summary>
+    /// <summary>Key and initialisation vector, as texts, that decrypt the index of the asset packages.</summary>
     [FromScene] public string AssetEncryptKey = "";
     [FromScene] public string AssetEncryptIv = "";
 
-    /// <summary>Key and IV texts of the pack index.</summary>
+    /// <summary>Key and initialisation vector, as texts, that decrypt the index of the sound and movie packs.</summary>
     [FromScene] public string VerdoEncryptKey = "";
     [FromScene] public string VerdoEncryptIv = "";
 
-    /// <summary>Key and IV texts of the saved login. They can never change, or every player loses the account of his device.</summary>
+    /// <summary>
+    /// Key and initialisation vector, as texts, for the login saved on the device. They must never change, or all players lose the account on their
+    /// device.
+    /// </summary>
     [FromScene] public string LoginEncryptKey = "";
     [FromScene] public string LoginEncryptIv = "";
 
-    /// <summary>Key and IV texts of the file that remembers scheduled notifications. They can never change either.</summary>
+    /// <summary>
+    /// Key and initialisation vector, as texts, for the file of scheduled notifications. They must never change, or the game can't read existing
+    /// files.
+    /// </summary>
     [FromScene] public string NotificationEncryptKey = "";
     [FromScene] public string NotificationEncryptIv = "";
 
-    /// <summary>The server environment to take from the list; empty when none is named.</summary>
+    /// <summary>The name of the server environment to use. If it is empty, the first one of the list is used.</summary>
     [FromScene] public string TargetEnvironment = "";
 
-    /// <summary>Address of the environment list.</summary>
+    /// <summary>The address from which the list of server environments is loaded.</summary>
     [FromScene] public string EnvironmentUrl = "";
 
-    /// <summary>Base address of the web pages: terms, inquiry and the like.</summary>
+    /// <summary>
+    /// The base address of the web pages with the terms of service, news and so on. If it is empty, the game server's own pages are used.
+    /// </summary>
     [FromScene] public string InfoUrl = "";
 
     [FromScene] public string ApplicationIdentifier = "";
     [FromScene] public string SigningTeamIdentifier = "";
 
-    /// <summary>Sent with the request for the environment list.</summary>
+    /// <summary>Identifies this build in the request for the list of server environments.</summary>
     [FromScene] public string VersionToken = "";
 
-    /// <summary>Where the update-required pop-up leads: the address of a store, or a page's path below the information address.</summary>
+    /// <summary>
+    /// Where the pop-up for a required update leads: the address of a store page, or the path of a page below <see cref="InfoUrl"/>.
+    /// </summary>
     [FromScene] public string GooglePlayURL = "";
     [FromScene] public string AppStoreURL = "";
 
-    /// <summary>Log in through the developer login.</summary>
+    /// <summary>Whether the login screen for developers is used, on which any user can be chosen.</summary>
     [FromScene] public bool UseDebugLogin;
 
-    /// <summary>Let the player pick an environment when there is a choice.</summary>
+    /// <summary>Whether the player can choose a server environment when there are several.</summary>
     [FromScene] public bool UseEnvironmentSelect;
 
-    /// <summary>Fit screens to a simulated safe area.</summary>
+    /// <summary>Whether screens leave out the edges that a phone with rounded corners would hide, on any device.</summary>
     [FromScene] public bool UseDebugSafeArea;
 
-    /// <summary>Start with the scenario test view.</summary>
+    /// <summary>Whether a development build starts with the test view for stories.</summary>
     [FromScene] public bool IsScenarioPlayerMode;
 }

@@ -4,7 +4,7 @@ namespace QIR.CORVANTE;
 
 public static class CollectionHelper
 {
-    /// <summary>One element by chance; the empty value of an empty sequence.</summary>
+    /// <summary>Returns a random element, or the type's default value when the sequence is empty.</summary>
     public static T? RandomGet<T>(this IEnumerable<T> source) => source.OrderBy(static _ => NewGuid()).FirstOrDefault();
 
     public static void ForEach<T>(this IEnumerable<T> source, Action<T> action)
@@ -12,17 +12,19 @@ public static class CollectionHelper
         foreach (var element in source) action(element);
     }
 
-    /// <summary>Converts each element when it is enumerated.</summary>
+    /// <summary>Converts the elements lazily: each is converted when it is enumerated.</summary>
     public static IEnumerable<T> Convert<T>(this IEnumerable source, Func<object?, T> converter)
     {
         foreach (var element in source) yield return converter(element);
     }
 
-    /// <summary>The elements by key, in the order in which each key first comes up.</summary>
+    /// <summary>Groups the elements by the key that <paramref name="keyOf"/> returns. Keys and elements keep the order of the source.</summary>
     public static Dictionary<TKey, List<T>> GroupByDictionary<T, TKey>(this IEnumerable<T> source, Func<T, TKey> keyOf) where TKey : notnull =>
         source.GroupBy(keyOf).ToDictionary(static group => group.Key, static group => group.ToList());
 
-    /// <summary>From the game's own chance, so that a run on the manual clock repeats.</summary>
+    /// <summary>
+    /// Creates a random GUID with the game's own random generator. That one is seeded in tests, so that they can be repeated exactly.
+    /// </summary>
     private static Guid NewGuid()
     {
         Span<byte> bytes = stackalloc byte[16];

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Points to the configuration that this build of the application carries. It lies among the built-in assets under its class's name.</summary>
+/// <summary>Built-in asset that refers to the configuration of this build. Its file name is the name of its class.</summary>
 public abstract class ConfigProviderBase<TClass, TConfig> : DataAsset
     where TClass : ConfigProviderBase<TClass, TConfig>
     where TConfig : ConfigBase
@@ -13,7 +13,7 @@ public abstract class ConfigProviderBase<TClass, TConfig> : DataAsset
 
     public static TClass? Instance => Game.Assets.Find<TClass>(loadPath + Extension);
 
-    /// <summary>A working copy, so that nothing can change the asset itself.</summary>
+    /// <summary>A copy of <see cref="configSource"/>, so that changes to it leave the shared asset as it is.</summary>
     public TConfig? Config => config ??= (TConfig?)configSource?.Copy();
 
     public TConfig? GetConfig() => Config;

@@ -4,7 +4,9 @@ namespace QIR.CORVANTE;
 
 public static class CoroutineHelper
 {
-    /// <summary>Runs a step on a component and then an action, which is left out when the component goes first.</summary>
+    /// <summary>
+    /// Runs a step on the host component and then calls <paramref name="onEnd"/>. The callback is not called when the host is destroyed first.
+    /// </summary>
     public static Step StartCoroutineOnEndAction(Component host, IEnumerator routine, Action? onEnd)
     {
         IEnumerator Run()

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Hands on what the engine's log reports as an error, and has the reports of former runs sent.</summary>
+/// <summary>Passes the errors of the engine's log to callbacks. At start-up it also sends the crash reports that earlier runs have stored.</summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
     private Action<string, string, LogKind>? errorLogCallback;
 
-    /// <param name="callback">Gets the message, where it came from, and its kind.</param>
+    /// <param name="callback">Gets the message, the stack trace and the kind of the log entry.</param>
     public void AddErrorLogCallback(Action<string, string, LogKind> callback) => errorLogCallback += callback;
 
     public void RemoveErrorLogCallback(Action<string, string, LogKind> callback) => errorLogCallback -= callback;
 
-    /// <summary>Reports an error to those who listen, past the log.</summary>
+    /// <summary>Passes an error directly to the callbacks, without writing it to the log.</summary>
     public void SetErrorForSendMessage(string error) => errorLogCallback?.Invoke(error, "", LogKind.Error);
 
     public void OnLogReceived(string condition, string stackTrace, LogKind type)

@@ -7,8 +7,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Writes objects as JSON by nothing but their public fields: those of base classes first, then in the order of declaration, and never a
-/// null: what is not there is written as it is at first. What a text lacks keeps its first value, and what no field takes is passed over.
+/// Serialises objects to JSON by their public fields only: those of base classes first, then in the order of declaration. Null strings and objects
+/// are written as empty ones. When reading, fields missing in the JSON keep their initial values, and unknown ones are ignored.
 /// </summary>
 public static class FieldJson
 {
@@ -16,16 +16,18 @@ public static class FieldJson
     {
         IncludeFields = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new PlainText() },
+        Converters = { new NullAsEmptyText() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFields } },
     };
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, options);
 
-    /// <summary>Writes an object by the class that it has, whatever it is known as.</summary>
+    /// <summary>Serialises an object with the fields of its run-time class, even if the variable has a base type.</summary>
     public static string WriteObject(object value) => JsonSerializer.Serialize(value, value.GetType(), options);
 
-    /// <summary>None where the text says null; a text that is no such object is a <see cref="JsonException"/>.</summary>
+    /// <summary>
+    /// Returns null when the text is the JSON value null. Throws a <see cref="JsonException"/> when it isn't valid JSON for this type.
+    /// </summary>
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
 
     public static T? Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, options);
@@ -57,8 +59,8 @@ public static class FieldJson
 
     private static int DepthOf(Type? type) => type is null ? 0 : 1 + DepthOf(type.BaseType);
 
-    /// <summary>A text that was never set is an empty one.</summary>
-    private sealed class PlainText : JsonConverter<string>
+    /// <summary>Reads and writes null strings as empty ones.</summary>
+    private sealed class NullAsEmptyText : JsonConverter<string>
     {
         public override bool HandleNull => true;
 

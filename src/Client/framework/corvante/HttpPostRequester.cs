@@ -2,7 +2,7 @@ using System.Text;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Posts the fields of a form, the sections of one with files, or a text that is such a form already.</summary>
+/// <summary>Posts a form: URL-encoded fields, multipart sections (which can hold files), or a text that is URL-encoded already.</summary>
 public class HttpPostRequester : HttpRequester
 {
     private readonly string url;

@@ -2,16 +2,18 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Requests made for one purpose, such as a download, with their progress together. They end with this component.</summary>
+/// <summary>
+/// Runs HTTP requests that belong together, such as those of one download, and adds up their progress. Cancels them when it is destroyed.
+/// </summary>
 public sealed class HttpRequestHandler : Component
 {
-    /// <summary>The progress of a download that has arrived in full: until somebody has looked into it, it may still turn out to be of no use.</summary>
+    /// <summary>The highest progress that a download reports before its content has been verified. Only 1 means that the content is usable.</summary>
     public const float MostUnchecked = 0.99f;
 
     private readonly List<HttpRequester> requesters = [];
     private readonly Dictionary<HttpRequester, float> totalProgress = [];
 
-    /// <summary>Starts a request; the handle ends with it.</summary>
+    /// <summary>Starts a request. The returned step ends when the request has ended.</summary>
     public Step Request(HttpRequester requester)
     {
         requesters.Add(requester);
@@ -20,13 +22,13 @@ public sealed class HttpRequestHandler : Component
         return StartStep(Follow(requester));
     }
 
-    /// <summary>For a request that somebody else has started.</summary>
+    /// <summary>Sets the progress of a request, from 0 to 1. A request that was started elsewhere is counted from the first call on.</summary>
     public void SetRequestedProgress(HttpRequester requester, float progress) => totalProgress[requester] = progress;
 
-    /// <summary>All that it ever knew, those that have ended among them.</summary>
+    /// <summary>The number of all requests so far, including those that have ended.</summary>
     public int RequestCount() => totalProgress.Count;
 
-    /// <summary>The sum; divided by <see cref="RequestCount"/> it is the average.</summary>
+    /// <summary>The sum of the progress of all requests. Divided by <see cref="RequestCount"/> it is the average, from 0 to 1.</summary>
     public float TotalProgress()
     {
         var total = 0f;
@@ -53,7 +55,7 @@ public sealed class HttpRequestHandler : Component
         }
         finally
         {
-            // Also when a listener failed: a gauge that waits for the whole would never be full.
+            // Runs even if an event handler has thrown: a request that never reaches a progress of 1 would keep the progress bar from filling up.
             requesters.Remove(requester);
             SetRequestedProgress(requester, 1);
         }

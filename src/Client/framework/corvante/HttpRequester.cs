@@ -4,57 +4,61 @@ using static QIR.CORVANTE.HttpService;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// One request, which serves once: fill it, listen to it, and run the step that <see cref="HttpService.Request"/> gives. A step can also
-/// yield the requester itself to wait for its end. Any reply is "done", whatever its HTTP status; an error is when there was none.
+/// One HTTP request, which can be run only once: set its properties, add event handlers, then run the step that <see cref="HttpService.Request"/>
+/// returns. Other steps can yield the requester to wait for its end. Any HTTP reply counts as done, whatever its status code; an error means that
+/// there was no reply.
 /// </summary>
 public abstract class HttpRequester : IHttpRequester, IWaitable
 {
     private WebRequest? webRequest;
     private RequestState state = RequestState.Wait;
 
-    /// <summary>There was an answer.</summary>
+    /// <summary>Raised when a reply has arrived, whatever its HTTP status code.</summary>
     public event Action<HttpRequester>? OnDone;
 
-    /// <summary>There was none, and <see cref="Error"/> says why.</summary>
+    /// <summary>Raised when the request has ended without a reply. <see cref="Error"/> contains the reason.</summary>
     public event Action<HttpRequester>? OnError;
 
-    /// <summary>Once a frame while the transfer runs.</summary>
+    /// <summary>Raised once per frame during the transfer, with the progress from 0 to 1.</summary>
     public event Action<HttpRequester, float>? OnProgress;
 
     public event Action<HttpRequester>? OnDispose;
 
     public RequestState State => state;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the reply has arrived, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
     public string Error => webRequest?.Error ?? "";
 
-    /// <summary>The HTTP status.</summary>
+    /// <summary>The HTTP status code of the reply; 0 while there is none.</summary>
     public long ResponseCode => webRequest?.ResponseCode ?? 0;
 
     public bool IsError => webRequest is { IsError: true };
 
     public bool IsTimeout => IsError && Error.Contains("timeout", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Sent along; fill it before the request starts.</summary>
+    /// <summary>HTTP headers of the request. They must be set before it starts.</summary>
     public Dictionary<string, string> RequestHeader { get; } = [];
 
     public IReadOnlyDictionary<string, string>? ResponseHeader => webRequest?.ResponseHeaders;
 
-    /// <summary>For one attempt; 0 for no limit.</summary>
+    /// <summary>Time limit for each attempt, in seconds; 0 means no limit.</summary>
     public int TimeoutSecond { get; set; }
 
-    /// <summary>How many more attempts follow a time-out. No other error is tried again.</summary>
+    /// <summary>How many times the request is repeated after a timeout. Other errors are not retried.</summary>
     public int Retry { get; set; }
 
-    /// <summary>Choose it before the request starts.</summary>
+    /// <summary>
+    /// The queue group (see <see cref="ConnectionGroup"/>), which limits how many requests run at once. To change it after the start, call <see
+    /// cref="HttpService.Move"/>.
+    /// </summary>
     public int Group { get; set; } = (int)ConnectionGroup.Default;
 
-    /// <summary>Makes something of the reply's body, beside the main thread.</summary>
+    /// <summary>Converts the body of the reply on a background thread. The result is stored in <see cref="Decoded"/>.</summary>
     public Func<byte[], object>? Decode { get; set; }
 
-    /// <summary>What <see cref="Decode"/> made of it; readable while the listeners are told.</summary>
+    /// <summary>The result of <see cref="Decode"/>. Only available while the event handlers run.</summary>
     public object? Decoded => webRequest?.Decoded;
 
     public bool IsDone => state == RequestState.Dispose;
@@ -65,7 +69,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         set => state = value;
     }
 
-    /// <summary>The reply's body; readable while the listeners are told.</summary>
+    /// <summary>The body of the reply. Only available while the event handlers run.</summary>
     protected byte[] ResponseBytes => webRequest?.Bytes ?? [];
 
     IEnumerator IHttpRequester.RequestInternal()
@@ -93,13 +97,18 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         OnDispose?.Invoke(this);
     }
 
-    /// <summary>Seconds without a byte after which the request fails. It may change while the request runs.</summary>
+    /// <summary>
+    /// Seconds without received data after which the request fails. Read in every frame, so a subclass can change it during the transfer.
+    /// </summary>
     protected virtual int LongestSilence => Patience.Call;
 
-    /// <summary>The web request of this kind; asked for at once, and again for each retry.</summary>
+    /// <summary>Creates the underlying web request. Called by <see cref="Setup"/>, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();
 
-    /// <summary>Every kind's constructor ends with this, when its inputs are stored.</summary>
+    /// <summary>
+    /// Creates the web request. Every subclass must call this at the end of its constructor, when the fields that <see cref="CreateRequest"/> reads
+    /// are set.
+    /// </summary>
     protected void Setup(Action<byte[]>? callback = null)
     {
         webRequest = CreateRequest();
@@ -115,7 +124,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         foreach (var (name, value) in RequestHeader) request.Headers[name] = value;
         request.Send();
         Progress = 0;
-        // A request can be disposed in the middle, by a listener too.
+        // The requester may be disposed during the transfer, for example by a handler of OnProgress.
         while (state != RequestState.Dispose && !request.IsDone)
         {
             request.LongestSilence = LongestSilence;

@@ -3,35 +3,37 @@ using System.Collections;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// The queue through which everything goes that the client asks of a server. Each group of requests runs a few at a time, the oldest first.
+/// Queue for all HTTP requests of the client. Requests are divided into groups; each group runs a limited number at once, the oldest first.
 /// </summary>
 public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 {
-    /// <summary>For groups without an entry in <see cref="maxConnections"/>.</summary>
+    /// <summary>How many requests run at once in a group without an entry in <see cref="maxConnections"/>.</summary>
     public const int DefaultMaxConnection = 4;
 
     private readonly Dictionary<int, RequestList> groupRequesters = [];
 
     [FromScene] private List<GroupConnectionNum> maxConnections = [];
 
-    /// <summary>The groups that the client knows, the most urgent packages first; any other number is one too.</summary>
+    /// <summary>The request groups that the client uses, each with its own connection limit. Any other number is a valid group too.</summary>
     public enum ConnectionGroup
     {
         Default = 0,
 
-        /// <summary>Packages that lie on this device already.</summary>
+        /// <summary>Reads asset packages that are already on this device.</summary>
         CacheAsset = 1,
 
-        /// <summary>Packages that come from the server, so that no call waits behind them.</summary>
+        /// <summary>
+        /// Downloads asset packages that a screen needs. A group of its own, so that calls to the game server don't wait for downloads.
+        /// </summary>
         Asset = 2,
 
-        /// <summary>Those of figures and the like, which a screen can do without.</summary>
+        /// <summary>Downloads asset packages that a screen can do without, such as those of the small character figures.</summary>
         Optional = 3,
 
-        /// <summary>Those of pictures, for which no screen waits.</summary>
+        /// <summary>Downloads packages of pictures. Screens open without waiting for these.</summary>
         Picture = 4,
 
-        /// <summary>What will be wanted later. None of it begins while anything else is under way.</summary>
+        /// <summary>Downloads packages in advance. These requests start only while all other groups are idle.</summary>
         Ahead = 5,
     }
 
@@ -42,26 +44,30 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         Dispose = 2,
     }
 
-    /// <summary>What the queue uses of a requester.</summary>
+    /// <summary>What <see cref="HttpService"/> needs of a request to run it: its state, its group, and the transfer itself.</summary>
     public interface IHttpRequester
     {
         RequestState StateInternal { get; set; }
 
         int Group { get; }
 
-        /// <summary>The transfer with its retries.</summary>
+        /// <summary>Runs the transfer, including its retries.</summary>
         IEnumerator RequestInternal();
 
         void DisposeInternal();
     }
 
-    /// <summary>When an answer last came, by <see cref="Time.RealNow"/>. Sounds and movies, which come by a way of their own, count too.</summary>
+    /// <summary>
+    /// When the newest reply of a server arrived, on the clock of <see cref="Time.RealNow"/>. Includes replies to sound and movie downloads, which
+    /// don't use this queue.
+    /// </summary>
     public double NewestAnswer { get; internal set; }
 
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
     /// <summary>
-    /// The step that queues a requester, waits for its turn, carries it out and disposes it. It begins to count when the step first runs.
+    /// Returns a step that queues the request, waits for a free connection, runs the request and disposes it. The request is queued when the step
+    /// starts, not when this method is called.
     /// </summary>
     public IEnumerator Request(IHttpRequester requester)
     {
@@ -75,16 +81,17 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         }
         finally
         {
-            // Also when a listener fails or the step is stopped: a place that is never given back would block its group in the end.
+            // Runs even if an event handler has thrown or the step was stopped: otherwise the request would occupy a connection of its group for
+            // ever.
             Dispose(requester);
         }
     }
 
-    /// <summary>Takes a requester out of the queue, at whatever point it is. None of its results is told any more.</summary>
+    /// <summary>Removes a request from the queue, or cancels it if it is running. Its result is not reported any more.</summary>
     public void Dispose(IHttpRequester? requester)
     {
         if (requester is null or { StateInternal: RequestState.Dispose }) return;
-        // Its group may have been changed since it was queued.
+        // Searches all groups, because the request's group may have changed since it was queued.
         foreach (var list in groupRequesters.Values)
         {
             list.WaitRequesters.Remove(requester);
@@ -94,7 +101,9 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         requester.DisposeInternal();
     }
 
-    /// <summary>Puts a requester into another group, at whatever point it is: somebody waits now for what was only fetched ahead.</summary>
+    /// <summary>
+    /// Moves a queued or running request to another group, for example when a screen now needs a package that was being downloaded in advance.
+    /// </summary>
     public void Move(HttpRequester requester, ConnectionGroup group)
     {
         var (from, to) = (ListOf(requester.Group), ListOf((int)group));
@@ -107,7 +116,9 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
     public int ConnectionCountAll() => groupRequesters.Values.Sum(static list => list.ConnectionRequesters.Count);
 
-    /// <summary>All that wait or run, but for those that nobody waits for.</summary>
+    /// <summary>
+    /// The number of queued and running requests, without those of the group <see cref="ConnectionGroup.Ahead"/>, for which nothing waits yet.
+    /// </summary>
     public int RequestCount()
     {
         var count = 0;
@@ -119,7 +130,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     void IUpdate.Update()
     {
         foreach (var (group, list) in groupRequesters)
-            if (group != (int)ConnectionGroup.Ahead || RequestCount() == 0) list.Admit(MaxConnectionOf(group));
+            if (group != (int)ConnectionGroup.Ahead || RequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
     }
 
     private int MaxConnectionOf(int group)
@@ -135,7 +146,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         return list;
     }
 
-    /// <summary>How many requests of a group run at once.</summary>
+    /// <summary>The connection limit of one group: how many of its requests run at once.</summary>
     public sealed class GroupConnectionNum
     {
         public int Group;
@@ -147,7 +158,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         public readonly List<IHttpRequester> WaitRequesters = [];
         public readonly List<IHttpRequester> ConnectionRequesters = [];
 
-        public void Admit(int limit)
+        public void StartWaiting(int limit)
         {
             var count = Math.Min(limit - ConnectionRequesters.Count, WaitRequesters.Count);
             if (count <= 0) return;

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps reports until they can be sent.</summary>
+/// <summary>Stores crash reports until they can be sent to a server.</summary>
 public interface ILogReport
 {
     void SendLogReport();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>The application's own start-up, beside the <see cref="Bootstrap"/> that runs it.</summary>
+/// <summary>Base of the application's own start-up code. It is run by the <see cref="Bootstrap"/> component on the same object.</summary>
 [Requires(typeof(Bootstrap))]
 public abstract class Kernel : Component
 {

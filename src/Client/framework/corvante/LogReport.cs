@@ -3,11 +3,16 @@ using System.Text.Json;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps reports in a file until they can be sent. It never reports its own failures, which would go on without end.</summary>
+/// <summary>
+/// Stores reports in a file until they can be sent. Its own failures only cause warnings in the log: a report about them could fail too, endlessly.
+/// </summary>
 public abstract class LogReport<T> : Component, ILogReport
 {
-    /// <summary>What fails in every frame would fill the disk. The first reports tell most, so later ones are left out.</summary>
-    public const int MostReports = 100;
+    /// <summary>
+    /// Limits the size of the report file when an error occurs in every frame. Later reports are dropped, because the first ones say the most about
+    /// the cause.
+    /// </summary>
+    public const int MaxReports = 100;
 
     [FromScene] protected string fileName = "";
 
@@ -25,12 +30,12 @@ public abstract class LogReport<T> : Component, ILogReport
     public void Write(T reportData)
     {
         var list = Read() ?? new();
-        if (list.ListData.Count >= MostReports) return;
+        if (list.ListData.Count >= MaxReports) return;
         list.ListData.Add(reportData);
         Save(list);
     }
 
-    /// <summary>None where there is no file; a damaged one counts as empty.</summary>
+    /// <summary>Returns null when there is no report file, and an empty list when the file is damaged.</summary>
     public ReportList? Read()
     {
         try
@@ -48,7 +53,7 @@ public abstract class LogReport<T> : Component, ILogReport
 
     public void Delete() => File.Delete(FilePath);
 
-    /// <summary>Forgets the oldest report. Others may have come meanwhile.</summary>
+    /// <summary>Deletes the oldest report. Reads the file again first, because new reports may have been added since it was last read.</summary>
     protected void DeleteFirst()
     {
         var list = Read();

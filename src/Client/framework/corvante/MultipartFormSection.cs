@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>One field of a form that can hold files.</summary>
+/// <summary>One field of a multipart form, or a file if it has a file name.</summary>
 public sealed record MultipartFormSection(string Name, byte[] Data, string? FileName = null)
 {
     public static HttpContent Join(IEnumerable<MultipartFormSection> sections)

@@ -2,47 +2,69 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>The wait for loads that may never end, and its limits in seconds. The loads go on after it.</summary>
+/// <summary>
+/// Time limits, in seconds, for content and replies that may never arrive. <c>WaitFor</c> stops only the wait at its limit, not the load.
+/// </summary>
 public static class Patience
 {
-    /// <summary>For pictures that belong to a screen's first sight, but may join it while it comes in. Reading them from the device takes 0.1 s.</summary>
+    /// <summary>
+    /// How long a view delays its opening for pictures that should be visible from the start. Later ones still appear during the opening animation.
+    /// Reading such pictures from the device takes 0.1 s.
+    /// </summary>
     public const double Opening = 0.3;
 
-    /// <summary>Until the player is told that something comes: a longer wait without a sign looks like a fault. A help page is read in at most 0.4 s.</summary>
+    /// <summary>
+    /// How long the player waits before a loading indicator or message is shown: a longer wait without one looks like a fault. Reading a help page
+    /// from the device takes at most 0.4 s, and so shows none.
+    /// </summary>
     public const double Sign = 0.45;
 
-    /// <summary>Until the loading screen comes up. Its own opening and closing would make a shorter wait longer.</summary>
+    /// <summary>
+    /// How long a load takes before the full loading screen opens. The opening and closing animations of that screen would only prolong a shorter
+    /// wait.
+    /// </summary>
     public const double LoadingScreen = 1.5;
 
-    /// <summary>Until the large indicator covers a screen that still looks ready. The loading screen goes first, or both would show in turn.</summary>
+    /// <summary>
+    /// How long the player waits before the large indicator covers a screen that still looks usable. Longer than <see cref="LoadingScreen"/>, so that
+    /// the two aren't shown one after the other.
+    /// </summary>
     public const double LargeSign = 2;
 
-    /// <summary>For all else that a screen shows or plays, and can do without.</summary>
+    /// <summary>The default limit, for pictures, sounds and other content that a screen can do without.</summary>
     public const double Content = 3;
 
-    /// <summary>For what the player has opened the screen for: a help page, the voices of a radio show.</summary>
+    /// <summary>The limit for content for which the player has opened the screen, such as a help page or the voices of a radio show.</summary>
     public const double Wanted = 8;
 
-    /// <summary>For the next byte of the game server's answer to a call.</summary>
+    /// <summary>Seconds without received data after which a call to the game server fails.</summary>
     public const int Call = 100;
 
-    /// <summary>For a whole web page: then it counts as missing.</summary>
+    /// <summary>The limit for loading a whole web page. After that the page counts as missing.</summary>
     public const int WebPage = 20;
 
-    /// <summary>For the next byte of what nobody needs: a silent request keeps others from its connection.</summary>
+    /// <summary>
+    /// Seconds without received data after which the download of optional content fails. A stalled download occupies a connection that others need.
+    /// </summary>
     public const int OptionalSilence = 20;
 
-    /// <summary>For the next byte of what the game can't go on without: then the player is told that the connection is lost.</summary>
+    /// <summary>
+    /// Seconds without received data after which the download of necessary content fails, and the player is told that the connection is lost.
+    /// </summary>
     public const int Silence = 60;
 
-    /// <summary>For a set-up of the device's store or a purchase there: first for the end of the one before, then for its own.</summary>
+    /// <summary>
+    /// The limit for an operation of the device's payment store. Applied twice: to the wait for the previous operation, and to the operation itself.
+    /// </summary>
     public const int Store = 60;
 
     public static IEnumerator WaitFor(Step load, double seconds = Content) => WaitFor([load], seconds);
 
-    /// <param name="loads">The wait ends with the last of them.</param>
-    /// <param name="seconds">The limit.</param>
-    /// <param name="newestAnswer">A time from which the limit counts anew.</param>
+    /// <param name="loads">The wait ends when all these steps have ended.</param>
+    /// <param name="seconds">The time limit for the whole wait.</param>
+    /// <param name="newestAnswer">
+    /// Returns when the newest reply arrived (<see cref="Time.RealNow"/>). The time limit starts again with each reply.
+    /// </param>
     public static IEnumerator WaitFor(IReadOnlyList<Step> loads, double seconds = Content, Func<double>? newestAnswer = null)
     {
         var begin = Game.Time.RealNow;

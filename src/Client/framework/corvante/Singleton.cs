@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>A single object that needs no component; it is made when first asked for.</summary>
+/// <summary>Base of singletons that aren't components. The instance is created when it is first used.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     protected static T? instance;

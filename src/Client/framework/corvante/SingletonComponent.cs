@@ -2,31 +2,33 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>The part of a service that does not depend on its class.</summary>
+/// <summary>The non-generic part of <see cref="SingletonComponent{T}"/>, the base of all services.</summary>
 public abstract class SingletonComponent : Component
 {
-    /// <summary>True once the service's own set-up has run to its end. Who needs the service set up waits for this.</summary>
+    /// <summary>Whether the service has finished its own set-up. Code that depends on the set-up waits for this.</summary>
     public bool IsInitialized { get; protected set; }
 
-    /// <summary>The service's set-up; it may take as many frames as it needs. All services set themselves up side by side.</summary>
+    /// <summary>Sets the service up; this may take several frames. The set-ups of all services run at the same time.</summary>
     protected virtual IEnumerator OnInitialize()
     {
         yield break;
     }
 
-    /// <summary>Releases what the service holds.</summary>
+    /// <summary>Called when the service is destroyed, to release resources and remove event handlers.</summary>
     protected virtual void OnFinalize() { }
 }
 
 /// <summary>
-/// Base of every long-lived service, found by its type: <c>TimeService.Instance</c>. A service exists exactly while its component does;
-/// nothing creates it on demand. Code that can run while a screen's own service is away asks <see cref="IsValid"/> first.
+/// Base of every long-lived service, which is accessed through its class: <c>TimeService.Instance</c>. A service exists only as long as its
+/// component; it is never created on demand. Code that may run without it checks <see cref="IsValid"/> first.
 /// </summary>
 public abstract class SingletonComponent<T> : SingletonComponent where T : SingletonComponent<T>
 {
     private static T? instance;
 
-    /// <summary>The component created last. Empty while there is none; only code that can run then needs to ask <see cref="IsValid"/>.</summary>
+    /// <summary>
+    /// The service, or null while its component doesn't exist. Code that can run at such a time must check <see cref="IsValid"/> first.
+    /// </summary>
     public static T Instance => instance!;
 
     public static bool IsValid => instance.Exists();

@@ -1,7 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Between Unix seconds and date-times. The clock's own time zone counts as the device's, so that a run on the manual clock repeats.
+/// Converts between Unix seconds and <see cref="DateTime"/>. Uses the time zone of the game's clock, which tests replace, so that their results don't
+/// depend on the computer.
 /// </summary>
 public static class TimeHelper
 {
@@ -9,7 +10,7 @@ public static class TimeHelper
 
     public static long GetUnixTime(DateTime targetTime) => (long)(ToUniversal(targetTime) - UnixEpoch).TotalSeconds;
 
-    /// <summary>The device's local time.</summary>
+    /// <summary>Converts Unix seconds to the device's local time.</summary>
     public static DateTime GetDateTime(long time)
     {
         var universal = UnixEpoch.AddSeconds(time);

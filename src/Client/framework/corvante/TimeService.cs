@@ -3,15 +3,15 @@ using System.Collections;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// The game server's time, carried on by the time that the game has run since the server last told it. Until the first reply the device's
-/// clock counts; from then on nobody gains anything by changing it.
+/// The game server's clock: the newest time that the server has sent, plus the time that has passed since. Until the first reply it is based on the
+/// device's clock; after that, changing the device's clock has no effect.
 /// </summary>
 public sealed class TimeService : SingletonComponent<TimeService>
 {
     private long baseUnixTime;
     private double baseTimeSetupSecond;
 
-    /// <summary>The last time that the server told, in Unix seconds. A reply that carries none leaves the clock as it is.</summary>
+    /// <summary>The newest time that the server has sent, in Unix seconds. Setting 0, for a reply without a time, changes nothing.</summary>
     public long BaseUnixTime
     {
         get => baseUnixTime;
@@ -23,19 +23,19 @@ public sealed class TimeService : SingletonComponent<TimeService>
         }
     }
 
-    /// <summary>What <see cref="NowTime"/> adds, in seconds.</summary>
+    /// <summary>The offset from UTC, in seconds, that <see cref="NowTime"/> adds to the server's time.</summary>
     public long TimeZoneSecond { get; set; } = 9 * 60 * 60;
 
     public long NowUnixTime => baseUnixTime + (long)Math.Floor(Game.Time.RealNow - baseTimeSetupSecond);
 
     public long NowTime => NowUnixTime + TimeZoneSecond;
 
-    /// <summary>Now by the server's clock, as the device's local time.</summary>
+    /// <summary>The server's current time, converted to the device's local time.</summary>
     public DateTime NowDateTime => TimeHelper.GetDateTime(NowUnixTime);
 
     public DateTime NowUtcDateTime => TimeHelper.GetDateTime(NowTime);
 
-    /// <summary>The device's own clock in Unix seconds.</summary>
+    /// <summary>The current time of the device's clock, in Unix seconds.</summary>
     public long RealUnixTime => Game.Time.Source.GetUtcNow().ToUnixTimeSeconds();
 
     public long RealTime => RealUnixTime;

@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>States of an animator's first layer, by their names.</summary>
+/// <summary>Plays the states of an animator's first layer, which are identified by name.</summary>
 public static class AnimationHelper
 {
     public static bool IsPlayAnimation(Animator animator, string animationName) => animator.IsPlaying(animationName);
 
-    /// <summary>Until the state is shown and has played through once.</summary>
+    /// <summary>Waits until the animator has played the given state to its end. Doesn't start the state.</summary>
     public static IEnumerator WaitEndAnimation(Animator animator, string animationName)
     {
         yield return animator.WaitForEnd(animationName);
     }
 
-    /// <summary>Plays the state from its beginning, and waits in the same way.</summary>
+    /// <summary>Plays the state from its beginning, and waits until it has reached its end.</summary>
     public static IEnumerator WaitEndPlayAnimation(Animator animator, string animationName)
     {
         animator.Play(animationName, 0, 0);
         yield return animator.WaitForEnd(animationName);
     }
 
-    /// <summary>Shows the end of the state at once.</summary>
+    /// <summary>Jumps to the end of the state.</summary>
     public static void SkipAnimation(Animator animator, string animationName) => animator.Play(animationName, 0, 1);
 }

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>The colours that mean something in the game, as 24-bit numbers with red in the high byte. Other rooms add those of what they have.</summary>
+/// <summary>
+/// Colours with a fixed meaning in the game, as 24-bit numbers (0xRRGGBB). Other folders add their own colours to this partial class.
+/// </summary>
 public static partial class ColorHelper
 {
     private static readonly Dictionary<int, RankingColor> rankingColors = new()
@@ -24,16 +26,16 @@ public static partial class ColorHelper
         ["10"] = CharacterKeyColor.Gray,
     };
 
-    /// <param name="color">Only its lower 24 bits count.</param>
-    /// <param name="alpha">From 0 to 255.</param>
+    /// <param name="color">The colour as 0xRRGGBB. Higher bits are ignored.</param>
+    /// <param name="alpha">The opacity, from 0 to 255.</param>
     public static Color GetColor(int color, int alpha) => new(Share(color >> 16), Share(color >> 8), Share(color), Share(alpha));
 
     public static Color SetAlpha(Color color, float alpha) => color.WithAlpha(alpha);
 
-    /// <param name="ranking">From 1 to 3.</param>
+    /// <param name="ranking">The place in a ranking, from 1 to 3.</param>
     public static int GetRankingColor(int ranking) => (int)rankingColors[ranking];
 
-    /// <summary>One of whom this client knows nothing yet is grey.</summary>
+    /// <summary>Returns the colour of an idol; grey when this version of the game doesn't know the id.</summary>
     public static int GetCharacterKeyColor(string characterId) => (int)characterKeyColors.GetValueOrDefault(characterId, CharacterKeyColor.Gray);
 
     private static float Share(int value) => (value & 0xFF) / 255f;

@@ -1,7 +1,6 @@
 namespace Tivane;
 
-// 24-bit numbers with red in the high byte; ColorHelper.GetColor makes colours of them.
-
+/// <summary>The colours of the first three places in a ranking, as 0xRRGGBB. <see cref="ColorHelper.GetColor"/> converts them for drawing.</summary>
 public enum RankingColor
 {
     First = 0xE2C223,
@@ -9,6 +8,7 @@ public enum RankingColor
     Third = 0xC67935,
 }
 
+/// <summary>The colours that stand for idols, as 0xRRGGBB. <see cref="ColorHelper.GetColor"/> converts them for drawing.</summary>
 public enum CharacterKeyColor
 {
     Red = 0xFF6464,

@@ -2,7 +2,7 @@ namespace Tivane;
 
 public static class LayerHelper
 {
-    /// <summary>Puts an object and all below it on a layer.</summary>
+    /// <summary>Moves an object and everything below it to a layer.</summary>
     public static void SetLayerChild(Transform t, int layer)
     {
         t.Object.Layer = layer;

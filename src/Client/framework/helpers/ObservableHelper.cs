@@ -5,7 +5,8 @@ public static class ObservableHelper
     private const double ThrottleSeconds = 0.5;
 
     /// <summary>
-    /// The button's clicks without those that follow another within half a second. The first one has to come from a single finger.
+    /// Returns the clicks of a button, without those that follow another within half a second. Until the first click with a single finger, clicks
+    /// with several fingers on the screen are left out as well.
     /// </summary>
     public static IObservable<Button> OnClickAsObservableWithCheck(Button button) => new GuardedClicks(button);
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The reference screen, in whose units everything is laid out. Aspect ratios are height by width.</summary>
+/// <summary>The size of the reference screen, in whose units all layouts are made. Aspect ratios are height divided by width.</summary>
 public static class ScreenHelper
 {
     public const int ScreenWidthBase = 1280;
@@ -14,10 +14,10 @@ public static class ScreenHelper
 
     public const int OrthographicSizeBase = ScreenHeightMax / 2;
 
-    /// <summary>The scale of figures made of sprites that stand on a canvas.</summary>
+    /// <summary>The scale that a character figure made of sprites needs when it is placed on a canvas.</summary>
     public const float CanvasSpriteScale = OrthographicSizeBase * 2f / ScreenHeightMax * 100;
 
-    /// <summary>The share of the width that a phone's rounded corners and cameras may take on each side.</summary>
+    /// <summary>The fraction of the screen's width that lies outside the simulated safe area of a phone, on both sides together.</summary>
     public const float OutAreaWidthRatio = 0.054f;
 
     public const float OutAreaHegihtRatio = 0.056f;

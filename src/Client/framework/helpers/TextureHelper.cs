@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Photographs of the screen. One belongs to the picture that shows it, and ends there.</summary>
+/// <summary>Shows screenshots in a <see cref="RawImage"/>, which keeps the texture until the next screenshot replaces it.</summary>
 public static class TextureHelper
 {
-    /// <summary>Hides the picture, and destroys what it shows.</summary>
+    /// <summary>Hides the image and disposes its texture.</summary>
     public static void RemoveTexture(RawImage renderImage)
     {
         renderImage.Texture?.Dispose();
@@ -13,15 +13,15 @@ public static class TextureHelper
         renderImage.Enabled = false;
     }
 
-    /// <summary>Shows the screen as it is at the end of this frame, without the layers named.</summary>
-    /// <param name="renderImage">What shows it.</param>
-    /// <param name="ignoreLayerNames">What has no part in it.</param>
-    /// <param name="spare">An earlier photograph that nobody shows any more. This one may take its place.</param>
+    /// <summary>Takes a screenshot at the end of this frame, without the given layers, and shows it.</summary>
+    /// <param name="renderImage">The image that shows the screenshot.</param>
+    /// <param name="ignoreLayerNames">The names of the layers that are left out of the screenshot.</param>
+    /// <param name="spare">An earlier screenshot that is no longer shown. Its texture may be reused.</param>
     public static IEnumerator WriteTexture(RawImage renderImage, string[] ignoreLayerNames, Texture? spare = null)
     {
         RemoveTexture(renderImage);
         yield return Wait.EndOfFrame;
-        // Another may have been taken in this frame.
+        // Another call may have shown a screenshot here since the wait began.
         renderImage.Texture?.Dispose();
         renderImage.Texture = Game.Display.Capture(Layers.Mask(string.Join(' ', ignoreLayerNames)), spare: spare);
         renderImage.SetNativeSize();

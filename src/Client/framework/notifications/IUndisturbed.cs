@@ -1,4 +1,4 @@
 namespace Tivane;
 
-/// <summary>A view over which the <see cref="NotificationBanner"/> shows nothing: what is due waits until the view has closed.</summary>
+/// <summary>A view that no <see cref="NotificationBanner"/> may cover. Notifications that are due are shown after the view has closed.</summary>
 public interface IUndisturbed;

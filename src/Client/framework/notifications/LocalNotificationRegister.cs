@@ -3,8 +3,8 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// Keeps a notification in step with what the server says. It begins when the player has been asked whether he wants any, and hears of
-/// records through the <see cref="APIReceiveHandler"/> beside it.
+/// Base of the components that each schedule one kind of notification and update it when the server sends new data. They start when the player has
+/// been asked for permission to show notifications. The <see cref="APIReceiveHandler"/> on the same object passes them the server's records.
 /// </summary>
 public abstract class LocalNotificationRegister : Component
 {

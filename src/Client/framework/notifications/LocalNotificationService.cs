@@ -4,15 +4,15 @@ using QIR.CORVANTE.LocalNotification;
 
 namespace Tivane;
 
-/// <summary>Notifications that the device shows while the game is closed.</summary>
+/// <summary>Schedules notifications that the device shows while the game is closed.</summary>
 public sealed class LocalNotificationService : SingletonComponent<LocalNotificationService>
 {
-    /// <summary>The name under which players find them in the settings of their device.</summary>
+    /// <summary>The name of the notification channel, as players see it in the settings of their device.</summary>
     [FromScene] private string channelName = "";
 
     private bool isReady;
 
-    /// <summary>The player has been asked whether he wants any.</summary>
+    /// <summary>Whether the player has been asked for permission to show notifications.</summary>
     public bool IsReady => IsInitialized && isReady;
 
     public void RequestPermission()
@@ -25,7 +25,7 @@ public sealed class LocalNotificationService : SingletonComponent<LocalNotificat
     public static string GetNotificationId(LocalNotificationGroup notificationGroup, string notificationKey) =>
         $"{LocalNotificationHelper.KeyToValueString(notificationGroup)}-{notificationKey}";
 
-    /// <summary>Takes the place of the one that was registered before under the same key.</summary>
+    /// <summary>Schedules a notification. It replaces an earlier one with the same group and key.</summary>
     public void RegisterNotification(LocalNotificationGroup notificationGroup, string notificationKey, string title, string message, long fireUnixTime) =>
         LocalNotification.Instance.RegisterNotification(GetNotificationId(notificationGroup, notificationKey), title, message, fireUnixTime);
 

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows notifications in the game's own window where the device shows none, but never over an <see cref="IUndisturbed"/> view.</summary>
+/// <summary>
+/// Shows due notifications in the game's own window when the device doesn't show them itself. Never covers an <see cref="IUndisturbed"/> view.
+/// </summary>
 public sealed class NotificationBanner : Component, IUpdate
 {
     private const string ShowStateName = "Show", CloseStateName = "Close";
@@ -13,7 +15,7 @@ public sealed class NotificationBanner : Component, IUpdate
     [FromScene] private Label title = null!;
     [FromScene] private Label text = null!;
 
-    /// <summary>Seconds in which it can be read.</summary>
+    /// <summary>How many seconds the banner stays open, unless the player taps it.</summary>
     [FromScene] private float showTime = 5;
 
     private Step? showing;

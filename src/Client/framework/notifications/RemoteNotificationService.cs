@@ -4,20 +4,22 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>News that are sent to the device. It listens to a topic for each kind that the player has switched on in the options.</summary>
+/// <summary>
+/// Receives push notifications. Subscribes to one topic for each kind of notification that the player has switched on in the options.
+/// </summary>
 public sealed partial class RemoteNotificationService : SingletonComponent<RemoteNotificationService>
 {
     private readonly Dictionary<NotificationType, bool> notificationSettings = [];
     private UserOptionSettingsStruct? option;
     private bool isReady;
 
-    /// <summary>Also the end of the topic's name.</summary>
+    /// <summary>The kinds of push notifications. The name of each, in lower case, is the end of the topic's name.</summary>
     public enum NotificationType
     {
         Event = 0,
     }
 
-    /// <summary>The name by which the sender knows this device; empty until he has told.</summary>
+    /// <summary>The token by which the push service identifies this device. Empty until it has been received.</summary>
     public string Token { get; private set; } = "";
 
     public void RequestPermission()
@@ -31,7 +33,7 @@ public sealed partial class RemoteNotificationService : SingletonComponent<Remot
         SetNotificationSettings();
     }
 
-    /// <summary>PlayerRank10Up becomes player_rank_10_up.</summary>
+    /// <summary>Converts a name to lower snake case: PlayerRank10Up becomes player_rank_10_up.</summary>
     public static string ConvertLowerSnake(string word)
     {
         foreach (var border in (Regex[])[LetterThenDigits(), DigitsThenLetter(), CapitalsThenWord(), SmallThenCapital()]) word = border.Replace(word, "$1_$2");
@@ -42,7 +44,7 @@ public sealed partial class RemoteNotificationService : SingletonComponent<Remot
     {
         Get<APIReceiveHandler>()!.AddReceiver(new APIReceiver<UserOptionSettingsStruct> { OnReceive = OnUserOptionSettingsUpdate });
         var check = Game.Device.PushMessages.CheckAvailability();
-        // Nobody waits for this service: where nothing can be received, it is never ready.
+        // On a device that can't receive push notifications, this never ends and the service is never ready. Nothing waits for it.
         yield return Wait.Until(() => check is { IsCompletedSuccessfully: true, Result: true });
     }
 

@@ -3,16 +3,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Brings the game up from its start-up scene.</summary>
+/// <summary>Starts the game: opens the first view, selects the servers and loads the first content.</summary>
 public sealed class BootstrapKernel : Kernel
 {
-    /// <summary>Folders of the data that comes with the application.</summary>
+    /// <summary>The folders of the asset packages and of the sound and movie packs that are built into the application.</summary>
     public static readonly string EmbedAssetBundlesDirectory = "EmbedAssetBundles", EmbedVerdosDirectory = "EmbedVerdos";
 
-    /// <summary>How much downloaded packages may take on this device, in bytes.</summary>
+    /// <summary>The maximum size of the cache for downloaded asset packages, in bytes.</summary>
     public static readonly long CachingSize = 512 << 20;
 
-    /// <summary>How many tweens and sequences can run before more memory is needed.</summary>
+    /// <summary>The number of tweens, and of sequences, for which memory is allocated in advance.</summary>
     private const int TweenCount = 512;
 
     private const string ScenarioTestView = "Tivane/View/Debug/DebugScenarioView" + SceneFile.Extension;
@@ -20,28 +20,31 @@ public sealed class BootstrapKernel : Kernel
     private bool isReloading;
     private Step? setup;
 
-    /// <summary>Opens what a developer wants to look at instead of the game's first view.</summary>
+    /// <summary>
+    /// If set, the game's normal first view is not opened, and this is called at the end of the start-up. For developers who want to see another
+    /// view.
+    /// </summary>
     public static Action? OpenInstead { get; set; }
 
-    /// <summary>Takes the configured address of the environment list, which may be empty, and gives the one to ask.</summary>
+    /// <summary>Gets the configured address of the list of server environments, which may be empty, and returns the address to use instead.</summary>
     public static Func<string, string> ChooseEnvironmentUrl { get; set; } = static configured => configured;
 
-    /// <summary>True once the start-up is over; nothing but this marks its end.</summary>
+    /// <summary>True once the whole start-up has succeeded.</summary>
     public bool IsSetuped { get; private set; }
 
-    /// <summary>Starts the whole client anew.</summary>
+    /// <summary>Restarts the whole client from the start-up scene.</summary>
     public void ReloadBootstrap() => StartStep(ReloadCoroutine());
 
     public IEnumerator ReloadCoroutine()
     {
-        // The button that asks for it can be pressed again meanwhile.
+        // The button for the restart can be pressed again before the restart is complete.
         if (isReloading) yield break;
         isReloading = true;
-        // For good: the start-up scene brings another input service.
+        // This lock is never released: the start-up scene creates a new input service.
         InputService.Instance.Lock();
-        // What is being read needs its packages until then.
+        // A scene that is still being loaded needs its asset packages, which are unloaded below.
         while (Game.Scenes.IsLoading) yield return null;
-        // What is on its way would look for its templates in packages that are gone, and an answer for its screen.
+        // Stops all running operations. They would look for assets in packages that are unloaded now, and replies would be passed to closed screens.
         setup?.Stop();
         ViewService.Instance.StopSteps();
         APIService.Instance.StopSteps();
@@ -60,10 +63,10 @@ public sealed class BootstrapKernel : Kernel
         yield break;
     }
 
-    /// <summary>Chooses the servers that the client talks to.</summary>
+    /// <summary>Selects the game server and the content server to use.</summary>
     public IEnumerator SetupEnvironment() => EnvironmentSelection.Run();
 
-    /// <summary>Makes the content known that comes in packages and packs.</summary>
+    /// <summary>Loads the indexes of asset packages and of sound and movie packs, and the content that is built into the application.</summary>
     public IEnumerator SetupAssetBundle() => ContentSetup.Run(Get<CueSheetLoader>());
 
     private IEnumerator KernelSetup()
@@ -72,7 +75,7 @@ public sealed class BootstrapKernel : Kernel
         Game.PackageCache.Limit = CachingSize;
         Game.Tweens.Prepare(TweenCount, TweenCount);
         TimeService.Instance.TimeZoneSecond = 0;
-        // Who opens a view before the input service listens leaves a lock too few.
+        // The input service locks the input while a view opens. It must be initialised first, or the first view would open without that lock.
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         if (OpenInstead is null) OpenFirstView();
         if (EnvironmentSelection.Url.Length > 0)
@@ -86,7 +89,7 @@ public sealed class BootstrapKernel : Kernel
         OpenInstead?.Invoke();
     }
 
-    /// <summary>The splash screen covers the rest of the start, and goes on to the title after it.</summary>
+    /// <summary>Opens the splash screen, which covers the rest of the start-up and then opens the title screen.</summary>
     private void OpenFirstView()
     {
         var config = ConfigService.Instance.Config;

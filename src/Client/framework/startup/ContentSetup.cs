@@ -4,7 +4,7 @@ using QIR.CORVANTE.AssetBundleBuilder;
 
 namespace Tivane;
 
-/// <summary>Tells the content services where packages and packs are, and loads what the client needs to find its content.</summary>
+/// <summary>Sets up the services for asset packages and for sound and movie packs: server addresses, keys, indexes and built-in content.</summary>
 internal static class ContentSetup
 {
     private const string IndexName = "index";
@@ -34,10 +34,10 @@ internal static class ContentSetup
         if (assets.UseAssetBundle)
         {
             yield return assets.LoadAssetIndex(IndexName, Bootstrap.GetVersion());
-            // The player has been told. Without an index nothing would be found, so the start ends here.
+            // Without an index no content can be found, so the start-up ends here. The error has already been shown to the player.
             if (assets.AssetVersion.Length == 0) yield return Step.GiveUp;
             ViewProvideService.Instance.Setup();
-            // The logos still stand there, and the title comes after them.
+            // The splash screen is still open. The title screen follows it, so its assets are loaded in advance.
             if (BootstrapKernel.OpenInstead is null) assets.ReadAhead(new TitleView.Context().GetViewPath(), []);
         }
         if (packs.UseVerdo)
@@ -48,7 +48,9 @@ internal static class ContentSetup
         if (firstSounds is not null) yield return firstSounds.Load();
     }
 
-    /// <summary>Where a content server has the files of one kind for this platform. It stays so until the client starts anew.</summary>
+    /// <summary>
+    /// Returns the address of one kind of content files for this platform on the content server. It stays the same until the game restarts.
+    /// </summary>
     private static Func<string> AddressOf(EnvironmentStruct environment, string kind)
     {
         var address = $"{environment.AssetUrl}/{kind}/{PlatformHelper.PlatformTypeString}";

@@ -5,12 +5,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks which servers there are and chooses one: the configured one, else the developer's choice, else the first.</summary>
+/// <summary>
+/// Loads the list of server environments and selects one: the configured one, or else the one that a developer chooses, or else the first.
+/// </summary>
 internal static class EnvironmentSelection
 {
     public static string Url => BootstrapKernel.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
 
-    /// <summary>Ends the whole start-up when there is none to choose, because nothing can come after that.</summary>
+    /// <summary>
+    /// Selects the server environment. If none is available, the whole start-up ends here, because everything after this needs a server.
+    /// </summary>
     public static IEnumerator Run()
     {
         var config = ConfigService.Instance.Config;
@@ -21,7 +25,7 @@ internal static class EnvironmentSelection
         requester.OnError += failed => error = failed.Error;
         requester.OnDone += done =>
         {
-            if (done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage) error = WebRequest.StorageError + "The server can keep nothing.";
+            if (done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage) error = WebRequest.StorageError + "The server's disk is full.";
         };
         yield return HttpService.Instance.Request(requester);
         if (reply is not { Environments: { Count: > 0 } environments })

@@ -4,38 +4,38 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Shows that the game waits: a small indicator while anything comes over the network, or while a view takes longer to open than a moment, whatever
-/// it waits for; and the screen of long loads. Views that only move when they come and go never bring it up.
+/// Shows that the game is loading: a small indicator during network requests and while a view takes long to open, and a loading screen for long
+/// loads. Views that only play their opening or closing animation don't cause an indicator.
 /// </summary>
 public sealed class LoadingService : SingletonComponent<LoadingService>
 {
     private const string MiddleLoadingPath = "Tivane/MiddleLoading/MiddleLoading.prefab";
 
-    /// <summary>The small indicator.</summary>
+    /// <summary>The small loading indicator.</summary>
     [FromScene] private SceneObject shortLoading = null!;
 
-    /// <summary>How long it stays after the last request, so that it doesn't flicker between two.</summary>
+    /// <summary>How many seconds the small indicator stays visible after the last request, so that it doesn't flicker between two requests.</summary>
     [FromScene] private float shortLoadingDispSecond;
 
-    /// <summary>Takes its place in the middle where nothing else is seen.</summary>
+    /// <summary>The large loading indicator in the middle of the screen. It is shown when the screen is empty, or when the wait is long.</summary>
     [FromScene] private SceneObject bareLoading = null!;
 
     private float shortLoadingSecond, awaitedSecond;
 
-    /// <summary>None until <see cref="SetupLoading"/> is over.</summary>
+    /// <summary>The loading screen for long loads. Null until <see cref="SetupLoading"/> has loaded it.</summary>
     public MiddleLoading? MiddleLoading { get; private set; }
 
-    /// <summary>Whether the small indicator may show at all.</summary>
+    /// <summary>Whether loading indicators may be shown at all. Turned off by screens that have their own way of showing progress.</summary>
     public bool IsShowShortLoading { get; set; } = true;
 
-    /// <summary>Has the small indicator on, whatever goes on.</summary>
+    /// <summary>Shows the small loading indicator even if no request is running. Set by screens that wait for something else.</summary>
     public bool IsActiveShortLoading { get; set; }
 
-    /// <summary>Part of the start-up.</summary>
+    /// <summary>Loads the loading screen. Called during the start-up.</summary>
     public IEnumerator SetupLoading() => AssetBundleService.Instance.LoadAssetAsync<Template>(MiddleLoadingPath,
         template => MiddleLoading = template?.Create(Object).Get<MiddleLoading>());
 
-    /// <summary>Follows what is pending, for as long as the service lives.</summary>
+    /// <summary>Shows and hides the loading indicators, in every frame, for as long as the service exists.</summary>
     public IEnumerator ObserveHttpRequest()
     {
         while (true)
@@ -64,7 +64,9 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         yield break;
     }
 
-    /// <summary>The last screen has closed or is darkened, and nothing of the next one is visible yet.</summary>
+    /// <summary>
+    /// Whether the player sees an empty or darkened screen, because the old view is gone and nothing of the next one is visible yet.
+    /// </summary>
     private static bool IsBare()
     {
         var effects = ViewChangeEffectService.Instance;

@@ -3,14 +3,14 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The loading screen of long loads: a small idol, frames in her colours, and a gauge that the new screen moves.</summary>
+/// <summary>The loading screen for long loads. It shows the small figure of an idol, frames in the idol's colours, and a progress bar.</summary>
 public sealed class MiddleLoading : Component
 {
     private const string transitionInStateName = "In";
     private const string transitionOutStateName = "Out";
     private const string characterStateNameFormat = "middle_loading_minicharacter{0:00}";
 
-    /// <summary>What is there only while the loading screen is up.</summary>
+    /// <summary>The objects that are active only while the loading screen is open.</summary>
     [FromScene] private List<SceneObject> transitionRoots = [];
 
     [FromScene] private List<Animator> transitionAnimators = [];
@@ -18,12 +18,12 @@ public sealed class MiddleLoading : Component
     [FromScene] private Slider loadGauge = null!;
     [FromScene] private Animator characterAnimator = null!;
 
-    /// <summary>Four pieces; the first and the third share a colour, and so do the others.</summary>
+    /// <summary>The four parts of the frame. The first and third have one colour, the second and fourth another.</summary>
     [FromScene] private List<Graphic> frames = [];
 
     [FromScene] private List<ShowInfo> showInfos = [];
 
-    /// <summary>From the beginning of its opening to the end of its closing.</summary>
+    /// <summary>True from the beginning of the opening animation to the end of the closing animation.</summary>
     public bool IsShow { get; private set; }
 
     public float Value { get => loadGauge.Value; set { loadGauge.Value = value; UpdateText(); } }
@@ -32,7 +32,7 @@ public sealed class MiddleLoading : Component
 
     public float MinValue { get => loadGauge.Min; set { loadGauge.Min = value; UpdateText(); } }
 
-    /// <summary>Ends when the opening animation has played.</summary>
+    /// <summary>Opens the loading screen. The step ends when the opening animation has ended.</summary>
     public IEnumerator StartLoading()
     {
         (IsShow, MaxValue, Value) = (true, 1, 0);
@@ -49,10 +49,10 @@ public sealed class MiddleLoading : Component
         yield return Wait.While(IsAnyMoving);
     }
 
-    /// <summary>Ends when the closing animation has played and everything is gone.</summary>
+    /// <summary>Closes the loading screen. The step ends when the closing animation has ended.</summary>
     public IEnumerator EndLoading()
     {
-        // Where two changes overlap, the first one's end has closed it already.
+        // When two changes of views overlap, the end of the first one has already closed the loading screen.
         if (!IsShow) yield break;
         foreach (var animator in transitionAnimators) animator.Play(transitionOutStateName);
         yield return null;
@@ -75,7 +75,7 @@ public sealed class MiddleLoading : Component
 
     private bool IsAnyMoving() => transitionAnimators.Exists(static animator => animator.IsActive && animator.NormalizedTime() < 1);
 
-    /// <summary>One of the idols that the screen may show.</summary>
+    /// <summary>An idol that the loading screen can show, with the colours that the frames have for this idol.</summary>
     public sealed class ShowInfo
     {
         public int CharacterId;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// What lies behind focus screens, out of focus: a small photograph, taken when the first of them opens. A lens blurs it once, so that showing it
-/// costs no more than any picture.
+/// The blurred background behind views with the transition <see cref="TransitionType.BackgroundFocus"/>: a small screenshot, taken when the first of
+/// them opens. It is blurred only once, so that drawing it costs no more than any other image.
 /// </summary>
 public sealed class SoftBackground : Component
 {
@@ -12,18 +12,18 @@ public sealed class SoftBackground : Component
 
     [FromScene] private RawImage picture = null!;
 
-    /// <summary>The object of the lens and of what it looks at. It is there only while it works.</summary>
+    /// <summary>The camera object that renders the blurred screenshot. It is active only for the frame in which it does so.</summary>
     [FromScene] private SceneObject lens = null!;
 
     [FromScene] private RawImage photo = null!;
     [FromScene] private string ignoredLayers = "";
     private RenderTexture? taken;
 
-    /// <summary>How far the picture covers what really lies there.</summary>
+    /// <summary>The opacity of the blurred image, from 0 to 1. At 1 it hides the real background.</summary>
     public float Alpha { set => picture.Color = ColorHelper.SetAlpha(picture.Color, value); }
 
-    /// <summary>Takes a photograph of the screen as it is and shows it, unless one is shown already.</summary>
-    /// <param name="blurred">Where the lens draws what it sees.</param>
+    /// <summary>Takes a screenshot and shows it blurred, unless there is one already.</summary>
+    /// <param name="blurred">The texture into which the blurred image is rendered. Null before it has been loaded; then nothing is shown.</param>
     public void Show(RenderTexture? blurred)
     {
         if (taken is not null || blurred is null) return;

@@ -4,10 +4,11 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Darkens and softens what lies behind a focus screen, from the moment it is opened. Of several, the one that came last is seen over the same
-/// room as the first. The global menu stays bright: it lies over all this until a pop-up comes.
+/// Darkens and blurs everything behind a view with <see cref="TransitionType.BackgroundFocus"/>, from the moment the view begins to open. When
+/// several such views are open, only the newest is visible, over the same background. The global menu stays bright, because it is drawn above this
+/// effect.
 /// </summary>
-[UpdateOrder(1)] // After the sorting service, whose numbers it follows.
+[UpdateOrder(1)] // Updates after SortingService, because it uses the drawing order that SortingService sets.
 public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 {
     private const string TexturePath = "Tivane/Common/Material/DepthOfFieldTexture.renderTexture";
@@ -15,36 +16,42 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     private static readonly Color night = Color.Parse("2B1A66");
 
-    /// <summary>Of the focus screens that have been opened and not yet closed. A path can stand here twice.</summary>
+    /// <summary>
+    /// The scene paths of all views behind which the background is dark, from the beginning of their opening until they close. A path can occur
+    /// twice.
+    /// </summary>
     private readonly List<string> focusViewPaths = [];
 
     private readonly List<ViewService.ViewBase> focusViews = [];
 
-    /// <summary>Changes to focus screens, until those are added.</summary>
+    /// <summary>Changes of views that have begun, but whose new view hasn't been added yet.</summary>
     private readonly List<ViewLoadContext> changes = [];
 
     [FromScene] private Camera focusCamera = null!;
 
-    /// <summary>The overlay.</summary>
+    /// <summary>The dark overlay over the background.</summary>
     [FromScene] private RawImage renderImage = null!;
 
     [FromScene] private SoftBackground softBackground = null!;
 
-    /// <summary>What the overlay and the soft background lie on.</summary>
+    /// <summary>The canvas that contains the dark overlay and the blurred background.</summary>
     [FromScene] private Canvas canvas = null!;
 
-    /// <summary>How many seconds each fade takes.</summary>
+    /// <summary>The duration of each fade, in seconds.</summary>
     [FromScene] private float speed = 0.2f;
 
     private Tween fade;
 
-    /// <summary>The background is darkened for a view of which nothing is visible yet.</summary>
+    /// <summary>Whether the background is already dark for a view that isn't visible yet.</summary>
     public bool IsBare => focusViewPaths.Count > focusViews.Count(static view => view.Object.Scene.IsShown);
 
     public IEnumerator LoadTexture() =>
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 
-    /// <summary>In a change, what the screen takes the place of stays behind it. Without that it would stand in the dark.</summary>
+    /// <summary>
+    /// Darkens the background before the old views close, because a picture of them is shown behind the new view. Otherwise there would be only
+    /// darkness behind it.
+    /// </summary>
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
     {
         changes.Add(viewLoadContext);
@@ -68,10 +75,10 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
         focusViewPaths.Remove(viewRemoveContext.Path);
-        // Where nothing is dark, nobody waits for it to become light.
+        // There is no fade while other views still need the dark background, or when it isn't dark.
         if (focusViewPaths.Count > 0 || !renderImage.Enabled) yield break;
         yield return FadeOutFocus();
-        // Another may have opened meanwhile.
+        // The background stays dark if another view that needs it has been opened during the fade.
         if (focusViewPaths.Count > 0) yield break;
         TextureHelper.RemoveTexture(renderImage);
         softBackground.Hide();
@@ -82,7 +89,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
         changes.Remove(viewLoadContext);
         var path = viewLoadContext.Path;
         var opened = ViewService.Instance.GetViews<ViewService.ViewBase>().Count(view => view.Path == path);
-        // What never became a view is never removed as one.
+        // A view that failed to open is never closed either, so its dark background is removed here.
         if (focusViewPaths.Count(known => known == path) > opened) yield return OnViewWillRemove(new() { Path = path });
     }
 
@@ -90,7 +97,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
 
     public IEnumerator FadeOutFocus() => Fade(0);
 
-    /// <summary>Shows the overlay with this alpha.</summary>
+    /// <summary>Sets the opacity of the dark overlay. The blurred background fades together with it.</summary>
     public void UpdateFocusDistance(float nowValue)
     {
         renderImage.Color = night.WithAlpha(nowValue);
@@ -100,12 +107,13 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     public void LateUpdate()
     {
         focusViews.RemoveAll(static view => view.IsDestroyed);
-        // Of two with the same number, the one whose scene was opened first lies behind: that is always the overlay.
+        // Places the dark overlay directly behind the newest view that needs it. Both get the same number: then the scene that was opened first is
+        // drawn first, and that is always the scene of the overlay.
         var order = focusViews.Count > 0 ? focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0 : int.MaxValue;
         if (canvas.Order != order) canvas.Order = order;
     }
 
-    /// <summary>It grows dark while the screen loads.</summary>
+    /// <summary>Starts to darken and blur the background. The new view is still loading meanwhile.</summary>
     private void Darken(string path)
     {
         focusViewPaths.Add(path);
@@ -119,7 +127,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
         StartStep(FadeInFocus());
     }
 
-    /// <summary>From where it is, so that one that turns back half-way doesn't jump.</summary>
+    /// <summary>Fades the overlay from its current opacity, so that it doesn't jump when the direction changes halfway.</summary>
     private IEnumerator Fade(float to)
     {
         fade.Cancel();

@@ -3,29 +3,34 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The old screen fades into the new one: a photograph of it covers everything while views go and come.</summary>
+/// <summary>
+/// Fades from the old screen to the new one: a screenshot of the old screen covers everything while views close and open, and then fades out.
+/// </summary>
 public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 {
-    /// <summary>The cover. It lies over all views and is hidden between changes.</summary>
+    /// <summary>Shows the screenshot of the old screen, in front of all views. Hidden between changes.</summary>
     [FromScene] private RawImage renderImage = null!;
 
-    /// <summary>How long the cover takes to fade.</summary>
+    /// <summary>The duration of the fade, in seconds.</summary>
     [FromScene] private float second = 0.1f;
 
-    /// <summary>Layers that have no part in the photograph.</summary>
+    /// <summary>The names of the layers that are left out of the screenshot.</summary>
     [FromScene] private List<string> ignoreLayerNames = [];
 
-    /// <summary>The last photograph, kept for the next one.</summary>
+    /// <summary>The texture of the previous screenshot, kept to be reused for the next one.</summary>
     private Texture? spare;
 
-    /// <summary>Whether the old screen had left with all its words when it was photographed.</summary>
+    /// <summary>
+    /// Whether the screenshot of the old screen contains no text. Then it looks empty to the player, and the large loading indicator is shown
+    /// earlier.
+    /// </summary>
     public bool IsBare { get; private set; }
 
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
-        // The photograph of the first view that closes stays: those below it would flash up.
+        // Keeps the screenshot that was taken when the first view closed. A new one would show the views behind it for a moment.
         if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
-        PutAside();
+        HideScreenshot();
         IsBare = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
         renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
@@ -38,7 +43,7 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     public override IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
     {
-        PutAside();
+        HideScreenshot();
         yield break;
     }
 
@@ -48,21 +53,23 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
         yield return OnViewDidChange(viewLoadContext);
     }
 
-    /// <summary>Frees what is kept between changes: what lies behind a loading screen needs the memory.</summary>
-    public void LetGo()
+    /// <summary>
+    /// Frees the texture that is kept for the next screenshot. Called before the loading screen opens, because the next view then needs the memory.
+    /// </summary>
+    public void DisposeSpare()
     {
         spare?.Dispose();
         spare = null;
     }
 
-    protected override void OnDestroy() => LetGo();
+    protected override void OnDestroy() => DisposeSpare();
 
     private static bool IsSeen(Label words) => words.Text.Length > 0 && CanvasGroup.AlphaOf(words.Object) > 0;
 
-    private void PutAside()
+    private void HideScreenshot()
     {
         if (renderImage.Texture is not { } texture) return;
-        if (texture != spare) LetGo();
+        if (texture != spare) DisposeSpare();
         spare = texture;
         (renderImage.Texture, renderImage.Enabled) = (null, false);
     }

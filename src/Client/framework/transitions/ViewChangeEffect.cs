@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One transition: what it does at each event of the view stack, which waits for the step.</summary>
+/// <summary>
+/// Base of the visual effects that accompany the opening and closing of views. Each method handles the event of <see cref="ViewService"/> with the
+/// same name, which waits for the returned step.
+/// </summary>
 public abstract class ViewChangeEffect : Component
 {
     public virtual IEnumerator OnViewWillAdd(ViewLoadContext viewLoadContext) => Nothing();
@@ -20,7 +23,7 @@ public abstract class ViewChangeEffect : Component
 
     public virtual IEnumerator OnViewDidRemove(ViewRemoveContext viewRemoveContext) => Nothing();
 
-    /// <summary>What it accompanied has broken off: whatever it has put over the screen goes away.</summary>
+    /// <summary>Called when a view couldn't be opened. Removes everything with which the effect has covered the screen.</summary>
     public virtual IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => OnViewDidChange(viewLoadContext);
 
     private static IEnumerator Nothing()

@@ -4,12 +4,12 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Has the transition that a view's context asks for accompany the events of the view stack. The alpha fade and the loading screen
-/// belong to changes of the whole stack; the darkened background comes with every view that asks for it, and is asked at every removal.
+/// Plays the visual effect that a view's context selects while the view opens. The alpha fade and the loading screen are used only when a view
+/// replaces all others; the darkened background is also used for views that open on top of others.
 /// </summary>
 public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffectService>
 {
-    /// <summary>Those under way. There is rarely more than one, but the maintenance screen may come in the middle of a long load.</summary>
+    /// <summary>The changes of views in progress. There is rarely more than one, but the maintenance screen can open during a long load.</summary>
     private readonly List<ViewLoadContext> changes = [];
 
     [FromScene] private ViewChangeAlphaFadeEffect alphaFadeEffect = null!;
@@ -22,33 +22,35 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
 
     public ViewBackgroundFocusEffect BackgroundFocusEffect => backgroundFocusEffect;
 
-    /// <summary>One screen becomes another before the player's eyes, and he waits for it.</summary>
+    /// <summary>
+    /// Whether the old screen is fading into a new one. The player sees this and waits for it, unlike a change behind the loading screen.
+    /// </summary>
     public bool IsChangingInSight => ChangeEffect == alphaFadeEffect;
 
-    /// <summary>Part of the start-up.</summary>
+    /// <summary>Loads the texture for the darkened background. Called during the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
 
-    public IEnumerator OnViewWillAdd(ViewLoadContext load) => Accompany(load, effect => effect.OnViewWillAdd(load));
+    public IEnumerator OnViewWillAdd(ViewLoadContext load) => RunEffects(load, effect => effect.OnViewWillAdd(load));
 
-    public IEnumerator OnViewDidLoad(ViewLoadContext load) => Accompany(load, effect => effect.OnViewDidLoad(load));
+    public IEnumerator OnViewDidLoad(ViewLoadContext load) => RunEffects(load, effect => effect.OnViewDidLoad(load));
 
-    public IEnumerator OnViewDidAdd(ViewLoadContext load) => Accompany(load, effect => effect.OnViewDidAdd(load));
+    public IEnumerator OnViewDidAdd(ViewLoadContext load) => RunEffects(load, effect => effect.OnViewDidAdd(load));
 
     public IEnumerator OnViewWillChange(ViewLoadContext load)
     {
         if (load.Context is not null) changes.Add(load);
         if (TransitionOf(load) == TransitionType.MiddleLoading)
         {
-            alphaFadeEffect.LetGo();
+            alphaFadeEffect.DisposeSpare();
             AssetBundleService.Instance.ForgetRecent();
         }
-        return Accompany(load, effect => effect.OnViewWillChange(load));
+        return RunEffects(load, effect => effect.OnViewWillChange(load));
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext load)
     {
         if (!changes.Contains(load)) yield break;
-        // Where two overlap, the later one still needs what covers the screen.
+        // When two changes with the same effect overlap, only the last one to end removes what covers the screen.
         if (EffectOf(load) is { } effect && changes.Count(change => EffectOf(change) == effect) == 1) yield return effect.OnViewDidChange(load);
         changes.Remove(load);
     }
@@ -58,7 +60,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         if (ChangeEffect is { } effect)
         {
             yield return effect.OnViewWillRemove(remove);
-            // The change may have ended meanwhile, and nobody else would take away what now covers the screen.
+            // The change may have ended while this view was closing. Then nothing else would remove what the effect has put over the screen.
             if (!changes.Exists(change => EffectOf(change) == effect)) yield return effect.OnViewDidChange(new());
         }
         yield return backgroundFocusEffect.OnViewWillRemove(remove);
@@ -84,7 +86,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         yield break;
     }
 
-    /// <summary>The transition of the change under way. What opens or closes meanwhile is part of it.</summary>
+    /// <summary>The effect of the newest change in progress. It also accompanies all other views that open or close during the change.</summary>
     private ViewChangeEffect? ChangeEffect => changes.Count > 0 ? EffectOf(changes[^1]) : null;
 
     private ViewChangeEffect? EffectOf(ViewLoadContext change) => TransitionOf(change) switch
@@ -97,7 +99,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     private static TransitionType TransitionOf(ViewLoadContext load) =>
         (load.Context as TivaneViewContext)?.TransitionType ?? TransitionType.None;
 
-    private IEnumerator Accompany(ViewLoadContext load, Func<ViewChangeEffect, IEnumerator> step)
+    private IEnumerator RunEffects(ViewLoadContext load, Func<ViewChangeEffect, IEnumerator> step)
     {
         if (load.Context is null) yield break;
         if (ChangeEffect is { } effect) yield return step(effect);

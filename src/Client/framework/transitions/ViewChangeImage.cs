@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A picture in a view's own scene that stays until the change that brings the view is over.</summary>
+/// <summary>An image in the scene of a view that is hidden as soon as the change to this view has ended.</summary>
 [Requires(typeof(RawImage))]
 public sealed class ViewChangeImage : Component, IViewDidChangeHandler
 {

@@ -3,11 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Has the loading screen up from before the first old view closes until the new one is ready.</summary>
+/// <summary>
+/// Shows the loading screen from before the first old view closes until the new view is ready. If the loading screen itself isn't available, the
+/// views change without it.
+/// </summary>
 public sealed class ViewChangeMiddleLoadingEffect : ViewChangeEffect
 {
-    // Without its template there is no loading screen, and the change goes on unaccompanied.
-
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
     {
         if (LoadingService.Instance.MiddleLoading is { } loading) yield return loading.StartLoading();

@@ -1,13 +1,13 @@
 namespace Tivane;
 
 /// <summary>
-/// Lies on a control that opens a view. While that view has no scene, the control can't be used, and is pale where it has a group of its own.
+/// Placed on a control that opens a view. If that view has no scene, the control is disabled, and dimmed when it has a <see cref="CanvasGroup"/>.
 /// </summary>
 public sealed class LeadsTo : Component
 {
     private const float PaleAlpha = 0.45f;
 
-    /// <summary>The view's name, such as "ShopView".</summary>
+    /// <summary>The name of the view that the control opens, such as "ShopView".</summary>
     [FromScene] private string view = "";
 
     public string View => view;

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Base of every screen and pop-up of the game. Nothing can be touched while its closing effect plays.</summary>
+/// <summary>Base of every screen and pop-up of the game. The player's input is locked while the closing animation plays.</summary>
 public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHandler
 {
     public virtual bool IsPopup => false;
 
-    /// <summary>The view is open, but its content isn't visible yet.</summary>
+    /// <summary>Whether the view is open but shows no content yet.</summary>
     public virtual bool IsBare => false;
 
     public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveEvent)
@@ -17,7 +17,7 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
         yield return OnViewRemoveEffectCoroutine(viewRemoveEvent);
     }
 
-    /// <summary>The closing effect: an animation, or the callbacks of the context that tell a result.</summary>
+    /// <summary>Plays the closing animation. Some views also pass their result to the callbacks of their context here.</summary>
     public virtual IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         yield break;

@@ -4,24 +4,27 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// What a view of the game is opened with. The view's own is called <c>Context</c>, is nested in the view's class, and finds the scene by that
-/// class's name: <c>ViewService.Instance.AddView(new AlbumView.Context { Page = 2 })</c>.
+/// Base of the arguments with which the game's views are opened. Each view class contains its own subclass, called <c>Context</c>, and the scene is
+/// found by the name of the view class: <c>ViewService.Instance.AddView(new AlbumView.Context { Page = 2 })</c>.
 /// </summary>
 public abstract class TivaneViewContext : ViewContext
 {
     private Step? asking;
 
-    /// <summary>What accompanies the view.</summary>
+    /// <summary>The visual effect that plays while the view opens.</summary>
     public virtual TransitionType TransitionType => TransitionType.AlphaFade;
 
     public override void AskAhead() => asking = ViewService.Instance.StartStep(Ask());
 
-    /// <summary>For the view's own handler: waits for what <see cref="Ask"/> asks for, which may be there already. Without it the handler ends here.</summary>
+    /// <summary>
+    /// Called by the view's load handler to wait for the replies that <see cref="Ask"/> has requested. If a request has failed, the handler's step
+    /// ends here.
+    /// </summary>
     public IEnumerator WaitForAnswers()
     {
         if (asking is null) AskAhead();
         var asked = asking!;
-        // Whoever opens a view with the same context again wants to see how things stand then.
+        // Cleared, so that data is requested again when a view is opened with the same context later.
         asking = null;
         yield return asked;
         if (!asked.IsCompleted) yield return Step.GiveUp;
@@ -29,7 +32,7 @@ public abstract class TivaneViewContext : ViewContext
 
     public override string GetViewPath() => ViewProvideService.Instance.GetScenePath(ViewClass.Name);
 
-    /// <summary>What the view can't show anything without. A change asks for it before the old screens close.</summary>
+    /// <summary>Requests the data without which the view can't show anything. When the view replaces others, this starts before they close.</summary>
     protected virtual IEnumerator Ask()
     {
         yield break;

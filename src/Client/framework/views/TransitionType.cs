@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>What the player sees while a view opens.</summary>
+/// <summary>The visual effect that plays while a view opens.</summary>
 public enum TransitionType
 {
     None = 0,
 
-    /// <summary>In a change, the old screen fades into the new one.</summary>
+    /// <summary>The old screen fades into the new one. Only used when the view replaces all others.</summary>
     AlphaFade = 1,
 
-    /// <summary>In a change, a loading screen with a gauge lies over everything.</summary>
+    /// <summary>A loading screen with a progress bar covers everything. Only used when the view replaces all others.</summary>
     MiddleLoading = 2,
 
-    /// <summary>What lies behind the view is darkened.</summary>
+    /// <summary>Everything behind the view is darkened and blurred.</summary>
     BackgroundFocus = 3,
 }

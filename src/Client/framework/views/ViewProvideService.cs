@@ -2,13 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Knows the scene of each view by the view's name.</summary>
+/// <summary>Finds the scene of a view by the view's name.</summary>
 public sealed class ViewProvideService : SingletonComponent<ViewProvideService>
 {
     private Dictionary<string, string>? scenePaths;
     private bool isSetuped;
 
-    /// <summary>Reads the names from the index of the content server; called once, when that index has been loaded.</summary>
+    /// <summary>Reads the scene paths of all views from the content server's index. Called once, when the index has been loaded.</summary>
     public void Setup()
     {
         var content = AssetBundleService.Instance;
@@ -18,10 +18,13 @@ public sealed class ViewProvideService : SingletonComponent<ViewProvideService>
         isSetuped = true;
     }
 
-    /// <summary>The scene's path. Before the setup, and for names that the index lacks, the content service looks for it.</summary>
+    /// <summary>
+    /// Returns the path of a view's scene. Before <see cref="Setup"/>, and for views that are not in the index, <see cref="AssetBundleService"/>
+    /// finds it.
+    /// </summary>
     public string GetScenePath(string viewName) =>
         isSetuped && scenePaths?.GetValueOrDefault(viewName) is { } path ? path : AssetBundleService.Instance.GetScenePath(viewName);
 
-    /// <summary>Whether a view has a scene. What leads to one that has none yet can't be used.</summary>
+    /// <summary>Whether a view has a scene. Controls that open a view without one are disabled.</summary>
     public bool HasScene(string viewName) => scenePaths?.ContainsKey(viewName) == true || Game.Scenes.PathOf(viewName) is not null;
 }

@@ -5,8 +5,8 @@ using System.Text;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// AES with its key and initialisation vector given as texts, and MD5 as text. A key of 16, 24 or 32 bytes makes it AES-128, -192 or -256,
-/// whatever key size is asked for. The same texts always give the same result, and nothing in it tells whether it was tampered with.
+/// AES encryption with key and initialisation vector given as texts, and MD5 hashes as text. The length of the key text (16, 24 or 32 bytes) selects
+/// AES-128, -192 or -256, whatever key size is passed. Equal inputs give equal results, and manipulated data isn't detected.
 /// </summary>
 public static class EncryptHelper
 {
@@ -15,8 +15,8 @@ public static class EncryptHelper
     public const CipherMode DefaultCipherMode = CipherMode.CBC;
     public const PaddingMode DefaultPaddingMode = PaddingMode.PKCS7;
 
-    /// <summary>Nothing gives nothing.</summary>
-    /// <exception cref="CryptographicException">The key or the vector has a length that AES doesn't know.</exception>
+    /// <summary>Encrypts the bytes. Returns null for null and for an empty array.</summary>
+    /// <exception cref="CryptographicException">The key or the initialisation vector has a length that AES doesn't support.</exception>
     public static byte[]? Encrypt(byte[]? bytes, string key, string iv, int blockSize = DefaultBlockSize, int keySize = DefaultKeySize,
         CipherMode cipherMode = DefaultCipherMode, PaddingMode paddingMode = DefaultPaddingMode)
     {
@@ -26,8 +26,8 @@ public static class EncryptHelper
         return encryptor.TransformFinalBlock(bytes, 0, bytes.Length);
     }
 
-    /// <summary>Nothing gives nothing.</summary>
-    /// <exception cref="CryptographicException">The bytes are damaged, or the key is not theirs.</exception>
+    /// <summary>Decrypts the bytes. Returns null for null and for an empty array.</summary>
+    /// <exception cref="CryptographicException">The bytes are damaged, or were encrypted with another key.</exception>
     public static byte[]? Decrypt(byte[]? bytes, string key, string iv, int blockSize = DefaultBlockSize, int keySize = DefaultKeySize,
         CipherMode cipherMode = DefaultCipherMode, PaddingMode paddingMode = DefaultPaddingMode)
     {
@@ -37,22 +37,22 @@ public static class EncryptHelper
         return decryptor.TransformFinalBlock(bytes, 0, bytes.Length);
     }
 
-    /// <summary>The text's UTF-8 form, encrypted, as Base64.</summary>
+    /// <summary>Encrypts a text as UTF-8, and returns the result as Base64.</summary>
     public static string? Encrypt(string? text, string key, string iv, int blockSize = DefaultBlockSize, int keySize = DefaultKeySize,
         CipherMode cipherMode = DefaultCipherMode, PaddingMode paddingMode = DefaultPaddingMode) =>
         Encrypt(Encoding.UTF8.GetBytes(text ?? ""), key, iv, blockSize, keySize, cipherMode, paddingMode) is { } bytes ? Convert.ToBase64String(bytes) : null;
 
-    /// <summary>The bytes behind a Base64 text.</summary>
+    /// <summary>Decrypts the bytes that the Base64 text stands for.</summary>
     public static byte[]? Decrypt(string? text, string key, string iv, int blockSize = DefaultBlockSize, int keySize = DefaultKeySize,
         CipherMode cipherMode = DefaultCipherMode, PaddingMode paddingMode = DefaultPaddingMode) =>
         Decrypt(Convert.FromBase64String(text ?? ""), key, iv, blockSize, keySize, cipherMode, paddingMode);
 
-    /// <summary>32 lower-case digits.</summary>
+    /// <summary>Returns the MD5 hash as 32 lower-case hexadecimal digits.</summary>
     public static string Md5hex(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
     public static string Md5hex(string text) => Md5hex(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>The device's Unix time in seconds, with its fraction.</summary>
+    /// <summary>Returns the current time of the device's clock as text: Unix seconds with decimals.</summary>
     public static string GetNonce() => (Game.Time.Source.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds.ToString(CultureInfo.InvariantCulture);
 
     public static string GenerateKey(string privatekey, string publickey, string nonce) => Md5hex(privatekey + publickey + nonce);

@@ -4,20 +4,23 @@ using System.Reflection;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Fills a record from an [MS-NRBF] stream that may come from anywhere: it makes objects of the record's own classes only, and none that is
-/// larger than the stream can stand for.
+/// Deserialises an [MS-NRBF] stream (the binary serialisation format of .NET) that may come from an untrusted source: creates objects of the expected
+/// record classes only, and no arrays longer than the stream.
 /// </summary>
 internal sealed class NrbfReader
 {
     private readonly int streamLength;
     private readonly bool ignoresOtherMembers;
 
-    /// <summary>What several refer to is made once, as it was; otherwise a small stream could fill the memory.</summary>
+    /// <summary>
+    /// The objects already created. One that is referenced several times is created only once, because copies could make a small stream fill the
+    /// memory.
+    /// </summary>
     private readonly Dictionary<SerializationRecord, object> made = new(ReferenceEqualityComparer.Instance);
 
     private NrbfReader(int streamLength, bool ignoresOtherMembers) => (this.streamLength, this.ignoresOtherMembers) = (streamLength, ignoresOtherMembers);
 
-    /// <exception cref="Exception">The stream is damaged, or its root is of another class.</exception>
+    /// <exception cref="Exception">The stream is damaged, or its root object has another class.</exception>
     public static T Read<T>(byte[] bytes, bool ignoresOtherMembers) where T : class, new() =>
         (T)new NrbfReader(bytes.Length, ignoresOtherMembers).Make(NrbfDecoder.Decode(new MemoryStream(bytes)), typeof(T));
 
@@ -54,7 +57,7 @@ internal sealed class NrbfReader
     {
         if (record.Lengths[0] > streamLength) throw new InvalidDataException("An array is longer than the whole stream.");
         if (type == typeof(string[])) return record is SZArrayRecord<string> texts ? texts.GetArray(allowNulls: false) : throw Unexpected(record, type);
-        // An array of arrays gives the records of the inner ones.
+        // For an array of arrays, GetArray returns the serialised records of the inner arrays.
         var records = record is SZArrayRecord<SerializationRecord> single ? single.GetArray() : record.GetArray(type);
         var element = type.GetElementType()!;
         var array = Array.CreateInstance(element, records.Length);

@@ -3,8 +3,9 @@ using System.Reflection;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Writes a record and all that it refers to as an [MS-NRBF] stream, in the order of a standard writer: first the record, then what it
-/// refers to, then what that refers to. It knows what the indexes are made of: texts, 64-bit numbers, records, and arrays of them.
+/// Serialises a record and everything that it refers to as an [MS-NRBF] stream, the binary serialisation format of .NET. Writes the record first,
+/// then the objects it refers to, then those that they refer to, as a standard writer does. Supports only strings, 64-bit integers, records, and
+/// arrays of these.
 /// </summary>
 internal sealed class NrbfWriter
 {
@@ -52,7 +53,7 @@ internal sealed class NrbfWriter
         return stream.ToArray();
     }
 
-    /// <summary>A record's members: its public fields in the order in which they are declared.</summary>
+    /// <summary>Returns the public fields of a record class in the order of their declaration, which is also their order in the stream.</summary>
     internal static FieldInfo[] MembersOf(Type type) =>
         [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(static field => field.MetadataToken)];
 
@@ -152,7 +153,7 @@ internal sealed class NrbfWriter
         else Begin(Record.Nulls, count);
     }
 
-    /// <summary>Texts stand in their place, all else comes later.</summary>
+    /// <summary>Writes a new string in place. For any other object it writes a reference; the object itself follows later in the stream.</summary>
     private void WriteValue(object? value)
     {
         if (value is null) writer.Write((byte)Record.Null);

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace QIR.CORVANTE.LocalNotification.Android;
 
 /// <summary>
-/// The system knows notifications by numbers only. Which of ours has which number is kept in an encrypted file that follows every change.
+/// Schedules notifications on Android, which identifies them by numbers only. An encrypted file stores which notification id has which number.
 /// </summary>
 public sealed class LocalNotification : ILocalNotification
 {
@@ -15,8 +15,11 @@ public sealed class LocalNotification : ILocalNotification
     private readonly string encryptIv;
     private readonly EntryManager entryManager;
 
-    /// <param name="encryptKey">Key text of the file. It can never change, or the devices forget what they have scheduled.</param>
-    /// <param name="encryptIv">Its IV text.</param>
+    /// <param name="encryptKey">
+    /// Key text for the file of scheduled notifications. It must never change, or devices can't read the file any more and lose track of what they
+    /// have scheduled.
+    /// </param>
+    /// <param name="encryptIv">Text of the initialisation vector for the same file.</param>
     public LocalNotification(string encryptKey, string encryptIv)
     {
         (this.encryptKey, this.encryptIv) = (encryptKey, encryptIv);
@@ -33,7 +36,9 @@ public sealed class LocalNotification : ILocalNotification
 
     public void RegisterChannel(string channelName) => Native.RegisterChannel(channelName);
 
-    /// <summary>Does nothing when all numbers are taken.</summary>
+    /// <summary>
+    /// Schedules a notification, or replaces the one with the same id. Does nothing when all <see cref="MaxRequestCode"/> numbers are in use.
+    /// </summary>
     public void RegisterNotification(string notificationId, string title, string message, long fireUnixTime)
     {
         var requestCode = IssueRequestCode(notificationId);
@@ -61,7 +66,7 @@ public sealed class LocalNotification : ILocalNotification
 
     public LocalNotificationEntry[] GetNotificationEntries() => [.. entryManager.Entries];
 
-    /// <summary>The number that the notification has, or the smallest free one; 0 when there is none.</summary>
+    /// <summary>Returns the number that the notification already has, or else the smallest free number; 0 when all are in use.</summary>
     private int IssueRequestCode(string notificationId) =>
         entryManager.Entries.Find(entry => entry.NotificationId == notificationId)?.RequestCode
             ?? Enumerable.Range(1, MaxRequestCode).FirstOrDefault(code => entryManager.Entries.TrueForAll(entry => entry.RequestCode != code));
@@ -83,7 +88,7 @@ public sealed class LocalNotification : ILocalNotification
         return new();
     }
 
-    /// <summary>What doesn't decrypt may be plain text.</summary>
+    /// <summary>Decrypts the notification file. Returns the bytes unchanged when that fails, because the file may be plain text.</summary>
     private byte[] Decrypt(byte[] bytes)
     {
         try
@@ -112,7 +117,7 @@ public sealed class LocalNotification : ILocalNotification
 
     public sealed class Entry : LocalNotificationEntry
     {
-        /// <summary>From 1 to <see cref="MaxRequestCode"/>.</summary>
+        /// <summary>The number by which Android identifies the notification, from 1 to <see cref="MaxRequestCode"/>.</summary>
         public int RequestCode;
     }
 

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE.LocalNotification.Dummy;
 
-/// <summary>For platforms that show none.</summary>
+/// <summary>Does nothing. Used on platforms where the game has no local notifications.</summary>
 public sealed class LocalNotification : ILocalNotification
 {
     public void ClearBadge() { }

@@ -1,9 +1,9 @@
 namespace QIR.CORVANTE.LocalNotification;
 
-/// <summary>Notifications that the device shows at a given time, also while the client is closed.</summary>
+/// <summary>Schedules notifications that the device shows at a given time, even while the game is closed.</summary>
 public interface ILocalNotification
 {
-    /// <summary>Takes the number away from the application's icon.</summary>
+    /// <summary>Removes the number of unread notifications from the application's icon.</summary>
     void ClearBadge();
 
     void RequestPermission();

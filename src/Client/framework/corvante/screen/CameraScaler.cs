@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps a camera's picture in the shape of the reference screen, with bars at its sides on a screen of another shape.</summary>
+/// <summary>Keeps the image of a camera in the aspect ratio of the reference screen. Screens of another shape get bars at the sides.</summary>
 [Requires(typeof(Camera))]
 public sealed class CameraScaler : Component
 {
@@ -10,13 +10,13 @@ public sealed class CameraScaler : Component
     public void AdjustScreen()
     {
         var camera = Get<Camera>()!;
-        // The window's own bars are no part of what a camera shares.
+        // The part of the window that shows the game, without the bars that the window itself adds. The camera's viewport is relative to this part.
         var screen = Game.Screen.View;
         if (camera.Orthographic) camera.OrthographicSize = referenceHeight / 2;
         camera.Viewport = Fit(screen.Width, screen.Height);
     }
 
-    /// <summary>The share of a screen that has the reference shape.</summary>
+    /// <summary>Returns the largest centred area with the reference aspect ratio, as fractions of the screen's size.</summary>
     internal Rect Fit(float screenWidth, float screenHeight)
     {
         var width = Math.Min(1, referenceWidth * screenHeight / (referenceHeight * screenWidth));

@@ -1,8 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Binds the canvases here and below to the first camera that sees their layer, for good. Without it a canvas looks for its camera anew
-/// whenever a scene opens or closes.
+/// Permanently assigns the canvases on this object and below to the first camera that draws their layer. Without this, a canvas searches for its
+/// camera again whenever a scene opens or closes.
 /// </summary>
 public sealed class CanvasInitializer : Component
 {

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Something whose place in the order of drawing the <see cref="SortingService"/> decides.</summary>
+/// <summary>An object whose drawing order is set by <see cref="SortingService"/>.</summary>
 public interface ISortableObject
 {
     Transform Transform { get; }

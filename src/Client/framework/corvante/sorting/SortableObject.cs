@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Gives what is drawn on its object a number that follows the open scenes and their trees.</summary>
+/// <summary>Lets <see cref="SortingService"/> set the drawing order of the canvas, renderer or particle system on the same object.</summary>
 public abstract class SortableObject : Component, ISortableObject
 {
     public int SortingLayerId { get => Sorted.SortingLayer; set => Sorted.SortingLayer = value; }
@@ -9,7 +9,7 @@ public abstract class SortableObject : Component, ISortableObject
 
     public int SortingOrder { get => Sorted.Order; set => Sorted.Order = value; }
 
-    /// <summary>The component that is placed among the others.</summary>
+    /// <summary>The component on this object whose drawing order is set.</summary>
     protected abstract ISorted Sorted { get; }
 
     protected T Find<T>() where T : class, ISorted => Get<T>() ?? throw new InvalidOperationException($"{this} needs a {typeof(T).Name} on the same object.");

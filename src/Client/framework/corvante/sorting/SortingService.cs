@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Numbers all sortable objects so that later scenes are drawn over earlier ones and, inside a scene, later objects over earlier ones.
+/// Numbers all sortable objects in their drawing order: newer scenes are drawn over older ones and, within a scene, later objects of the tree over
+/// earlier ones.
 /// </summary>
 public sealed class SortingService : SingletonComponent<SortingService>, ILateUpdate
 {
@@ -17,7 +18,7 @@ public sealed class SortingService : SingletonComponent<SortingService>, ILateUp
         Instance.dirty = true;
     }
 
-    /// <summary>The others keep their numbers.</summary>
+    /// <summary>Removes an object from sorting. The other objects keep their numbers, because their order stays the same.</summary>
     public static void UnregisterTarget(ISortableObject? target)
     {
         if (IsValid && target is not null) Instance.targets.Remove(target);
@@ -35,7 +36,9 @@ public sealed class SortingService : SingletonComponent<SortingService>, ILateUp
         }
     }
 
-    /// <summary>The number of the scene, then the place among its siblings of each object from the root down to the target.</summary>
+    /// <summary>
+    /// Returns the sort key of an object: the index of its scene, then the sibling index of each object on the path from the root down to it.
+    /// </summary>
     private static List<int> GetDepth(ISortableObject target)
     {
         var depth = new List<int>();

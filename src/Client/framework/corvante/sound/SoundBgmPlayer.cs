@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Music that fades in while the others of its group fade out.</summary>
+/// <summary>Plays background music. It fades in, while the other players of the same mixer group fade out.</summary>
 public sealed class SoundBgmPlayer : SoundPlayer
 {
     [FromScene] private float fadeSecond = 2;
@@ -17,7 +17,7 @@ public sealed class SoundBgmPlayer : SoundPlayer
         return true;
     }
 
-    /// <summary>One fade at a time: two would pull the volume to and fro.</summary>
+    /// <summary>Starts a fade and stops the player's previous one: two fades at once would both change the volume.</summary>
     private void Fade(SoundPlayer player, System.Collections.IEnumerator routine)
     {
         if (player is not SoundBgmPlayer music)

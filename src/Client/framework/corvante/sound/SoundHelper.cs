@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Fades, and volumes in decibels.</summary>
+/// <summary>Fades sounds in and out, and converts between decibels and volumes from 0 to 1.</summary>
 public static class SoundHelper
 {
     public static readonly float MinDecibel = -80;
@@ -32,6 +32,6 @@ public static class SoundHelper
         }
     }
 
-    /// <summary>From 0 to 1; a fade without length is over at once.</summary>
+    /// <summary>The completed part of a fade, from 0 to 1. A fade without length is complete at once.</summary>
     private static float Passed(double start, float sec) => sec <= 0 ? 1 : Math.Clamp((float)(Game.Time.Now - start) / sec, 0, 1);
 }

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Plays a clip as one of its group.</summary>
+/// <summary>Plays an audio clip. <see cref="SoundService"/> limits how many players of the same mixer group play at once.</summary>
 [Requires(typeof(AudioSource))]
 public class SoundPlayer : Component, SoundService.ISoundPlayer
 {
@@ -18,7 +18,7 @@ public class SoundPlayer : Component, SoundService.ISoundPlayer
     public float MinDistance { get => AudioSource.MinDistance; set => AudioSource.MinDistance = value; }
     public float Pitch { get => AudioSource.Pitch; set => AudioSource.Pitch = value; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The playback position in the clip, in seconds.</summary>
     public float Time { get => AudioSource.Time; set => AudioSource.Time = value; }
 
     public AudioMixerGroup? AudioMixerGroup
@@ -33,7 +33,9 @@ public class SoundPlayer : Component, SoundService.ISoundPlayer
         }
     }
 
-    /// <summary>False without a clip, and when its group is full.</summary>
+    /// <summary>
+    /// Starts the clip. Returns false when there is no clip, or when the maximum number of players of this mixer group are playing already.
+    /// </summary>
     public virtual bool Play() => AudioClip is not null && SoundService.Instance.Play(this);
 
     public virtual void Stop() => AudioSource.Stop();

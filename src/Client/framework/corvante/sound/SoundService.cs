@@ -1,16 +1,18 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps the players of each group, and lets only so many of them play at once.</summary>
+/// <summary>Keeps the sound players of each mixer group, and limits how many of a group play at once.</summary>
 public sealed class SoundService : SingletonComponent<SoundService>
 {
     [FromScene] private List<GroupPlayNum> maxPlayings = [];
 
     private readonly Dictionary<AudioMixerGroup, List<SoundPlayer>> soundPlayers = [];
 
-    /// <summary>Of those that belong to no group.</summary>
+    /// <summary>The sound players that belong to no mixer group.</summary>
     private readonly List<SoundPlayer> ungrouped = [];
 
-    /// <summary>What the service starts a player by.</summary>
+    /// <summary>
+    /// Lets <see cref="SoundService"/> start the playback. All other code uses <see cref="Play"/>, which first checks the limit of the mixer group.
+    /// </summary>
     public interface ISoundPlayer
     {
         void PlayInternal();
@@ -27,7 +29,9 @@ public sealed class SoundService : SingletonComponent<SoundService>
 
     public void RemovePlayer(SoundPlayer soundPlayer) => GetSoundPlayers(soundPlayer.AudioMixerGroup).Remove(soundPlayer);
 
-    /// <summary>False when there is no player, or its group is full.</summary>
+    /// <summary>
+    /// Starts a sound player. Returns false when it doesn't exist, or when the maximum number of players of its mixer group are playing already.
+    /// </summary>
     public bool Play(SoundPlayer? soundPlayer)
     {
         if (!soundPlayer.Exists()) return false;
@@ -37,7 +41,7 @@ public sealed class SoundService : SingletonComponent<SoundService>
         return true;
     }
 
-    /// <summary>The most players of a group that may play at once.</summary>
+    /// <summary>The maximum number of players of one mixer group that may play at once.</summary>
     public sealed class GroupPlayNum
     {
         [FromScene] public AudioMixerGroup? AudioMixerGroup;

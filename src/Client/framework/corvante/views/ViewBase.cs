@@ -2,7 +2,7 @@ namespace QIR.CORVANTE;
 
 public sealed partial class ViewService
 {
-    /// <summary>What only the view stack writes.</summary>
+    /// <summary>The state of an open view that only <see cref="ViewService"/> may change.</summary>
     private interface IViewBase
     {
         string PathInternal { get; set; }
@@ -10,19 +10,22 @@ public sealed partial class ViewService
         bool IsLoadedInternal { get; set; }
         bool IsRemovingInternal { get; set; }
 
-        /// <summary>From its arrival in the stack until its load has ended, well or not.</summary>
+        /// <summary>True from the moment the view is added to the stack until its load handlers have ended, even if one of them has failed.</summary>
         bool IsLoadingInternal { get; set; }
     }
 
-    /// <summary>Stands for one open view. It lies on or below a root object of the view's scene; what takes part in its events lies on or below it.</summary>
+    /// <summary>
+    /// Represents one open view. This component is on a root object of the view's scene or below it. Components that handle the view's events must be
+    /// on the same object or below it.
+    /// </summary>
     public abstract class ViewBase : Component, IViewBase
     {
         private IViewBase State => this;
 
-        /// <summary>The scene path under which the view was opened.</summary>
+        /// <summary>The path of the scene with which the view was opened.</summary>
         public string Path => State.PathInternal;
 
-        /// <summary>True once the view's contents are there.</summary>
+        /// <summary>True once the load handlers have filled the view with its content.</summary>
         public bool IsLoaded => State.IsLoadedInternal;
 
         string IViewBase.PathInternal { get; set; } = "";

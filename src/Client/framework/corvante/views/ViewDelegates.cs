@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Takes part in the opening of a view, which goes on when the step has ended.</summary>
+/// <summary>Handles an event of a view that is being opened. The opening continues when the returned step has ended.</summary>
 public delegate IEnumerator ViewAddDelegate(ViewLoadContext viewLoadEvent);
 
-/// <summary>Takes part in the closing of a view, which goes on when the step has ended.</summary>
+/// <summary>Handles an event of a view that is being closed. The closing continues when the returned step has ended.</summary>
 public delegate IEnumerator ViewRemoveDelegate(ViewRemoveContext viewRemoveEvent);

@@ -1,6 +1,8 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Places a handler's method among the handlers of the same event of the same view: lower ones run first, equal ones as in the tree.</summary>
+/// <summary>
+/// Sets the order in which several components of a view handle the same event: lower numbers first, equal numbers in the order of the scene's tree.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class ViewEventExecutionOrderAttribute(int executionOrder) : Attribute
 {

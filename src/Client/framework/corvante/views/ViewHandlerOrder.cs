@@ -2,12 +2,15 @@ using System.Reflection;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Finds what takes part in a view's events, in the order in which it is called.</summary>
+/// <summary>Finds the components that handle the events of a view, and sorts them into the order in which they are called.</summary>
 internal static class ViewHandlerOrder
 {
     private static readonly Dictionary<(Type Component, Type Handler), int> orders = [];
 
-    /// <summary>All components of a handler's kind on the view's object and below it, inactive ones too.</summary>
+    /// <summary>
+    /// Returns all components on the view's object and below it that implement the handler interface <typeparamref name="T"/>, including inactive
+    /// ones.
+    /// </summary>
     public static List<T> HandlersOf<T>(ViewService.ViewBase view) where T : class =>
         [.. view.Object.GetAllBelow<T>(includeInactive: true).OrderBy(static handler => OrderOf(handler.GetType(), typeof(T)))];
 

@@ -1,6 +1,6 @@
 namespace QIR.CORVANTE;
 
-/// <summary>What the events and handlers of a view that closes are told.</summary>
+/// <summary>The arguments that event handlers get when a view closes.</summary>
 public class ViewRemoveContext
 {
     public string Path { get; set; } = "";

@@ -3,51 +3,54 @@ using System.Collections;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// The open views: every screen and every pop-up is a scene of its own, on top of those opened before it. Operations are started and run by
-/// themselves, also side by side; who wants to go on after one waits for its handle. Everything that takes part in them is a step, and the
-/// next one begins when the one before has ended.
+/// The stack of open views. Every screen and every pop-up is a scene of its own, drawn over those opened before it. Views can be opened and closed at
+/// the same time; yield the returned step to wait for the end of an operation. Event handlers are steps too: the next one starts when the previous
+/// one has ended.
 /// </summary>
 public sealed partial class ViewService : SingletonComponent<ViewService>
 {
-    /// <summary>What the failure of a view begins with whose scene could not be had, for whoever tells the player.</summary>
+    /// <summary>
+    /// The beginning of the error message when a view's scene can't be loaded. <c>ErrorService</c> recognises it and chooses a matching text for the
+    /// player.
+    /// </summary>
     public const string MissingView = "Viewの読み込みに失敗しました: ";
 
     private readonly List<ViewBase> views = [];
 
-    /// <summary>Those openings and changes that have not ended yet, and the scenes of views that are being loaded.</summary>
+    /// <summary>The number of openings and changes in progress, and the number of view scenes being loaded.</summary>
     private int openings, loadings;
 
-    /// <summary>Before a view's scene is loaded.</summary>
+    /// <summary>Raised before the scene of a view is loaded.</summary>
     public event ViewAddDelegate? OnViewWillAdd;
 
-    /// <summary>After a view has been opened and all its handlers have run.</summary>
+    /// <summary>Raised after a view has been opened and all its own handlers have run.</summary>
     public event ViewAddDelegate? OnViewDidAdd;
 
-    /// <summary>When a view's scene has loaded, before the view's own handlers.</summary>
+    /// <summary>Raised when the scene of a view has been loaded, before the view's own handlers run.</summary>
     public event ViewAddDelegate? OnViewDidLoad;
 
     public event ViewAddDelegate? OnViewWillChange;
 
     public event ViewAddDelegate? OnViewDidChange;
 
-    /// <summary>After the view's own handlers, before its scene is unloaded.</summary>
+    /// <summary>Raised after the view's own handlers have run, before its scene is unloaded.</summary>
     public event ViewRemoveDelegate? OnViewWillRemove;
 
     public event ViewRemoveDelegate? OnViewDidRemove;
 
     /// <summary>
-    /// An opening or a change has broken off, so that its later events never come. Whoever holds something from one event to another lets it
-    /// go here. A removal never breaks off.
+    /// Raised when opening a view or changing to it has failed, so that the later events for it are never raised. Subscribers release here what they
+    /// would have released in those, such as input locks. Closing a view never fails.
     /// </summary>
     public event ViewAddDelegate? OnViewBrokenOff;
 
-    /// <summary>A view is being opened, over the others or in their place.</summary>
+    /// <summary>Whether a view is being opened, either over the others or in place of them.</summary>
     public bool IsOpening => openings > 0;
 
-    /// <summary>A view is being opened, and nothing of it is visible yet.</summary>
+    /// <summary>Whether a view is being opened of which nothing is visible yet.</summary>
     public bool IsAwaited => loadings > 0 || views.Exists(static view => !view.Object.Scene.IsShown);
 
-    /// <summary>The view over all others.</summary>
+    /// <summary>The topmost view; null when none is open.</summary>
     public ViewBase? Top => views.Count > 0 ? views[^1] : null;
 
     /// <summary>Opens a view on top of the others.</summary>
@@ -59,7 +62,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         return StartStep(Follow(Add(load), load));
     }
 
-    /// <summary>Removes every open view, the newest first, and then opens one.</summary>
+    /// <summary>Closes all open views, the newest first, and then opens the given one.</summary>
     public void ChangeView(ViewContext context) => ChangeView(context.GetViewPath(), context);
 
     public Step ChangeView(string viewPath, ViewContext? context)
@@ -68,22 +71,22 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         return StartStep(Follow(Change(load), load));
     }
 
-    /// <summary>Closes one view. A second call for the same view waits for the first.</summary>
+    /// <summary>Closes a view. If the view is closing already, the returned step waits until that has ended.</summary>
     public Step RemoveView(ViewBase? view) => StartStep(Remove(view));
 
-    /// <summary>The oldest open view with exactly this path.</summary>
+    /// <summary>Returns the oldest open view with exactly this scene path, or null.</summary>
     public ViewBase? GetView(string viewPath) => views.Find(view => view.Path == viewPath);
 
-    /// <summary>The oldest open view of a class.</summary>
+    /// <summary>Returns the oldest open view of the given class, or null.</summary>
     public T? GetView<T>() where T : class
     {
-        // Some ask in every frame of a live.
+        // Doesn't use LINQ, which would allocate memory: some callers do this in every frame of a song.
         foreach (var view in views)
             if (view is T found) return found;
         return null;
     }
 
-    /// <summary>All open views of a class, the oldest first.</summary>
+    /// <summary>Returns all open views of the given class, the oldest first.</summary>
     public T[] GetViews<T>() where T : class => [.. views.OfType<T>()];
 
     private static IEnumerator Raise(ViewAddDelegate? subscribers, ViewLoadContext context)
@@ -91,7 +94,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) yield return subscriber(context);
     }
 
-    private static IEnumerator Tell<T>(ViewBase view, Func<T, IEnumerator> call) where T : class
+    private static IEnumerator CallHandlers<T>(ViewBase view, Func<T, IEnumerator> call) where T : class
     {
         foreach (var handler in ViewHandlerOrder.HandlersOf<T>(view))
             if (handler is Component { IsDestroyed: false }) yield return call(handler);
@@ -108,7 +111,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
             yield return AssetBundleService.Instance.LoadSceneAsync(context.Path, loaded =>
             {
                 scene = loaded;
-                // Nothing shows that has nothing to say yet.
+                // Hides the scene until the view's handlers have filled it with content.
                 if (scene is not null) scene.IsShown = false;
             });
         }
@@ -121,7 +124,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
             Game.Log.Warning(scene is null
                 ? $"There is no scene '{context.Path}'."
                 : $"The scene '{context.Path}' has no view: put its class on its outermost object, such as <{scene.Name} />.");
-            // Without a view nothing could ever close it.
+            // Unloads the scene right here, because without a view component it could never be closed.
             if (scene is not null) yield return Game.Scenes.Unload(scene);
             throw new InvalidOperationException(MissingView + context.Path);
         }
@@ -131,11 +134,11 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         try
         {
             yield return Load(view, context);
-            yield return Tell<IViewDidAddHandler>(view, handler => handler.OnViewDidAdd(context));
+            yield return CallHandlers<IViewDidAddHandler>(view, handler => handler.OnViewDidAdd(context));
         }
         finally
         {
-            // Also when it breaks off: what is open can be closed.
+            // Shows the scene even if one of its handlers has failed, so that the player can close it.
             scene.IsShown = true;
         }
         yield return Raise(OnViewDidAdd, context);
@@ -147,7 +150,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         try
         {
             yield return Raise(OnViewDidLoad, context);
-            yield return Tell<IViewDidLoadHandler>(view, handler => handler.OnViewDidLoad(context));
+            yield return CallHandlers<IViewDidLoadHandler>(view, handler => handler.OnViewDidLoad(context));
             state.IsLoadedInternal = true;
         }
         finally
@@ -158,18 +161,18 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
 
     private IEnumerator Change(ViewLoadContext context)
     {
-        // While the old views close, and so that what both use isn't released with them.
+        // Loads the new view's assets while the old views close. This also keeps assets that both use from being unloaded in between.
         AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
         context.Context?.AskAhead();
         yield return Raise(OnViewWillChange, context);
         var closing = new Stack<ViewBase>(views);
         while (closing.Count > 0)
         {
-            yield return Tell<IViewWillChangeHandler>(closing.Peek(), handler => handler.OnViewWillChange(context));
+            yield return CallHandlers<IViewWillChangeHandler>(closing.Peek(), handler => handler.OnViewWillChange(context));
             yield return Remove(closing.Pop());
         }
         yield return Add(context);
-        if (GetView(context.Path) is { } opened) yield return Tell<IViewDidChangeHandler>(opened, handler => handler.OnViewDidChange(context));
+        if (GetView(context.Path) is { } opened) yield return CallHandlers<IViewDidChangeHandler>(opened, handler => handler.OnViewDidChange(context));
         yield return Raise(OnViewDidChange, context);
     }
 
@@ -179,31 +182,36 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         IViewBase state = view;
         if (state.IsRemovingInternal)
         {
-            yield return Gone(view);
+            yield return WaitUntilDestroyed(view);
             yield break;
         }
         state.IsRemovingInternal = true;
         var context = new ViewRemoveContext { Path = view.Path };
         yield return Wait.While(() => state.IsLoadingInternal);
-        foreach (var handler in ViewHandlerOrder.HandlersOf<IViewWillRemoveHandler>(view)) yield return Surely(() => handler.OnViewWillRemove(context));
+        foreach (var handler in ViewHandlerOrder.HandlersOf<IViewWillRemoveHandler>(view)) yield return RunSafely(() => handler.OnViewWillRemove(context));
         yield return Raise(OnViewWillRemove, context);
         views.Remove(view);
         yield return Game.Scenes.Unload(state.SceneInternal ?? view.Object.Scene);
-        // Whoever now releases what nobody holds would find the whole view held here.
+        // Clears the local references to the closed view: subscribers of the next event release unused assets, and these references would keep them
+        // in use.
         (view, state) = (null, null!);
         yield return Raise(OnViewDidRemove, context);
     }
 
-    /// <summary>By itself, because an iterator holds a parameter that one of its lambdas uses to its end.</summary>
-    private static Wait Gone(ViewBase view) => Wait.While(() => view.Exists());
+    /// <summary>
+    /// A method of its own, because a lambda in the iterator <see cref="Remove"/> would keep the view in memory until the iterator has ended.
+    /// </summary>
+    private static Wait WaitUntilDestroyed(ViewBase view) => Wait.While(() => view.Exists());
 
     private IEnumerator Raise(ViewRemoveDelegate? subscribers, ViewRemoveContext context)
     {
-        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) yield return Surely(() => subscriber(context));
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) yield return RunSafely(() => subscriber(context));
     }
 
-    /// <summary>A part of a removal: its failure is told and ends nothing else, or the view would stay for ever.</summary>
-    private Step Surely(Func<IEnumerator> call)
+    /// <summary>
+    /// Runs an event handler of a closing view as a separate step: if the handler fails, the error is logged and the view still closes.
+    /// </summary>
+    private Step RunSafely(Func<IEnumerator> call)
     {
         IEnumerator Run()
         {
@@ -224,9 +232,10 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
         finally
         {
             openings--;
-            // When the service itself ends, so does everyone whom it could tell.
+            // Notifies the subscribers that the view couldn't be opened. Not when the service itself is being destroyed, because they are destroyed
+            // with it.
             if (!isComplete && IsActive)
-                foreach (var subscriber in Delegate.EnumerateInvocationList(OnViewBrokenOff)) Surely(() => subscriber(context));
+                foreach (var subscriber in Delegate.EnumerateInvocationList(OnViewBrokenOff)) RunSafely(() => subscriber(context));
         }
     }
 }
