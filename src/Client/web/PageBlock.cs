@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What stands below each other on a page.</summary>
+/// <summary>The kinds of blocks of which a web page consists. Blocks are shown one below the other.</summary>
 public enum PageBlockKind
 {
     Title = 0,
@@ -10,13 +10,13 @@ public enum PageBlockKind
     Picture = 4,
 }
 
-/// <param name="Kind">How it looks.</param>
-/// <param name="Text">With the tags of a <see cref="Label"/>.</param>
-/// <param name="Links">In the order of the text.</param>
-/// <param name="Mark">What an item begins with, such as "1."; the address of a picture.</param>
+/// <param name="Kind">The kind of block. It determines the appearance.</param>
+/// <param name="Text">The text, formatted with the tags of a <see cref="Label"/>.</param>
+/// <param name="Links">The links in the text, in their order.</param>
+/// <param name="Mark">The bullet or number of a list item, such as "1."; the address of a picture.</param>
 public sealed record PageBlock(PageBlockKind Kind, string Text, IReadOnlyList<PageLink> Links, string Mark = "");
 
-/// <param name="First">The first character that leads there, counted without tags.</param>
-/// <param name="End">The one after its last.</param>
-/// <param name="Address">As the page writes it.</param>
+/// <param name="First">The index of the link's first character in the text, not counting tags.</param>
+/// <param name="End">The index after the link's last character.</param>
+/// <param name="Address">The address as written in the page. It may be relative.</param>
 public readonly record struct PageLink(int First, int End, string Address);

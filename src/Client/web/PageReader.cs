@@ -6,21 +6,26 @@ using System.Text.RegularExpressions;
 namespace Tivane;
 
 /// <summary>
-/// Reads the small part of HTML of which the game's own pages are made: h1 to h3, p, ul, ol, li, br, b, strong, a and img. Of all other tags
-/// only what stands between them counts, and of scripts and styles nothing.
+/// Parses the small part of HTML that the game's own pages use: h1 to h3, p, ul, ol, li, br, b, strong, a and img. Other tags are ignored, but their
+/// content is read. Scripts and styles are left out completely.
 /// </summary>
 public sealed partial class PageReader
 {
     private const string LinkColor = "<color=2E8FD6>", LinkEnd = "</color>";
 
-    /// <summary>A sign that would begin a tag of the label is parted from it by one that changes nothing.</summary>
-    private const string Parting = "<size=100%></size>";
+    /// <summary>
+    /// Inserted after each &lt; in the page's text, so that the label doesn't read it as the beginning of a tag. The inserted tags have no effect of
+    /// their own.
+    /// </summary>
+    private const string TagBreaker = "<size=100%></size>";
 
     private readonly List<PageBlock> blocks = [];
     private readonly StringBuilder text = new();
     private readonly List<PageLink> links = [];
 
-    /// <summary>The numbers that ordered lists have reached; 0 in one without an order.</summary>
+    /// <summary>
+    /// The lists that are open at the current position: for each the number of the next item, or 0 if it has bullets instead of numbers.
+    /// </summary>
     private readonly Stack<int> lists = [];
 
     private PageBlockKind kind = PageBlockKind.Paragraph;
@@ -48,7 +53,7 @@ public sealed partial class PageReader
         return reader.blocks;
     }
 
-    /// <summary>Comments, what belongs to browsers alone, and tags.</summary>
+    /// <summary>Matches comments, tags, and whole elements that have no visible text (scripts, styles and the title).</summary>
     [GeneratedRegex("""<!--.*?-->|<!.*?>|<(?<skipped>script|style|title)\b.*?</\k<skipped>\s*>|<(?<end>/?)(?<name>[a-z][a-z0-9]*)(?<rest>(?:"[^"]*"|'[^']*'|[^'">])*)>""",
         RegexOptions.IgnoreCase | RegexOptions.Singleline | RegexOptions.ExplicitCapture, matchTimeoutMilliseconds: 1000)]
     private static partial Regex Tags();
@@ -113,7 +118,7 @@ public sealed partial class PageReader
         kind = next;
     }
 
-    /// <summary>Puts what has been read into a block of its own. Bold letters and links end with it.</summary>
+    /// <summary>Ends the current block and stores it. Bold text and links end with it.</summary>
     private void End()
     {
         SetLink("");
@@ -162,7 +167,7 @@ public sealed partial class PageReader
         count++;
     }
 
-    /// <summary>Spaces and line ends in the file are one space between words.</summary>
+    /// <summary>Adds text from the file. A sequence of spaces and line breaks becomes a single space between words.</summary>
     private void Add(string written)
     {
         foreach (var letter in WebUtility.HtmlDecode(written))
@@ -174,8 +179,8 @@ public sealed partial class PageReader
             }
             AddSpace();
             text.Append(letter);
-            if (letter == '<') text.Append(Parting);
-            // The two halves of a sign beyond the usual ones are one character.
+            if (letter == '<') text.Append(TagBreaker);
+            // Two surrogates form one character, so only the first of them is counted.
             if (!char.IsLowSurrogate(letter)) count++;
         }
     }

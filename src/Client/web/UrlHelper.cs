@@ -1,9 +1,11 @@
 namespace Tivane;
 
-/// <summary>Pages that open outside the game.</summary>
+/// <summary>Opens web pages outside the game.</summary>
 public static class UrlHelper
 {
-    /// <summary>Opens a page in the player's browser. Only web pages: a configuration or a server must not start anything else.</summary>
+    /// <summary>
+    /// Opens a page in the player's browser. Refuses everything but web addresses, so that a configuration or a server can't start programs.
+    /// </summary>
     public static void OpenUrlWithNewTab(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
@@ -11,7 +13,7 @@ public static class UrlHelper
         else Game.Log.Warning($"'{url}' is no web page, so it stays closed.");
     }
 
-    /// <summary>Pages that differ from platform to platform have its letter at their end.</summary>
+    /// <summary>Appends the platform's letter to the address of a page that differs between platforms: "help" becomes "help_a/" on Android.</summary>
     public static string JoinPlatformSuffixUrl(string url) => url.TrimEnd('/') + PlatformHelper.PlatformType switch
     {
         PlatformType.WebGl => "_w/",

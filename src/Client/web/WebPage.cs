@@ -5,32 +5,32 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Shows simple web pages in the look of the game: see <see cref="PageReader"/> for what they may contain. Links within the information site
-/// are followed here, all others open in the player's browser.
+/// Shows simple web pages in the style of the game. <see cref="PageReader"/> lists the HTML that they may contain. Links within the information site
+/// open here, all others in the player's browser.
 /// </summary>
 public sealed class WebPage : Component, ILateUpdate
 {
-    /// <summary>Everything that is shown.</summary>
+    /// <summary>The object that contains everything visible of the page.</summary>
     [FromScene] private SceneObject window = null!;
 
     [FromScene] private ScrollView scroll = null!;
 
-    /// <summary>One for each <see cref="PageBlockKind"/>, in their order.</summary>
+    /// <summary>The templates for the blocks of a page: one for each <see cref="PageBlockKind"/>, in the order of that enum.</summary>
     [FromScene] private Template[] blocks = [];
 
     private (int Left, int Top, int Right, int Bottom) margins;
     private WebRequest? request;
     private string address = "";
 
-    /// <summary>A page is there. Hands over the address that it really came from.</summary>
+    /// <summary>Raised when a page has been loaded, with its address after all redirects.</summary>
     public event Action<string>? Loaded;
 
-    /// <summary>A page could not be loaded. Hands over why.</summary>
+    /// <summary>Raised when a page couldn't be loaded, with the error message.</summary>
     public event Action<string>? Failed;
 
     public bool IsVisible { get => window.Active; set => window.Active = value; }
 
-    /// <summary>Leaves so many pixels of the screen free at its sides.</summary>
+    /// <summary>Sets the distances between the page and the edges of the screen, in pixels.</summary>
     public void SetMargins(int left, int top, int right, int bottom) => margins = (left, top, right, bottom);
 
     public void Load(string url)
@@ -41,7 +41,7 @@ public sealed class WebPage : Component, ILateUpdate
         request.Send();
     }
 
-    /// <param name="link">As the page writes it, which may be seen from the page's own address.</param>
+    /// <param name="link">The address as written in the page. It may be relative to the page's own address.</param>
     public void Follow(string link)
     {
         if (!Uri.TryCreate(new Uri(address), link, out var target)) return;
@@ -49,20 +49,20 @@ public sealed class WebPage : Component, ILateUpdate
         else UrlHelper.OpenUrlWithNewTab(target.AbsoluteUri);
     }
 
-    /// <summary>What follows the site's own address in that of a picture.</summary>
+    /// <summary>Returns the path of a picture below the address of the information site; an empty text for pictures of other sites.</summary>
     public string PathOf(string source) => Uri.TryCreate(new Uri(address), source, out var target) ? InformationPage.PathOf(target.AbsoluteUri) : "";
 
     public void LateUpdate()
     {
-        Place();
+        ApplyMargins();
         if (request is not { IsDone: true } answered) return;
         request = null;
-        using (answered) Take(answered);
+        using (answered) Receive(answered);
     }
 
     protected override void OnDestroy() => request?.Dispose();
 
-    private void Take(WebRequest answered)
+    private void Receive(WebRequest answered)
     {
         if (answered.IsError || answered.ResponseCode != 200)
         {
@@ -84,7 +84,7 @@ public sealed class WebPage : Component, ILateUpdate
         scroll.Content.Position = scroll.Content.Position with { Y = 0 };
     }
 
-    private void Place()
+    private void ApplyMargins()
     {
         var size = Game.Screen.View.Size;
         var (left, top, right, bottom) = margins;

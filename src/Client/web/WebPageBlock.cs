@@ -1,14 +1,16 @@
 namespace Tivane;
 
-/// <summary>A heading, a paragraph, an item of a list or a picture on a <see cref="WebPage"/>.</summary>
+/// <summary>One block of a <see cref="WebPage"/>: a title, heading, paragraph, list item or picture.</summary>
 public sealed class WebPageBlock : Component, IPointerClick
 {
-    /// <summary>Pictures of pages are those of the game's kit.</summary>
+    /// <summary>
+    /// The folder of the pictures that web pages can show. They are part of the game's content and aren't downloaded with the page.
+    /// </summary>
     private const string PictureFolder = "Tivane/Common/Image/";
 
     [FromScene] private Label? text;
 
-    /// <summary>What an item begins with.</summary>
+    /// <summary>Shows the bullet or number of a list item.</summary>
     [FromScene] private Label? mark;
 
     [FromScene] private Image? picture;

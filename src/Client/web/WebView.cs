@@ -8,7 +8,7 @@ public sealed class WebView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private WebViewWindow webViewWindow = null!;
 
-    /// <summary>Seconds in which the frame opens.</summary>
+    /// <summary>The duration of the window's opening animation, in seconds. The page is loaded after that.</summary>
     [FromScene] private float waitTime = 0.3f;
 
     private Context? context;
@@ -31,10 +31,10 @@ public sealed class WebView : FramedPopupView, IViewDidAddHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Gives the window its title.</summary>
+        /// <summary>The kind of page, which selects the title of the window.</summary>
         public WebViewWindow.Type Type;
 
-        /// <summary>The page's path below the information address.</summary>
+        /// <summary>The path of the page below the address of the information site.</summary>
         public string Action = "";
 
         /// <summary>Called when the pop-up has closed.</summary>

@@ -2,15 +2,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the <see cref="StandardButton"/> beside it open a page of the information site.</summary>
+/// <summary>Makes the <see cref="StandardButton"/> on the same object open a page of the information site.</summary>
 public sealed class WebViewButton : Component
 {
     [FromScene] private WebViewWindow.Type type;
 
-    /// <summary>The page's path below the information address.</summary>
+    /// <summary>The page that the button opens, as a path below the address of the information site.</summary>
     [FromScene] private string action = "";
 
-    /// <summary>Whether each platform has a page of its own.</summary>
+    /// <summary>Whether there is a separate page for each platform, with the platform's letter at the end of its path.</summary>
     [FromScene] private bool platformActionSuffix;
 
     private Action? onCloseAction;

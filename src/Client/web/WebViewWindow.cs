@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The frame around a web page. The page lies over it in a place of its own, which follows the screen and not the frame.</summary>
+/// <summary>
+/// The window with title and close button around a web page. The page's place is calculated from the size of the screen, not from the window.
+/// </summary>
 public sealed class WebViewWindow : CommonPopup, ILateUpdate
 {
     private const float CloseDelay = 0.1f;
@@ -11,10 +13,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     [FromScene] private List<TitleId> titleIds = [];
     [FromScene] private StandardButton? closeButton;
 
-    /// <summary>Its size is that of the reference screen, as far as the device leaves it free.</summary>
+    /// <summary>
+    /// An object that fills the usable part of the screen. Its size, in reference units, is needed to convert the page's margins to pixels.
+    /// </summary>
     [FromScene] private Transform screen = null!;
 
-    /// <summary>Margins in reference units.</summary>
+    /// <summary>The margins of the page in reference units: at the sides, and in addition at the bottom.</summary>
     [FromScene] private float baseWide = 180, extraMarginBottom = 100;
 
     [FromScene] private Template page = null!;
@@ -38,12 +42,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <summary>Called when the page has been closed.</summary>
     public Action? OnCloseAction { get; private set; }
 
-    /// <summary>What the page leaves free at the sides of a screen, in its pixels.</summary>
-    /// <param name="screenSize">In pixels.</param>
-    /// <param name="reference">The size that the same screen has in reference units.</param>
-    /// <param name="outside">The shares of width and height that the device takes away.</param>
-    /// <param name="baseWide">The margin at the sides, in reference units.</param>
-    /// <param name="extraMarginBottom">What comes to it below.</param>
+    /// <summary>Calculates the distances between the page and the edges of the screen, in pixels.</summary>
+    /// <param name="screenSize">The size of the screen in pixels.</param>
+    /// <param name="reference">The size of the same screen in reference units.</param>
+    /// <param name="outside">The fractions of the screen's width and height that the device covers, for example with rounded corners.</param>
+    /// <param name="baseWide">The margin at each side, in reference units.</param>
+    /// <param name="extraMarginBottom">The additional margin at the bottom, in reference units.</param>
     public static (int Left, int Top, int Right, int Bottom) Margins(Vector2 screenSize, Vector2 reference, Vector2 outside, float baseWide,
         float extraMarginBottom)
     {
@@ -54,13 +58,14 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     }
 
     /// <summary>
-    /// Shows a page once it has loaded. One that can't be shown closes the window; one that leads out of the information site opens in the browser.
+    /// Loads a page and shows it once it has arrived. If that fails, the window closes. A page outside the information site opens in the browser
+    /// instead.
     /// </summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {
         ShowTitle(type);
         OnCloseAction = onClose;
-        // The player may have closed the window while it was still opening.
+        // The player may have closed the window during its opening animation.
         if (requestFlag)
         {
             onClose();
@@ -99,7 +104,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         if (!requestFlag) StartStep(CloseLater());
     }
 
-    /// <summary>A window changes its size at any time.</summary>
+    /// <summary>Updates the page's margins in every frame, because the size of the game's window can change at any time.</summary>
     public void LateUpdate()
     {
         if (webPage.Exists()) SetMargins();
@@ -109,7 +114,9 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     protected override void OnDestroy() => ShowWaiting(false);
 
-    /// <summary>A page is no request of the game's own, which would tell by itself that something comes.</summary>
+    /// <summary>
+    /// Shows or hides the loading indicator. It appears by itself only for requests of <c>HttpService</c>, and web pages are loaded without that.
+    /// </summary>
     private void ShowWaiting(bool value)
     {
         if (isWaiting == value || !LoadingService.IsValid) return;
@@ -121,12 +128,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         var (size, safe, scale) = (Game.Screen.Size, Game.Screen.SafeArea, Game.Screen.PixelsPerUnit);
         var margins =
             Margins(safe.Size * scale, screen.Size, new(AspectFitter.OutAreaWidthRatio, AspectFitter.OutAreaHeightRatio), baseWide, extraMarginBottom);
-        // What the device itself covers comes to them.
+        // Adds the edges outside the safe area, which the device itself covers.
         var (lower, upper) = (safe.Min * scale, (size - safe.Max) * scale);
         webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);
     }
 
-    /// <summary>A page that another address has answered for stays hidden.</summary>
+    /// <summary>Shows the page that has arrived, unless the server has redirected the request to another address.</summary>
     private void OnLoaded(string url)
     {
         if (url != loadUrl) return;
