@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks whether everything that was downloaded is to be removed.</summary>
+/// <summary>Asks the player whether all downloaded files should be deleted, and deletes them.</summary>
 public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>Says that the game goes back to the title.</summary>
+    /// <summary>The text which says that the game will return to the title screen.</summary>
     [FromScene] private SceneObject titleBackText = null!;
     private Context context = null!;
 
@@ -42,7 +42,7 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
         context.OnDecide?.Invoke();
     });
 
-    /// <summary>It is built anew after the next login.</summary>
+    /// <summary>Removes the global menu. It is created again after the next login.</summary>
     private static void CloseGlobalMenu()
     {
         if (GlobalMenuService.Instance is { Header: not null, Footer: not null } menu) menu.DestroyGlobalMenu();
@@ -50,10 +50,10 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Called when the player has read that all is gone.</summary>
+        /// <summary>Called when the files have been deleted and the player has closed the message about it.</summary>
         public Action? OnDecide;
 
-        /// <summary>It was opened on the title, and closes there.</summary>
+        /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game will return to the title.</summary>
         public bool IsTitle = true;
     }
 }

@@ -2,8 +2,10 @@ namespace Tivane;
 
 public static class CacheClearHelper
 {
-    /// <summary>Removes all that was downloaded, each file for itself. What is in use can be read on.</summary>
-    /// <returns>What went wrong with those that are still there.</returns>
+    /// <summary>
+    /// Deletes all downloaded files. If one can't be deleted, the others still are. Code that has a file open can read it to the end.
+    /// </summary>
+    /// <returns>The error messages for the files that couldn't be deleted.</returns>
     public static List<string> CacheClear()
     {
         var problems = new List<string>();

@@ -2,7 +2,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>How many bytes packages and packs have, by the indexes of the content server. What those don't list has none.</summary>
+/// <summary>
+/// Calculates the size of packages and packs in bytes, from the indexes of the content server. Those that aren't in the index count as 0.
+/// </summary>
 internal static class ContentSize
 {
     public static long OfPackages(IEnumerable<string> assetBundleNames) =>
@@ -11,6 +13,8 @@ internal static class ContentSize
     public static long OfPacks(IEnumerable<string> verdoNames) =>
         verdoNames.Sum(static name => BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)?.FileSize ?? 0);
 
-    /// <summary>For the player, in megabytes with two places; what is to be fetched is never nothing.</summary>
+    /// <summary>
+    /// Converts a download size to megabytes with two decimals, for display. The result is at least 0.01, so that a small download isn't shown as 0.
+    /// </summary>
     public static double InMegabytes(long bytes) => Math.Max(Math.Round((double)((float)bytes / (1 << 20)), 2), 0.01);
 }

@@ -5,7 +5,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Fetches a whole group of content, while the player reads the idols' feed. He goes on by a button when everything is there.</summary>
+/// <summary>
+/// Downloads a whole group of content while the player reads the idols' posts. When everything has arrived, a button appears that continues the game.
+/// </summary>
 public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private GroupLoaderProvider groupLoaderProvider = null!, bulkGroupLoaderProvider = null!;
@@ -14,7 +16,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private Gauge gauge = null!;
     [FromScene] private SceneObject completeHideObject = null!, completeShowObject = null!;
 
-    /// <summary>For the sheets that the caller asks for.</summary>
+    /// <summary>Loads the cue sheets that the caller has listed in the view's context.</summary>
     [FromScene] private CueSheetLoader cueSheetLoader = null!;
     [FromScene] private string bgmCueName = "";
     private Context context = null!;
@@ -44,12 +46,14 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         LoadingService.Instance.IsShowShortLoading = true;
-        // Nobody comes back here.
+        // Releases the assets that are kept for reopening recent screens: the player doesn't return to this one.
         AssetBundleService.Instance.ForgetRecent();
         yield return null;
     }
 
-    /// <summary>Packs that stay open; the others are only fetched.</summary>
+    /// <summary>
+    /// Whether a pack is opened after its download: only those with voices or sound effects are. All others are only stored on the device.
+    /// </summary>
     private static bool IsBindNecessaryName(string verdoName) => NecessaryName().IsMatch(verdoName);
 
     [GeneratedRegex("Voice|Se", RegexOptions.IgnoreCase)]
@@ -61,7 +65,10 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         (verdoGroupLoader, assetBundleGroupLoader) = (provider.GetVerdoGroupLoader(), provider.GetAssetBundleGroupLoader());
     }
 
-    /// <summary>One that fails is told by who loads it; this waits on then, until the player starts again and the rest is fetched.</summary>
+    /// <summary>
+    /// Downloads and opens everything. If a download fails, the player is shown an error and this step never ends; after a restart only the missing
+    /// files are downloaded.
+    /// </summary>
     private IEnumerator Load()
     {
         isLoaded = false;
@@ -75,7 +82,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         isLoaded = true;
     }
 
-    /// <summary>Makes way for new versions of packs.</summary>
+    /// <summary>Closes the packs that aren't needed now, so that newer versions can replace them.</summary>
     private void UnbindUnnecessary()
     {
         var music = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(bgmCueName))?.Name;
@@ -105,7 +112,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
 
     private void UpdateGauge()
     {
-        // Each kind by itself: the packs that are there count only after all packages have come, and would hide the first of those.
+        // The progress of packages and that of packs are each limited to at least 0. That of packs is negative until their download begins, and would
+        // hide the progress of the first packages.
         gauge.NowValue = Math.Max(assetBundleGroupLoader.TotalProgress - assetBudleCacheCount, 0)
             + Math.Max(verdoGroupLoader.TotalProgress - verdoCacheCount, 0);
         fileCountText.SetTextParams((int)gauge.Slider.Value, (int)gauge.MaxValue);
@@ -122,7 +130,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator PlaySnsBgm()
     {
         yield return BgmService.Instance.SetupCueSheet(bgmCueName);
-        // One that could not be had has been told already.
+        // There is no music if its cue sheet couldn't be loaded. That error has already been reported.
         if (SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(bgmCueName)) is null) yield break;
         BgmService.Instance.Play(bgmCueName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
     }
@@ -136,13 +144,13 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Goes on from here; called by the start button.</summary>
+        /// <summary>Called when the player presses the start button after the download, to continue the game.</summary>
         public Action? OnDownloaded;
 
-        /// <summary>Loaded after the packs.</summary>
+        /// <summary>The cue sheets to load when the packs have been downloaded.</summary>
         public CueSheetLoader.CueSheetInfo[]? LoadCueSheets;
 
-        /// <summary>Everything there is, rather than what the game begins with.</summary>
+        /// <summary>Whether all content of the game is downloaded, instead of only what the player needs at the beginning.</summary>
         public bool IsBulkLoad;
     }
 }

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lies on screens that fetch a whole group of content, and has the group for each platform.</summary>
+/// <summary>Contains the group of content that a screen downloads, separately for each platform.</summary>
 public sealed class GroupLoaderProvider : Component
 {
     [FromScene] private PlatformGroupLoader[] groupLoaders = [];
@@ -11,7 +11,7 @@ public sealed class GroupLoaderProvider : Component
 
     public VerdoGroupLoader GetVerdoGroupLoader() => GetPlatformGroupLoader().VerdoGroupLoader!;
 
-    /// <summary>The bytes that the group still needs.</summary>
+    /// <summary>Returns how many bytes of the group still have to be downloaded.</summary>
     public long GetDownloadSize() => GetVerdoSize() + GetAssetBundleSize();
 
     public void SetAssetBundleNames(List<string> assetBundleNames, List<string> assetBundlePatterns)
@@ -50,7 +50,7 @@ public sealed class GroupLoaderProvider : Component
 
     private long GetCachedAssetBundleSize() => ContentSize.OfPackages(GetAssetBundleGroupLoader().GetCachedAssetBundleDependencyNames());
 
-    /// <summary>The group as one platform gets it.</summary>
+    /// <summary>The packages and packs that the group contains on one platform.</summary>
     public sealed class PlatformGroupLoader
     {
         [FromScene] public PlatformType PlatformType = PlatformType.WebGl;

@@ -3,13 +3,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Knows how much has to be fetched for what the player is about to do, and asks first. After each view it tidies up.</summary>
+/// <summary>Calculates download sizes and asks the player before a download. It also releases unused assets whenever a view has closed.</summary>
 public sealed class ResourceService : SingletonComponent<ResourceService>
 {
-    /// <summary>Does something at once when all that it needs is on this device, or else when the player agrees to the download.</summary>
+    /// <summary>
+    /// Calls <paramref name="onAction"/> at once if all the content for it is on the device. Otherwise the player is asked first, and it is called if
+    /// they agree to the download.
+    /// </summary>
     public void ConfirmIfAssetDownload(string[] assetBundleNames, string[] verdoNames, Action? onAction, Action? onCancel = null)
     {
-        // The tutorial's first part plays what the content server has, not what came with the application.
+        // In the first part of the tutorial the built-in copies don't count, because it uses the versions on the content server.
         var isEmbedOrNewVersion = !TutorialService.IsTutorialPart1();
         var remaining = GetAsseBundlesSize(assetBundleNames) + GetVerdosSize(verdoNames)
             - GetCachedAsseBundlesSize(assetBundleNames, isEmbedOrNewVersion) - GetCachedVerdosSize(verdoNames, isEmbedOrNewVersion);
@@ -29,12 +32,12 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
         });
     }
 
-    /// <summary>Of packages with all that they depend on, each once.</summary>
+    /// <summary>Returns the size in bytes of the packages and of all packages that they depend on. Each package is counted once.</summary>
     public long GetAsseBundlesSize(string[] assetBundleNames) => ContentSize.OfPackages(WithDependencies(assetBundleNames));
 
-    /// <summary>Of those among them that need no download.</summary>
-    /// <param name="assetBundleNames">The same names.</param>
-    /// <param name="isEmbedOrNewVersion">The copies that came with the application will do while they are not outdated.</param>
+    /// <summary>Returns the size in bytes of those packages and dependencies that don't have to be downloaded.</summary>
+    /// <param name="assetBundleNames">The packages to check, together with all that they depend on.</param>
+    /// <param name="isEmbedOrNewVersion">Whether copies that are built into the application count too, as long as they are up to date.</param>
     public long GetCachedAsseBundlesSize(string[] assetBundleNames, bool isEmbedOrNewVersion) =>
         ContentSize.OfPackages(WithDependencies(assetBundleNames).Where(name =>
             AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name) is { } manifest
@@ -54,9 +57,9 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
 
     private IEnumerator OnViewDidRemove(ViewRemoveContext context)
     {
-        var tidying = StartStep(AssetBundleHelper.UnloadUnusedAssets());
-        // A screen that follows need not wait for it, unless it comes under a loading screen because it needs all the memory.
-        if (!ViewChangeEffectService.Instance.IsChangingInSight) yield return tidying;
+        var unloading = StartStep(AssetBundleHelper.UnloadUnusedAssets());
+        // The next screen doesn't wait until the assets are released, unless it opens behind a loading screen: such a screen needs all the memory.
+        if (!ViewChangeEffectService.Instance.IsChangingInSight) yield return unloading;
     }
 
     private static List<string> WithDependencies(string[] assetBundleNames)
