@@ -5,12 +5,12 @@ namespace Tivane;
 
 public static class APIHelper
 {
-    /// <summary>The server writes "0" for an id that is not set.</summary>
+    /// <summary>Whether an id is set. The server uses "0" for an id that isn't.</summary>
     public static bool IsSettingId(string? id) => id is not (null or "" or "0");
 
     /// <summary>
-    /// Answers at once from what has arrived before, else asks the server. Gives the request's step, or nothing when no request was needed.
-    /// A flow that can't go on without the answer yields <see cref="SendOrFindCacheAsync{T}"/> instead.
+    /// Passes the cached record to the callback at once or, if there is none, requests it from the server. Returns the step of the request, or null
+    /// if none was needed. Code that can't continue without the record yields <see cref="SendOrFindCacheAsync{T}"/> instead.
     /// </summary>
     public static Step? SendOrFindCache<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct
     {
@@ -19,7 +19,10 @@ public static class APIHelper
         return null;
     }
 
-    /// <inheritdoc cref="APIService.SendAsync{T}"/>
+    /// <summary>
+    /// Passes the cached record to the callback or, if there is none, requests it from the server. If no reply arrives, the whole waiting step ends
+    /// here.
+    /// </summary>
     public static IEnumerator SendOrFindCacheAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
     {
         if (FindCache<T>(endPoint) is { } cached) onReceive?.Invoke(cached);
@@ -27,8 +30,8 @@ public static class APIHelper
     }
 
     /// <summary>
-    /// Waits for several requests, or what else doesn't need one another: on a slow line that takes as long as the longest of them alone. When one
-    /// of them ends without what it was for, so does the whole step that waits.
+    /// Runs several steps that don't depend on each other, such as requests, at the same time and waits for all of them. On a slow connection this
+    /// takes only as long as the longest one. If one of them fails, the waiting step ends too.
     /// </summary>
     public static IEnumerator SideBySide(params IEnumerable<IEnumerator> flows)
     {
@@ -48,8 +51,8 @@ public static class APIHelper
     }
 
     /// <summary>
-    /// For what the server refuses only when something is wrong, such as moving a card that is not there. The player is told as of any failure, and
-    /// the caller never hears of it: nothing looks done that isn't.
+    /// Sends a request that the server refuses only because of a fault, such as moving a card that doesn't exist. A refusal is shown to the player as
+    /// an error, and <paramref name="onAgreed"/> is only called on success.
     /// </summary>
     public static Step SendAgreed<T>(string endPoint, T request, Action<T> onAgreed) where T : BaseStruct =>
         APIService.Instance.Send(endPoint, request, reply =>
@@ -57,7 +60,10 @@ public static class APIHelper
             if (IsAgreed(endPoint, reply.StatusCode)) onAgreed(reply);
         });
 
-    /// <inheritdoc cref="SendAgreed{T}"/>
+    /// <summary>
+    /// Sends a request that the server refuses only because of a fault. A refusal is shown to the player as an error, and the whole waiting step ends
+    /// here.
+    /// </summary>
     public static IEnumerator SendAgreedAsync<T>(string endPoint, T request, Action<T>? onAgreed = null) where T : BaseStruct
     {
         var isAgreed = false;
@@ -71,7 +77,9 @@ public static class APIHelper
 
     public static string GetApiUrl(string endPoint, string param) => $"{ConfigService.Instance.Environment!.BaseUrl}api/{endPoint}{param}";
 
-    /// <summary>The query text that tells the server who asks, and with which client and content.</summary>
+    /// <summary>
+    /// Returns the query string of a request. Each flag adds a value that identifies the user, the client or the version of its content.
+    /// </summary>
     public static string GetApiParamString(Dictionary<string, string>? param = null, bool isBinaryType = false, bool isSession = false,
         bool isUserId = false, bool isClientVersion = false, bool isIndexVersion = false, bool isMasterVersion = false)
     {

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Receivers that go with their object.</summary>
+/// <summary>Registers receivers for the server's records, and removes them when its object is destroyed.</summary>
 public sealed class APIReceiveHandler : Component
 {
     private readonly List<IAPIReceiver> apiReceivers = [];

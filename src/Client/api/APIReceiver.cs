@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Wants to see every record of one class that arrives; not those of its subclasses.</summary>
+/// <summary>Gets every record of one class that the server sends, but not those of its subclasses.</summary>
 public interface IAPIReceiver
 {
     Type APIType { get; }

@@ -3,16 +3,16 @@ using System.Text.Json;
 namespace Tivane;
 
 /// <summary>
-/// A reply's envelope with its records. A long list takes a while to read, so that is done before the main thread gets to see it.
+/// A deserialised reply of the game server. It is created on a background thread, because reading a long list takes longer than a frame.
 /// </summary>
 internal sealed class APIReply
 {
     public long CurrentTime { get; private init; }
 
-    /// <summary>Those that could be read, in their order.</summary>
+    /// <summary>The records of the reply in their order, without those that couldn't be read.</summary>
     public IReadOnlyList<BaseStruct> Records { get; private init; } = [];
 
-    /// <summary>Why the body is no envelope; else empty.</summary>
+    /// <summary>Why the reply couldn't be read; empty if it could.</summary>
     public string Failure { get; private init; } = "";
 
     public static APIReply Read(byte[] body)

@@ -6,18 +6,18 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The way to the game server: posts a record and hands the reply's records to everyone who wants to see them, the record cache first.
-/// Nothing can be touched until the reply is there. A failure is shown here, once for all; its caller never hears of it.
+/// Sends records to the game server, and passes the records in the reply to all registered receivers, the record cache first. The player's input is
+/// locked until the reply arrives. Errors are shown to the player here; the caller isn't notified of them.
 /// </summary>
 public sealed class APIService : SingletonComponent<APIService>
 {
-    /// <summary>Enough of an unreadable reply to see what it is.</summary>
-    private const int LongestReported = 500;
+    /// <summary>How many bytes of an unreadable reply an error report quotes: enough to recognise what it is.</summary>
+    private const int MaxReportedBytes = 500;
 
-    /// <summary>Their replies carry what logs a player in.</summary>
+    /// <summary>The calls whose replies contain login data, which must not get into logs and error reports.</summary>
     private static readonly string[] secretEndPoints = ["account/", "linkage/"];
 
-    /// <summary>What players are told of failures that are no fault of the game's.</summary>
+    /// <summary>The ids of the texts that players see for errors that aren't the game's fault, by error code.</summary>
     private static readonly Dictionary<string, string> errorTextIds = new()
     {
         [ErrorCode.ProgressLost] = "Embed.ProgressError001",
@@ -36,17 +36,21 @@ public sealed class APIService : SingletonComponent<APIService>
     };
 
     /// <summary>
-    /// After one of the errors that have a view of their own, which stays, nothing more can be done about another until a new start.
+    /// Whether an error with a view of its own has occurred, such as maintenance. That view stays until the game restarts, so further errors of this
+    /// kind are ignored.
     /// </summary>
     private bool isShowNormalError;
 
     /// <summary>
-    /// Posts a record; the callback gets the reply's record of the same class. The handle ends in any case, also without a reply: a flow
-    /// that can't go on without one yields <see cref="SendAsync{T}"/> instead.
+    /// Sends a record; the callback gets the record of the same class from the reply. The returned step ends even if there is no reply. Code that
+    /// can't continue without the reply yields <see cref="SendAsync{T}"/> instead.
     /// </summary>
     public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct => Send(endPoint, request, onReceive, isAside: false);
 
-    /// <summary>Tells the server what nobody waits for, such as that something new has been looked at. When that gets lost, it just stays new.</summary>
+    /// <summary>
+    /// Sends a message that needs no reply, such as that the player has looked at a new item. The input isn't locked, and a failure only causes a
+    /// warning in the log.
+    /// </summary>
     public void Tell<T>(string endPoint, T request) where T : BaseStruct => Send(endPoint, request, static _ => { }, isAside: true);
 
     private Step Send<T>(string endPoint, T request, Action<T> onReceive, bool isAside) where T : BaseStruct
@@ -62,9 +66,9 @@ public sealed class APIService : SingletonComponent<APIService>
     }
 
     /// <summary>
-    /// For flows: <c>yield return APIService.Instance.SendAsync(…)</c> goes on when the reply is there. When there is none, the whole step
-    /// that waits ends at this point, and what it holds in <c>using</c> and <c>finally</c> is released. A step that has ended before the reply,
-    /// because its screen has gone, hears nothing of it.
+    /// Sends a record and waits for the reply: <c>yield return APIService.Instance.SendAsync(…)</c>. If there is no reply, the whole waiting step
+    /// ends here, after running its <c>using</c> and <c>finally</c> blocks. If the waiting step ends before the reply arrives, <paramref
+    /// name="onReceive"/> isn't called.
     /// </summary>
     public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
     {
@@ -84,14 +88,15 @@ public sealed class APIService : SingletonComponent<APIService>
         if (!isReceived) yield return Step.GiveUp;
     }
 
-    /// <summary>The calls that come before a login: plain form fields, and nothing that tells who asks.</summary>
+    /// <summary>Sends form fields to the calls that are used before the login. The request contains no user id and no session id.</summary>
     public Step SendAccount<T>(string endPoint, Dictionary<string, string> formFields, Action<T> onReceive) where T : BaseStruct =>
         Post(endPoint, APIHelper.GetApiParamString(isBinaryType: true), formFields, onReceive);
 
     public void AddReceiver(IAPIReceiver receiver)
     {
         if (!apiReceivers.TryGetValue(receiver.APIType, out var receivers)) apiReceivers.Add(receiver.APIType, receivers = []);
-        // Whoever asks again because an answer was lost brings it a second time, and takes it away once.
+        // The same receiver may be registered twice, when a request is repeated after a lost reply. It is only removed once, so it must only be
+        // stored once.
         if (!receivers.Contains(receiver)) receivers.Add(receiver);
     }
 
@@ -104,7 +109,7 @@ public sealed class APIService : SingletonComponent<APIService>
     private static void ReportUnreadable(string endPoint, byte[] body, string failure)
     {
         var isSecret = secretEndPoints.Any(start => endPoint.StartsWith(start, StringComparison.Ordinal));
-        var text = isSecret ? endPoint : $"{endPoint}:{Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, LongestReported)))}";
+        var text = isSecret ? endPoint : $"{endPoint}:{Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, MaxReportedBytes)))}";
         Game.Log.Line(text);
         Game.Log.Line(failure);
         Report($"{text}:{failure}");
@@ -118,7 +123,7 @@ public sealed class APIService : SingletonComponent<APIService>
             input?.Dispose();
             var reply = (APIReply)requester.Decoded!;
             if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct)))
-                Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it.");
+                Game.Log.Warning($"'{endPoint}' has failed. The game continues without its reply.");
             else if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
             else OnReceive(reply, onReceive);
         })
@@ -126,14 +131,14 @@ public sealed class APIService : SingletonComponent<APIService>
         requester.OnError += failed =>
         {
             input?.Dispose();
-            if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and nobody waits for it: {failed.Error}");
+            if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and the game continues without its reply: {failed.Error}");
             else Report($"API Request Error [{failed.Error}]");
         };
         return StartStep(Run());
 
         IEnumerator Run()
         {
-            // The lock ends here too when the request is broken off.
+            // Also releases the input lock when the request is cancelled.
             using (input) yield return HttpService.Instance.Request(requester);
         }
     }
@@ -150,7 +155,7 @@ public sealed class APIService : SingletonComponent<APIService>
         foreach (var record in reply.Records)
         {
             if (record.GetType() == typeof(T)) result = (T)record;
-            // A receiver may take itself off the list.
+            // Enumerates a copy, because a receiver may remove itself from the list when it is called.
             foreach (var receiver in apiReceivers.GetValueOrDefault(record.GetType())?.ToArray() ?? []) receiver.Action(record);
         }
         if (result is null) Report($"OnReceive [{typeof(T).Name}] receive is null");

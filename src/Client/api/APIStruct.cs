@@ -4,10 +4,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The envelope in which records travel: for each one the name of its class and its JSON.</summary>
+/// <summary>
+/// The envelope in which client and game server exchange records. For each record it contains the name of the class and the JSON text.
+/// </summary>
 public sealed class APIStruct
 {
-    /// <summary>The server's time in a reply.</summary>
+    /// <summary>The server's time in Unix seconds. Only replies contain it.</summary>
     public long CurrentTime;
     public string Guid = System.Guid.NewGuid().ToString();
     public List<string> StructNames = [];
@@ -19,7 +21,7 @@ public sealed class APIStruct
         Structs.Add(FieldJson.WriteObject(record));
     }
 
-    /// <summary>Nothing for a class that the client doesn't know, and for what doesn't read as a record.</summary>
+    /// <summary>Deserialises one record. Returns null if the client doesn't have its class, or if the JSON is invalid.</summary>
     public BaseStruct? GetStruct(int index)
     {
         if (index >= Structs.Count || StructTypes.Find(StructNames[index]) is not { } type) return null;
@@ -33,7 +35,7 @@ public sealed class APIStruct
         }
     }
 
-    /// <summary>Reads every record anew.</summary>
+    /// <summary>Deserialises the records one after the other, again for each enumeration.</summary>
     public IEnumerator<BaseStruct?> GetEnumerator()
     {
         for (var i = 0; i < StructNames.Count; i++) yield return GetStruct(i);
@@ -41,14 +43,14 @@ public sealed class APIStruct
 
     public string GetSerialize() => Serialize(FieldJson.Write(this));
 
-    /// <summary>What is sent is the text itself, neither compressed nor encrypted.</summary>
+    /// <summary>Returns the text unchanged, because requests are neither compressed nor encrypted.</summary>
     public static string Serialize(string text) => text;
 
     public static string Deserialize(byte[] bytes) => Encoding.UTF8.GetString(bytes);
 
-    /// <exception cref="JsonException">The text is no envelope.</exception>
+    /// <exception cref="JsonException">The text isn't a valid envelope.</exception>
     public static APIStruct? GetDeserializeAPIStruct(string text) => FieldJson.Read<APIStruct>(text);
 
-    /// <exception cref="JsonException">The bytes are no envelope.</exception>
+    /// <exception cref="JsonException">The bytes aren't a valid envelope.</exception>
     public static APIStruct? GetDeserializeAPIStruct(byte[] bytes) => FieldJson.Read<APIStruct>(bytes);
 }

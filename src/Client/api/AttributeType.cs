@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a song asks for; a card has one parameter for each.</summary>
+/// <summary>The musical styles. Each song has one of them, and each card has a separate value for every style.</summary>
 public enum AttributeType
 {
     None = 0,

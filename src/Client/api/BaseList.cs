@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A list record, whatever its elements are.</summary>
+/// <summary>Base of all records that are lists, whatever the class of their elements is.</summary>
 public abstract class BaseList : BaseStruct
 {
     public abstract int Count { get; }
@@ -11,7 +11,7 @@ public abstract class BaseList : BaseStruct
 
     public abstract IEnumerator GetEnumerator();
 
-    /// <summary>Removes every element with the record's key; true when there was one.</summary>
+    /// <summary>Removes every element that has the same key as the given record. Returns whether there was one.</summary>
     public abstract bool Remove(BaseStruct record);
 
     public abstract void Add(BaseStruct record);

@@ -1,12 +1,10 @@
 namespace Tivane;
 
-/// <summary>
-/// Base of every record that the client and the game server exchange: its public fields are what is sent, in their order.
-/// </summary>
+/// <summary>Base of all records that client and game server exchange. The public fields are sent, in the order of their declaration.</summary>
 public abstract class BaseStruct
 {
     public StatusCode StatusCode;
 
-    /// <summary>Tells the elements of a list apart: their id fields, joined with "_".</summary>
+    /// <summary>Identifies the record among the elements of a list: the values of its id fields, joined with "_".</summary>
     public virtual string Key => "";
 }

@@ -1,6 +1,5 @@
 namespace Tivane;
 
-/// <summary>Keeps things by a key.</summary>
 public class CacheBase<T> where T : class
 {
     private readonly Dictionary<string, T> storage = [];

@@ -1,4 +1,4 @@
 namespace Tivane;
 
-/// <summary>The request of calls that send nothing.</summary>
+/// <summary>The request record for calls that send no data.</summary>
 public sealed class EmptyStruct : BaseStruct;

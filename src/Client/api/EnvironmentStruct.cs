@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>One server environment.</summary>
+/// <summary>The addresses of the servers that belong together as one environment, such as the one for tests.</summary>
 public sealed class EnvironmentStruct : BaseStruct
 {
-    /// <summary>Its name.</summary>
+    /// <summary>The name of the environment.</summary>
     public string Environment = "";
     public string AppId = "";
 
-    /// <summary>The game server; ends with a slash.</summary>
+    /// <summary>The base address of the game server. It ends with a slash.</summary>
     public string BaseUrl = "";
     public string PaymentUrl = "";
     public string ImageUrl = "";
 
-    /// <summary>The content server.</summary>
+    /// <summary>The base address of the content server.</summary>
     public string AssetUrl = "";
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The environments that the client may use.</summary>
+/// <summary>The list of server environments from which the client can choose.</summary>
 public sealed class EnvironmentsStruct : BaseStruct
 {
     public List<EnvironmentStruct> Environments = [];

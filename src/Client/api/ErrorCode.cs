@@ -1,14 +1,14 @@
 namespace Tivane;
 
-/// <summary>Codes of the server's error records that both sides have to know.</summary>
+/// <summary>Error codes in the game server's replies that client and server both handle specially.</summary>
 public static class ErrorCode
 {
-    /// <summary>The player's state was damaged and is put aside: he begins anew.</summary>
+    /// <summary>The player's saved progress is damaged. The server has put it aside, and the player starts from the beginning.</summary>
     public const string ProgressLost = "410";
 
-    /// <summary>What the player saw of the server is out of date: what he asks for has ended, or what he would pay with is gone.</summary>
+    /// <summary>The request is based on outdated data: for example, an offer has ended, or the player no longer has enough to pay for it.</summary>
     public const string Outdated = "409";
 
-    /// <summary>The server has no room to keep anything.</summary>
+    /// <summary>The server can't save anything, because its disk is full.</summary>
     public const string StorageFull = "507";
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A reply that holds one has failed as a whole.</summary>
+/// <summary>An error message of the game server. If a reply contains this record, the whole request has failed.</summary>
 public sealed class ErrorStruct : BaseStruct
 {
     public string Message = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A new account.</summary>
+/// <summary>The login data of a new guest account.</summary>
 public sealed class GuestStruct : BaseStruct
 {
     public string GuestId = "";

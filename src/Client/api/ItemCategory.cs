@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>The names travel with server and content, as they are written here.</summary>
+/// <summary>
+/// The categories of items. The server and content files use these names as they are, including the misspelt one, so they can't be changed.
+/// </summary>
 public enum ItemCategory
 {
     Medal = 1,

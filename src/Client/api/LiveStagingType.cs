@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How much of a show a live's stage is.</summary>
+/// <summary>How elaborate the show on stage is during a song.</summary>
 public enum LiveStagingType
 {
     Poor = 1,

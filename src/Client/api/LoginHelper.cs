@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The file that remembers the guest account. Each server environment has its own.</summary>
+/// <summary>Reads and writes the file with the saved login of the guest account. There is a separate file for each server environment.</summary>
 public static class LoginHelper
 {
     public const string SpAuthenticationDataPrefix = "sp-";
@@ -12,15 +12,15 @@ public static class LoginHelper
 
     public static string EncryptIv => ConfigService.Instance.Config.LoginEncryptIv;
 
-    /// <param name="environment">The environment's name.</param>
+    /// <param name="environment">The name of the server environment to which the login belongs.</param>
     public static string GetSpAuthenticationDataPath(string environment) =>
         $"{Game.Storage.Folder}/{SpAuthenticationDataPrefix}{EncryptHelper.Md5hex(environment)}";
 
     public static bool IsExistsSpAuthenticationData(string path) => Path.Exists(path);
 
-    /// <summary>Nothing when the file doesn't decrypt, or a folder lies in its place.</summary>
+    /// <summary>Loads the saved login. Returns null if the file can't be decrypted, or if there is a folder in its place.</summary>
     /// <exception cref="IOException">The file can't be read.</exception>
-    /// <exception cref="Exception">It holds something else.</exception>
+    /// <exception cref="Exception">The decrypted file contains no valid login.</exception>
     public static LoginService.SpAuthenticationData? LoadSpAuthenticationData(string path)
     {
         if (Directory.Exists(path)) return null;
@@ -37,8 +37,8 @@ public static class LoginHelper
         return bytes is null ? null : NrbfReader.Read<LoginService.SpAuthenticationData>(bytes, ignoresOtherMembers: true);
     }
 
-    /// <summary>Leaves the old file or the new one, never a part.</summary>
-    /// <exception cref="IOException">It can't be written.</exception>
+    /// <summary>Saves the login. If saving is interrupted, the old file remains complete.</summary>
+    /// <exception cref="IOException">The file can't be written.</exception>
     public static void SaveSpAuthenticationData(string path, LoginService.SpAuthenticationData data)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -4,20 +4,20 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Logs the player in, on a phone with a guest account that the device remembers.</summary>
+/// <summary>Logs the player in. Phones use a guest account whose login is saved on the device.</summary>
 public sealed class LoginService : SingletonComponent<LoginService>
 {
     private SpAuthenticationData? spAuthenticationData;
     private Action<string>? onGotSessionId;
     private Action<string>? onGotUserId;
 
-    /// <summary>Shows the terms of service and tells whether the player agrees.</summary>
+    /// <summary>Shows the terms of service, and passes to the callback whether the player accepts them.</summary>
     public delegate IEnumerator TosDelegate(Action<bool> onAgree);
 
-    /// <summary>From the login's reply; every later request carries it.</summary>
+    /// <summary>The session id from the reply to the login. Every later request contains it.</summary>
     public string CookieSessionId { get; private set; } = "";
 
-    /// <summary>Not 0 after a developer's login as that user.</summary>
+    /// <summary>The user id that was chosen on the login screen for developers; 0 after a normal login.</summary>
     public long DebugLoginUserId { get; private set; }
 
     public bool IsLogined { get; private set; }
@@ -26,24 +26,24 @@ public sealed class LoginService : SingletonComponent<LoginService>
 
     public string AuthToken => spAuthenticationData?.AuthToken ?? "";
 
-    /// <summary>Whether this device has an account in the present environment.</summary>
+    /// <summary>Whether this device has a saved login for the current server environment.</summary>
     public bool IsExistsSpAuthenticationData => LoginHelper.IsExistsSpAuthenticationData(SavePath);
 
     private static string SavePath => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
 
     /// <summary>
-    /// Ends with <see cref="IsLogined"/> set, or without when the player refuses the terms or something has failed, which the player has
-    /// been told.
+    /// Logs the player in and sets <see cref="IsLogined"/>. That stays false when the player rejects the terms of service, or after an error, which
+    /// has then been shown to the player.
     /// </summary>
     public IEnumerator Login(TosDelegate? tos) =>
         ConfigService.Instance.Config.UseDebugLogin ? DebugLogin()
         : QIR.CORVANTE.PlatformHelper.IsSP ? SpLogin(tos)
         : PcLogin();
 
-    /// <summary>The phone's login, for the developer login.</summary>
+    /// <summary>Logs in with the device's guest account, on any platform and without showing the terms of service.</summary>
     public void EditorLoginFromSp(Action? onEnd) => CoroutineHelper.StartCoroutineOnEndAction(this, SpLogin(null), onEnd);
 
-    /// <summary>Creates a guest account and remembers it. Nothing is held afterwards when either has failed.</summary>
+    /// <summary>Creates a guest account and saves its login on the device. If either fails, no account is used.</summary>
     public IEnumerator CreateSpAuthenticationData()
     {
         spAuthenticationData = null;
@@ -59,12 +59,14 @@ public sealed class LoginService : SingletonComponent<LoginService>
             return true;
         });
         yield return save;
-        // Whoever played on with an account that is lost with the next start would lose all that he has won.
+        // An account whose login couldn't be saved is not used: it would be lost at the next start, together with everything the player had won.
         if (save.Error is { } error) Report("The new login could not be saved", error);
         else spAuthenticationData = created;
     }
 
-    /// <summary>A file that can't be understood is set aside, because it may be all that is left of somebody's account.</summary>
+    /// <summary>
+    /// Loads the saved login. A damaged file is renamed instead of deleted, because it may be the only remaining trace of the player's account.
+    /// </summary>
     public void LoadSpAuthenticationData()
     {
         var path = SavePath;
@@ -84,11 +86,11 @@ public sealed class LoginService : SingletonComponent<LoginService>
         }
     }
 
-    /// <summary>Asks the page in which the browser's client runs.</summary>
+    /// <summary>Gets the session id from the web page in which the browser version of the game runs.</summary>
     public void GetSessionId(Action<string> listener)
     {
         onGotSessionId = listener;
-        // No page is connected.
+        // No web page is connected to the game yet, so the session id is always empty.
         OnGotSessionIdCallback("");
     }
 
@@ -156,11 +158,11 @@ public sealed class LoginService : SingletonComponent<LoginService>
         yield return Wait.Until(() => sessionId is not null && userId is not null);
         CookieSessionId = sessionId!;
         IsLogined = sessionId!.Length > 0;
-        if (!IsLogined) Game.Log.WarnOnce("Nobody is logged in: the browser's client learns who plays from the page around it, and here is none.");
+        if (!IsLogined) Game.Log.WarnOnce("Not logged in: the browser version needs a session id from the web page around it, and there is none.");
         UserService.Instance.UserId = userId!;
     }
 
-    /// <summary>The account that this device remembers.</summary>
+    /// <summary>The login of a guest account, as it is saved on the device.</summary>
     public sealed class SpAuthenticationData
     {
         public string GuestId = "";

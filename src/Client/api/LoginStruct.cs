@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Answers a login.</summary>
+/// <summary>The server's reply to a login.</summary>
 public sealed class LoginStruct : BaseStruct
 {
     public int Result;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>What the player has chosen in the options, for each platform by itself.</summary>
+/// <summary>The settings that the player has chosen on the options screen. The server stores them separately for each platform.</summary>
 public abstract class OptionSettingsBaseStruct(PlatformType platformType) : BaseStruct
 {
     public PlatformType PlatformType = platformType;
 
-    /// <summary>Choices of texts and sounds count from 1.</summary>
+    /// <summary>How fast the texts of stories appear, from 1 (very slow) to 5 (at once).</summary>
     public int TextDisplaySpeed;
     public int NotesSpeed;
     public int HitTestAdjustment;
@@ -17,7 +17,9 @@ public abstract class OptionSettingsBaseStruct(PlatformType platformType) : Base
     public bool IsShowStagingParticle;
     public bool IsShowStagingCyalume;
 
-    /// <summary>In tenths; 0 when nothing is chosen.</summary>
+    /// <summary>
+    /// The resolution of the stage's picture during a song, in tenths. 0 means that nothing has been chosen, which gives the full resolution.
+    /// </summary>
     public int TextureQuality;
     public bool IsMute;
     public int NotesSound;
@@ -28,19 +30,19 @@ public abstract class OptionSettingsBaseStruct(PlatformType platformType) : Base
     public override string Key => PlatformType.ToString();
 }
 
-/// <summary>The options as they are.</summary>
+/// <summary>The player's current settings.</summary>
 public sealed class UserOptionSettingsStruct(PlatformType platformType) : OptionSettingsBaseStruct(platformType)
 {
     public UserOptionSettingsStruct() : this(default) { }
 }
 
-/// <summary>The options as they are at first.</summary>
+/// <summary>The settings with which every player begins.</summary>
 public sealed class DefaultOptionSettingsStruct(PlatformType platformType) : OptionSettingsBaseStruct(platformType)
 {
     public DefaultOptionSettingsStruct() : this(default) { }
 }
 
-/// <summary>The options as they are to be.</summary>
+/// <summary>The new settings that the client sends to the server.</summary>
 public sealed class UpdateUserOptionSettingsStruct(PlatformType platformType) : OptionSettingsBaseStruct(platformType)
 {
     public UpdateUserOptionSettingsStruct() : this(default) { }

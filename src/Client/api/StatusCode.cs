@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>How the server tells what became of a record; the client never sets it.</summary>
+/// <summary>The result of a request, which the server sets in the record that it returns. The client never sets it.</summary>
 public enum StatusCode
 {
     OK = 200,
 
-    /// <summary>The record is gone.</summary>
+    /// <summary>The record has been deleted on the server, and the client removes it from its cache.</summary>
     Delete = 201,
     Error = 400,
     FriendRequestNotFound = 500,

@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// The latest record of each class that the server has sent. It keeps the very objects that arrive: who changes one that he read changes it
-/// for everybody. Lists are kept up to date element by element.
+/// Stores the newest record of each class that the server has sent. Lists are updated element by element. The cache returns the stored objects
+/// themselves, not copies, so changing one changes it for all code.
 /// </summary>
 public sealed class StructCache : CacheBase<BaseStruct>
 {
@@ -14,7 +14,9 @@ public sealed class StructCache : CacheBase<BaseStruct>
 
     public void Remove<T>() where T : BaseStruct => Remove(GetKey<T>());
 
-    /// <summary>Takes in a record that has arrived. The first list of its class is kept as it came.</summary>
+    /// <summary>
+    /// Stores a record that has arrived from the server. The elements of a list are merged into the cached list of the same class, if there is one.
+    /// </summary>
     public void Update(BaseStruct record)
     {
         var key = GetKey(record.GetType());
@@ -25,7 +27,8 @@ public sealed class StructCache : CacheBase<BaseStruct>
     }
 
     /// <summary>
-    /// Takes in an element that has arrived by itself. Without its list it is dropped: kept alone, it would pass for the whole list later.
+    /// Updates the cached list with an element that has arrived without its list. If the list isn't cached, the element is ignored: a list with only
+    /// this element would look complete.
     /// </summary>
     public void UpdateInList(Type listType, BaseStruct element)
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tivane;
 
-/// <summary>Every record class, by the name under which it travels. A new class is found by itself.</summary>
+/// <summary>Finds the class of a record by the name that is sent with it. New record classes are found automatically.</summary>
 public static class StructTypes
 {
     private static readonly Dictionary<string, Type> types = [];

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>A list of pairs that is also read as a table. The table is made when it is first asked for.</summary>
+/// <summary>
+/// A list of key-value pairs from a scene file, which can also be read as a dictionary. The dictionary is created when it is first used.
+/// </summary>
 public class TableBase<Type, TKey, TValue> where Type : KeyAndValue<TKey, TValue> where TKey : notnull
 {
     [FromScene] private List<Type> list = [];

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>All that the client keeps of a player, in one record.</summary>
+/// <summary>Contains all the player's data that the client caches, in one record.</summary>
 public sealed class UserDataCacheStruct : BaseStruct
 {
     public UserStruct User = new();

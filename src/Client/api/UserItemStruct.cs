@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How many the player has of an item. Name and descriptions are text ids.</summary>
+/// <summary>An item, and how many of it the player has. The name and the descriptions are text ids.</summary>
 public sealed class UserItemStruct : BaseStruct
 {
     public string ItemId = "";
@@ -14,7 +14,7 @@ public sealed class UserItemStruct : BaseStruct
     public int EffectValue;
     public int EffectValue2;
 
-    /// <summary>Until when it can be used, in Unix seconds.</summary>
+    /// <summary>When the item expires, in Unix seconds; <see cref="ConstList.MAX_UNIX_TIME"/> if it never does.</summary>
     public string EndAt = "";
 
     public override string Key => ItemId;

@@ -2,7 +2,9 @@ namespace Tivane;
 
 public sealed class UserMoneyStruct : BaseStruct
 {
-    /// <summary>Stones that were given away; those that were paid for are counted apart, the player sees the sum.</summary>
+    /// <summary>
+    /// The premium currency that the player got for free. <see cref="PaidStone"/> is the part that was bought. Screens show the sum of both.
+    /// </summary>
     public int FreeStone;
     public int PaidStone;
     public int Gold;

@@ -3,17 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Who is logged in, and every record that the server has sent.</summary>
+/// <summary>Stores who is logged in, and all records that the server has sent.</summary>
 public sealed class UserService : SingletonComponent<UserService>
 {
     public StructCache StructCache { get; } = new();
 
-    /// <summary>Empty until a login.</summary>
+    /// <summary>The id of the logged-in user. Empty before the login.</summary>
     public string UserId { get; set; } = "";
 
     public string MasterDataVersion { get; set; } = "";
 
-    /// <summary>The cache hears of every record before any screen does, because it registers when the client starts.</summary>
+    /// <summary>
+    /// Registers the record cache as the first receiver of every record, so that it is up to date when the receivers of screens are called.
+    /// </summary>
     protected override IEnumerator OnInitialize()
     {
         var singles = StructTypes.All.ToList();

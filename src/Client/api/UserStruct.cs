@@ -1,17 +1,19 @@
 namespace Tivane;
 
-/// <summary>The player, as the server knows him.</summary>
+/// <summary>The player's account and profile, as stored on the game server.</summary>
 public sealed class UserStruct : BaseStruct
 {
     public string UserId = "";
 
-    /// <summary>The id by which other players find him.</summary>
+    /// <summary>The id that other players enter to find this player.</summary>
     public string PlayerId = "";
     public string PlatformId = "";
     public string SpId = "";
     public string Nickname = "";
 
-    /// <summary>His favourite card; its form and its idol follow below.</summary>
+    /// <summary>
+    /// The id of the player's favourite card. <see cref="CardId"/> and <see cref="CharacterId"/> are the form and the idol of the same card.
+    /// </summary>
     public string UserCardId = "";
     public string FirstName = "";
     public string FamilyName = "";

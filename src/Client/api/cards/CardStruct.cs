@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>A card as it is for everybody, before anybody has trained it.</summary>
+/// <summary>A kind of card, with the values that it has before any player has trained it.</summary>
 public sealed class CardStruct : BaseStruct
 {
     public string CardId = "";
     public string CharacterId = "";
 
-    /// <summary>Text ids, like all names and descriptions here.</summary>
+    /// <summary>A text id, like all other names and descriptions in this class.</summary>
     public string CardName = "";
     public string GroupId = "";
     public string RarityId = "";
@@ -24,7 +24,7 @@ public sealed class CardStruct : BaseStruct
     {
     }
 
-    /// <summary>What is the same for all who own such a card.</summary>
+    /// <summary>Copies the fields that both classes have from a card that a player owns.</summary>
     public CardStruct(UserCardBaseStruct card)
     {
         CardId = card.CardId;
@@ -45,7 +45,10 @@ public sealed class CardStruct : BaseStruct
         Ballade = card.Ballade;
     }
 
-    /// <summary>For screens that show owned cards. All else is as for a card that nobody has.</summary>
+    /// <summary>
+    /// Converts to the class for owned cards, for screens that only show those. Fields that depend on the owner, such as the level, keep their
+    /// default values.
+    /// </summary>
     public UserCardStruct ToUserCard() => new()
     {
         CardId = CardId,

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a card is worth in an event.</summary>
+/// <summary>The bonus that a card gives in an event. <see cref="Magnification"/> is in hundredths of a percent.</summary>
 public sealed class EventBonusStruct : BaseStruct
 {
     public string EventId = "";

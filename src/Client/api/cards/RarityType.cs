@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A P marks the enhanced form.</summary>
+/// <summary>The rarities of cards. A P at the end marks the enhanced form, such as SRP for an enhanced SR card.</summary>
 public enum RarityType
 {
     N = 1,

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a card's skill does in a live.</summary>
+/// <summary>What the skill of a card affects during a song: the score, or how the player's taps are judged ("decision").</summary>
 public enum SkillCategory
 {
     ScoreUp = 1,

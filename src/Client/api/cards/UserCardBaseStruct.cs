@@ -1,25 +1,27 @@
 namespace Tivane;
 
-/// <summary>A card that the player owns.</summary>
+/// <summary>A card that the player owns, either in the card list or in the waiting room.</summary>
 public abstract class UserCardBaseStruct : BaseStruct
 {
-    /// <summary>This very card; two of the same kind differ in it.</summary>
+    /// <summary>The id of this individual card. Two cards of the same kind have different ids.</summary>
     public string UserCardId = "";
 
-    /// <summary>Its present form.</summary>
+    /// <summary>The id of the form in which the card is shown: normal or enhanced.</summary>
     public string CardId = "";
 
-    /// <summary>The form that its training stage belongs to.</summary>
+    /// <summary>
+    /// The id of the form that the card has reached by training, even if it is shown in another. Training materials refer to this id.
+    /// </summary>
     public string StageCardId = "";
     public string BaseCardId = "";
     public List<string> EnhanceCardIds = [];
     public string CharacterId = "";
 
-    /// <summary>A text id, like those of the skills.</summary>
+    /// <summary>A text id, like the names and descriptions of the card's skills.</summary>
     public string CardName = "";
     public string GroupId = "";
 
-    /// <summary>The number of a <see cref="RarityType"/>.</summary>
+    /// <summary>The rarity, as the number of a <see cref="RarityType"/>.</summary>
     public string RarityId = "";
     public string DressId = "";
     public int Level;
@@ -37,10 +39,10 @@ public abstract class UserCardBaseStruct : BaseStruct
     public CardEnhanceType EnhanceType;
     public CardEnhanceType DisplayEnhanceType;
 
-    /// <summary>He has never had one like it, and not looked at it yet.</summary>
+    /// <summary>Whether the card is new in the player's collection and hasn't been looked at yet.</summary>
     public bool IsNew;
 
-    /// <summary>Kept from being withdrawn.</summary>
+    /// <summary>Whether the player has protected the card from being given up for medals.</summary>
     public bool IsLocked;
     public int UnlockScenario;
     public int MaxScenario;

@@ -4,7 +4,7 @@ public sealed class UserDeckSlotStruct : BaseStruct
 {
     public int SlotIndex;
 
-    /// <summary>Empty or "0" in an empty slot.</summary>
+    /// <summary>The id of the player's card in this slot; empty or "0" if there is none.</summary>
     public string UserCardId = "";
 
     public override string Key => SlotIndex.ToString();

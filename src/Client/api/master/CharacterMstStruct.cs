@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An idol's profile. All but her id and the kana of her name are text ids.</summary>
+/// <summary>The profile of an idol. All fields are text ids, except for the id and the kana spelling of the name.</summary>
 public sealed class CharacterMstStruct : BaseStruct
 {
     public string CharacterId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How much intimacy a level takes.</summary>
+/// <summary>How much intimacy with an idol is needed for a certain level.</summary>
 public sealed class IntimacyLevelMstStruct : BaseStruct
 {
     public int Level;

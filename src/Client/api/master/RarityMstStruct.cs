@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>How many medals a withdrawn card of a rarity brings.</summary>
+/// <summary>How many medals the player gets for giving up a card of a certain rarity.</summary>
 public sealed class RarityMstStruct : BaseStruct
 {
-    /// <summary>The number of a <see cref="RarityType"/>.</summary>
+    /// <summary>The rarity, as the number of a <see cref="RarityType"/>.</summary>
     public int RarityId;
     public int MedalQuantity;
 

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>The server's texts: each id, and at the same place of the other list its text.</summary>
+/// <summary>
+/// The texts that the server provides. The text for an id has the same index in <see cref="Values"/> as the id in <see cref="Ids"/>.
+/// </summary>
 public sealed class TextMstStruct : BaseStruct
 {
     public List<string> Ids = [];

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a player's rank takes and gives.</summary>
+/// <summary>A rank of the player: the total experience at which it begins, and the stamina and number of friends that it allows.</summary>
 public sealed class UserRankMstStruct : BaseStruct
 {
     public int Rank;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A song in a difficulty that counts for the running event.</summary>
+/// <summary>A song, on one difficulty, that earns points for the current event.</summary>
 public sealed class EventMusicStruct : BaseStruct
 {
     public string PlaymusicId = "";
@@ -10,6 +10,6 @@ public sealed class EventMusicStruct : BaseStruct
 
 public sealed class EventMusicList : BaseList<EventMusicStruct>
 {
-    /// <summary>Empty or "0" while no event runs.</summary>
+    /// <summary>The id of the current event; empty or "0" if there is none.</summary>
     public string EventId = "";
 }

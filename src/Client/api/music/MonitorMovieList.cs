@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Which movie a monitor of the stage shows in which part of the song.</summary>
+/// <summary>The movie that one monitor on the stage shows during one part of a song.</summary>
 public class MonitorMovieStruct : BaseStruct
 {
     public MonitorType Monitor;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Who made a song.</summary>
+/// <summary>The people who made a song.</summary>
 public sealed class MusicInfoStruct : BaseStruct
 {
     public string MusicId = "";
@@ -10,7 +10,7 @@ public sealed class MusicInfoStruct : BaseStruct
     public string Lyricist = "";
     public string Composer = "";
 
-    /// <summary>Who drew the cover; empty where nobody is named.</summary>
+    /// <summary>The artist who drew the cover. Empty if nobody is named.</summary>
     public string Penname = "";
 
     public MusicInfoStruct()

@@ -1,22 +1,22 @@
 namespace Tivane;
 
-/// <summary>What is to be reached with a song, and what that brings.</summary>
+/// <summary>A goal that the player can reach with a song, and the item that is the reward for it.</summary>
 public sealed class PlaymusicMissionStruct : BaseStruct
 {
     public PlaymusicMissionType MissionType;
     public RankType RankType;
     public int NeedValue;
 
-    /// <summary>The item that it brings.</summary>
+    /// <summary>The id of the reward item, which is also the name of its picture.</summary>
     public string Icon = "";
     public int Quantity;
 
-    /// <summary>Text ids of that item.</summary>
+    /// <summary>Text ids of the name and description of the reward item.</summary>
     public string Name = "", Description = "";
 
     public override string Key => $"{MissionType}_{RankType}_{NeedValue}";
 
-    /// <summary>Nothing counts before the first clear.</summary>
+    /// <summary>Whether the player's best results reach this goal. No goal counts as reached until the song has been cleared once.</summary>
     public bool IsReachedWith(UserPlaymusicRecordStruct best) => best.AttainsCount > 0 && NeedValue <= MissionType switch
     {
         PlaymusicMissionType.Score => best.MaxScore,

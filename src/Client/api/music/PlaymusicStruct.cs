@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>A song in one of its difficulties.</summary>
+/// <summary>A song on one of its difficulties.</summary>
 public sealed class PlaymusicStruct : BaseStruct
 {
     public string PlaymusicId = "";
     public DifficultyType Difficulty;
 
-    /// <summary>What a live takes.</summary>
+    /// <summary>The stamina that it costs the player to play the song once.</summary>
     public int Stamina;
     public int Level;
     public UserPlaymusicRecordStruct UserPlaymusicRecord = new();

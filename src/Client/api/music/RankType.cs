@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How well a live went.</summary>
+/// <summary>The rank for the player's result in a song, from C (the lowest) to S.</summary>
 public enum RankType
 {
     None = 0,

@@ -1,32 +1,35 @@
 namespace Tivane;
 
-/// <summary>A song that can be chosen for a live, or will be one day.</summary>
+/// <summary>A song in the song selection. It may still be locked.</summary>
 public sealed class SelectMusicStruct : BaseStruct
 {
     public string MusicId = "";
 
-    /// <summary>The name under which its sounds are found.</summary>
+    /// <summary>The name by which the song's sound files are found.</summary>
     public string SoundSource = "";
 
-    /// <summary>The title itself, no text id.</summary>
+    /// <summary>The title itself, not a text id.</summary>
     public string Title = "";
     public string Icon = "";
     public AttributeType Attribute;
 
-    /// <summary>How to come by it; empty once it can be played.</summary>
+    /// <summary>Tells the player how to unlock the song. Empty if it can already be played.</summary>
     public string UnlockText = "";
     public int DisplayOrder;
 
-    /// <summary>Where it is sung, and what runs there: what a live needs is known before it is paid for.</summary>
+    /// <summary>
+    /// The stage and its floor for this song. The client needs them before the song starts, to check that their content is available before the
+    /// player pays.
+    /// </summary>
     public string LiveStage = "", LiveFloor = "";
     public MonitorMovieList? MonitorMovieList;
 
-    /// <summary>One for each difficulty, in their order.</summary>
+    /// <summary>The versions of the song for the individual difficulties, the easiest first.</summary>
     public PlaymusicList PlaymusicList = new();
 
     public override string Key => MusicId;
 
-    /// <summary>It can be played, and there is a difficulty that has never been cleared.</summary>
+    /// <summary>Whether the song can be played but there is a difficulty that the player has never cleared.</summary>
     public bool IsNew => UnlockText.Length == 0 && PlaymusicList.ListData.Exists(static playmusic => playmusic.UserPlaymusicRecord.AttainsCount == 0);
 }
 

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>A song that can be played from now on.</summary>
+/// <summary>A song that the player has just unlocked.</summary>
 public sealed class UnLockMusicStruct : BaseStruct
 {
-    /// <summary>The name of its jacket.</summary>
+    /// <summary>The name of the song's jacket picture.</summary>
     public string Icon = "";
     public string Title = "";
     public string Singer = "";

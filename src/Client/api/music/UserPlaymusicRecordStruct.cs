@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>The best that the player has done with a song.</summary>
+/// <summary>The player's best results in a song on one difficulty.</summary>
 public sealed class UserPlaymusicRecordStruct : BaseStruct
 {
     public PlaymusicClearType ClearType;
     public int MaxScore;
     public int MaxCombo;
 
-    /// <summary>How often he has cleared it.</summary>
+    /// <summary>How many times the player has cleared the song.</summary>
     public int AttainsCount;
     public RankType ScoreRank;
     public RankType ComboRank;
