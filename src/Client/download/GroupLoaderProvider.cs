@@ -11,7 +11,7 @@ public sealed class GroupLoaderProvider : Component
 
     public VerdoGroupLoader GetVerdoGroupLoader() => GetPlatformGroupLoader().VerdoGroupLoader!;
 
-    /// <summary>Returns how many bytes of the group still have to be downloaded.</summary>
+    /// <summary>Returns how many bytes of the screen's content still have to be downloaded.</summary>
     public long GetDownloadSize() => GetVerdoSize() + GetAssetBundleSize();
 
     public void SetAssetBundleNames(List<string> assetBundleNames, List<string> assetBundlePatterns)
@@ -50,7 +50,7 @@ public sealed class GroupLoaderProvider : Component
 
     private long GetCachedAssetBundleSize() => ContentSize.OfPackages(GetAssetBundleGroupLoader().GetCachedAssetBundleDependencyNames());
 
-    /// <summary>The packages and packs that the group contains on one platform.</summary>
+    /// <summary>The packages and packs that the screen downloads on one platform.</summary>
     public sealed class PlatformGroupLoader
     {
         [FromScene] public PlatformType PlatformType = PlatformType.WebGl;

@@ -20,7 +20,8 @@ public sealed class LogReport : LogReport<CrashReport>
         {
             var requester = new HttpPostRequester(url, new Dictionary<string, string> { ["report"] = FieldJson.Write(report) }, null);
             yield return HttpService.Instance.Request(requester);
-            // Any reply counts as a delivery. Without one, this report and the later ones are kept until the next start.
+            // Any reply means that the crash report has reached the server. Without a reply, this report and the later ones are kept until the next
+            // start.
             if (requester.IsError) yield break;
             DeleteFirst();
         }

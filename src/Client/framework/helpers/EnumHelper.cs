@@ -10,7 +10,9 @@ public static class EnumHelper
     public static TEnum GetValue<TEnum>(string enumName) where TEnum : struct, Enum =>
         Enum.GetNames<TEnum>().Contains(enumName) ? Enum.Parse<TEnum>(enumName) : default;
 
-    /// <summary>Converts a name or a number. Null and an empty text give the value 0; any other text that is no value throws an exception.</summary>
+    /// <summary>
+    /// Converts a name or a number. Null and an empty text give the value 0; a text that is neither a name nor a number throws an exception.
+    /// </summary>
     public static TEnum Parse<TEnum>(string? value) where TEnum : struct, Enum =>
         string.IsNullOrEmpty(value) ? default : Enum.Parse<TEnum>(value);
 }
