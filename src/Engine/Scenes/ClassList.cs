@@ -1,9 +1,12 @@
 namespace Tivane.Engine;
 
-/// <summary>Tells what scene files can name: every component and settings class with its fields and what each takes.</summary>
+/// <summary>
+/// Lists the component and settings classes that scene files can use, with their fields and the kind of value each field takes. The text is for
+/// developers.
+/// </summary>
 public static class ClassList
 {
-    /// <param name="part">Only classes whose names contain it.</param>
+    /// <param name="part">Only classes with this text in their name are listed.</param>
     public static IEnumerable<string> Lines(string part)
     {
         foreach (var kind in new[] { typeof(Component), typeof(DataAsset) })
@@ -15,7 +18,7 @@ public static class ClassList
             }
     }
 
-    /// <summary>What to say when there is none.</summary>
+    /// <summary>Returns the error message for the case that no class name contains this text.</summary>
     public static string Missing(string part) =>
         $"No component's name contains '{part}'{NearestName.Hint(part, [.. SceneTypes.NamesOf(typeof(Component)), .. SceneTypes.NamesOf(typeof(DataAsset))])}";
 

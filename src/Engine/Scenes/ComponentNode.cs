@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A component as files describe it.</summary>
+/// <summary>A component of an <see cref="ObjectNode"/>: its class, and the field values read from scene and template files.</summary>
 internal sealed class ComponentNode(SceneClass type)
 {
     private readonly List<(SceneMember Member, NodeValue Value)> fields = [];
@@ -9,10 +9,10 @@ internal sealed class ComponentNode(SceneClass type)
 
     public IReadOnlyList<(SceneMember Member, NodeValue Value)> Fields => fields;
 
-    /// <summary>Its place among all components of the finished tree.</summary>
+    /// <summary>Index of the component in <see cref="BuiltTree.Components"/>.</summary>
     public int Index { get; set; }
 
-    /// <summary>A later value takes the place of an earlier one; methods bound to an event add up.</summary>
+    /// <summary>Sets a field and replaces its earlier value. An event keeps the methods it already has, and the new ones are added.</summary>
     public void Set(SceneMember member, NodeValue value)
     {
         if (!member.IsEvent) fields.RemoveAll(field => field.Member == member);

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Reads the methods that an event calls, such as "#TitleView.OnTab(2)".</summary>
+/// <summary>Parses the value of an event attribute in a scene file: the methods that the event calls, such as "#TitleView.OnTab(2)".</summary>
 internal sealed class EventReader(FileScope file, Func<Type, string, XObject, NodeValue> readArgument)
 {
     public EventValue Read(Type eventType, string text, XObject place)
@@ -12,7 +12,9 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
         return new([.. Split(text).Select(call => ReadCall(call, given, place)).OfType<EventValue.Call>()]);
     }
 
-    /// <summary>Calls are separated by spaces; arguments may contain some.</summary>
+    /// <summary>
+    /// Splits the attribute's text into method calls. They are separated by spaces, but a space between brackets belongs to an argument.
+    /// </summary>
     private static IEnumerable<string> Split(string text)
     {
         var start = 0;
@@ -39,7 +41,10 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
         throw new FormatException($"there is no method '{name[(dot + 1)..]}' on '{node.Name}' ({string.Join(", ", node.Components.Select(component => component.Class.Name))}){NearestName.Hint(name[(dot + 1)..], names)}");
     }
 
-    /// <summary>Those of the first component that has any, or of the object itself. A property is called by its name as well.</summary>
+    /// <summary>
+    /// Returns all overloads of a method, or the setter of a property, from the object's first component that has one by this name, or else from the
+    /// object itself. Null when there is none.
+    /// </summary>
     private static (NodeValue Target, List<MethodInfo> Methods)? FindMethods(ObjectNode node, string name)
     {
         foreach (var component in node.Components)

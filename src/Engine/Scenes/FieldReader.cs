@@ -3,7 +3,10 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Reads what a file writes into the fields of components and records, when all its objects are known.</summary>
+/// <summary>
+/// Reads the field values of components and records from XML. Runs after all objects of the file have been read, because fields may refer to any of
+/// them.
+/// </summary>
 internal sealed class FieldReader(FileScope file)
 {
     private const string From = "from";
@@ -56,7 +59,7 @@ internal sealed class FieldReader(FileScope file)
         if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0)
             return $"<{name}> must stand beside <{type.Name}>, not inside it";
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
-        // Capitals at the beginning don't matter, so a hint follows the habit of the file.
+        // Field names match regardless of capitals, so the suggested names get the same first letter case as the mistyped one.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
         return $"no field '{name}' in {type.Name}{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}";
     }
@@ -72,7 +75,10 @@ internal sealed class FieldReader(FileScope file)
         return member.IsEvent ? ReadText(member, elements[0].Value.Trim(), elements[0]) : ReadElement(member.Type, elements[0]);
     }
 
-    /// <summary>A record has its fields as attributes; any other value stands between the tags, where a long text has room.</summary>
+    /// <summary>
+    /// Reads a value that is written as an element. The fields of a record are the element's attributes; any other value is the element's text, which
+    /// suits long texts.
+    /// </summary>
     private NodeValue ReadElement(Type type, XElement element)
     {
         var record = Nullable.GetUnderlyingType(type) ?? type;
@@ -95,7 +101,10 @@ internal sealed class FieldReader(FileScope file)
         };
     }
 
-    /// <summary>Items are separated by spaces, or by commas where they contain spaces themselves; the numbers of vectors just follow each other.</summary>
+    /// <summary>
+    /// Splits a list's text into its items. They are separated by commas if the text has any, otherwise by spaces. Vectors and rectangles are split
+    /// by their count of numbers.
+    /// </summary>
     internal static IEnumerable<string> SplitList(Type item, string text)
     {
         var size = item == typeof(Vector2) ? 2 : item == typeof(Vector3) ? 3 : item == typeof(Vector4) || item == typeof(Rect) ? 4 : 1;
@@ -141,7 +150,10 @@ internal sealed class FieldReader(FileScope file)
         throw new FormatException($"'{node.Name}' is no {type.Name}; it has {has}");
     }
 
-    /// <summary>Fills what is not written with the objects of the same names below one.</summary>
+    /// <summary>
+    /// Reads the attribute <c>from="#Object"</c>: each reference field that the file doesn't set gets the object of the field's name below that
+    /// object.
+    /// </summary>
     private void ReadFrom(SceneClass type, XAttribute from, List<(SceneMember Member, NodeValue Value)> fields)
     {
         try

@@ -3,7 +3,10 @@ using IO = System.IO.Path;
 
 namespace Tivane.Engine;
 
-/// <summary>One file while it is read: what its # names mean, where its relative paths lead, and who uses it.</summary>
+/// <summary>
+/// Context of one file while it is being read: resolves its #Name references and relative paths, and collects its errors. <paramref name="user"/> is
+/// the file that uses this one as a template.
+/// </summary>
 internal sealed class FileScope(string path, ISceneContent content, List<SceneError> errors, List<SceneError> missingAssets, FileScope? user)
 {
     private readonly string folder = AssetPath.FolderOf(path);
@@ -13,15 +16,18 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
 
     public ISceneContent Content => content;
 
-    /// <summary>Components whose fields are read when all objects of the file are known.</summary>
+    /// <summary>Components whose fields are still to be read. That happens once all objects of the file have been created.</summary>
     public List<(ObjectNode Object, ComponentNode Component, XElement Element)> Unread { get; } = [];
 
     private FileScope? User => user;
 
-    /// <summary>A file used by this one, as a template.</summary>
+    /// <summary>Creates the scope for a template file that this file uses.</summary>
     public FileScope Use(string template) => new(template, content, errors, missingAssets, this);
 
-    /// <summary>For a template that would contain itself, the way there: it would never end.</summary>
+    /// <summary>
+    /// Returns the chain of files, such as "a → b → a", if using <paramref name="template"/> in this file would make a file contain itself. Otherwise
+    /// null.
+    /// </summary>
     public string? CircleThrough(string template)
     {
         var way = new List<string> { template };
@@ -43,7 +49,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
         same.Add((node, SceneText.LineOf(element)));
     }
 
-    /// <summary>What "#Name" or "#Name/Below" stands for, given without its sign.</summary>
+    /// <summary>Returns the object that a reference such as "#Name" or "#Name/Below" points to. The argument has no "#".</summary>
     public ObjectNode Find(string reference)
     {
         var slash = reference.IndexOf('/');
@@ -62,7 +68,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
             : NearestName.Hint(name, named.Keys);
     }
 
-    /// <summary>One object below another by its path.</summary>
+    /// <summary>Returns the one object at a path below <paramref name="node"/>. Throws if there is none or more than one.</summary>
     public static ObjectNode FindBelow(ObjectNode node, string path) => node.Find(path) switch
     {
         [var only] => only,
@@ -72,10 +78,15 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
             $"'{path}' could be any of {several.Count} objects in '{node.Name}'; write the path to it, such as {several[0].Parent!.Name}/{path}"),
     };
 
-    /// <summary>Paths lead from this file's folder, or else from the content's root.</summary>
+    /// <summary>
+    /// Resolves a path written in this file: relative to the file's folder if the asset exists there, otherwise relative to the content's root.
+    /// </summary>
     public string Locate(string asset) => content.Has(folder + asset) ? folder + asset : asset;
 
-    /// <summary>For messages: a file of the same or a similar name, wherever it lies, or else those in the folder.</summary>
+    /// <summary>
+    /// For error messages about a missing file: suggests the file with the most similar name in any folder, or else lists the files of the folder
+    /// that the path names.
+    /// </summary>
     public string HintForPath(string asset)
     {
         asset = asset.Replace('\\', '/');

@@ -2,26 +2,35 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>What the files that are read may refer to: the running game's assets, or the sources that a check goes through.</summary>
+/// <summary>
+/// Gives the scene reader access to the files that scenes refer to: the assets of the running game, or the source files when the content builder
+/// checks them.
+/// </summary>
 public interface ISceneContent
 {
-    /// <summary>For finding what a mistyped path was meant to be.</summary>
+    /// <summary>All paths of the content. Error messages suggest the nearest one for a mistyped path.</summary>
     IEnumerable<string> Paths { get; }
 
     bool Has(string path);
 
-    /// <summary>Whether a picture shares its texture with others. The game itself finds out when it loads one.</summary>
+    /// <summary>
+    /// Whether an image is packed into a texture atlas; then it can't be used as a texture of its own. Only the content builder's check can tell; in
+    /// the running game this is always false.
+    /// </summary>
     bool IsInAtlas(string path) => false;
 
-    /// <summary>Whether a template stands in other files, which may complete it: what it lacks itself is judged there.</summary>
+    /// <summary>
+    /// Whether other files use this template. They may set fields that the template leaves empty, so such fields are reported only in the files that
+    /// use it.
+    /// </summary>
     bool IsPartOfOthers(string path) => false;
 
-    /// <summary>The root element of a template, or none where it is missing or no XML.</summary>
+    /// <summary>The root element of a template file, or null if the file is missing or isn't valid XML.</summary>
     XElement? FindTemplate(string path);
 
-    /// <summary>The same of an animation file.</summary>
+    /// <summary>The root element of an animation file, or null if the file is missing or isn't valid XML.</summary>
     XElement? FindAnimation(string path);
 
-    /// <summary>What an animation file describes, as far as it is right.</summary>
+    /// <summary>The animator controller read from an animation file, without the parts that contain errors.</summary>
     AnimatorController? FindController(string path);
 }

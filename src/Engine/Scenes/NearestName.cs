@@ -1,12 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>Finds what a mistyped name was probably meant to be, for messages.</summary>
+/// <summary>Finds the existing name that is most similar to a mistyped one, for suggestions in error messages.</summary>
 public static class NearestName
 {
-    /// <summary>"; did you mean 'sprite'?", or nothing where no name comes near.</summary>
+    /// <summary>Returns "; did you mean 'sprite'?" to be appended to an error message, or "" if no name is similar.</summary>
     public static string Hint(string typed, IEnumerable<string> names) => Find(typed, names) is { } name ? $"; did you mean '{name}'?" : "";
 
-    /// <summary>The hint, or else another end of the sentence.</summary>
+    /// <summary>
+    /// Returns the suggestion for a mistyped name, or <paramref name="otherwise"/> if no name is similar. Either is appended to an error message.
+    /// </summary>
     public static string HintOr(string otherwise, string typed, IEnumerable<string> names) => Hint(typed, names) is { Length: > 0 } hint ? hint : otherwise;
 
     public static string? Find(string typed, IEnumerable<string> names)
@@ -18,7 +20,7 @@ public static class NearestName
         foreach (var name in names)
         {
             if (name.Length == 0) continue;
-            // Half of a name typed right is near enough: 'font' for 'fontSize'.
+            // One name that contains the other counts as similar if it is at most twice as long, such as 'font' and 'fontSize'.
             var isPart = Math.Min(name.Length, typed.Length) * 2 >= Math.Max(name.Length, typed.Length)
                 && (name.Contains(typed, StringComparison.OrdinalIgnoreCase) || typed.Contains(name, StringComparison.OrdinalIgnoreCase));
             var distance = isPart ? Math.Min(most, Distance(typed, name)) : Distance(typed, name);
@@ -28,7 +30,9 @@ public static class NearestName
         return best;
     }
 
-    /// <summary>How many letters must be changed, added, left out or swapped with the next; capitals don't count.</summary>
+    /// <summary>
+    /// Edit distance of two names: the number of letters to replace, insert, delete or swap with the next one. Capitals don't matter.
+    /// </summary>
     private static int Distance(string a, string b)
     {
         (a, b) = (a.ToLowerInvariant(), b.ToLowerInvariant());

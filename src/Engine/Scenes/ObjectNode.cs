@@ -1,13 +1,16 @@
 namespace Tivane.Engine;
 
-/// <summary>An object as files describe it, those of templates merged with what their instances change.</summary>
+/// <summary>
+/// An object as described by scene and template files. For an instance of a template, the template's values are already merged with the instance's
+/// changes.
+/// </summary>
 internal sealed class ObjectNode(string name)
 {
     public string Name { get; set; } = name;
 
     public bool IsActive { get; set; } = true;
 
-    /// <summary>None for that of the parent.</summary>
+    /// <summary>Null: the object is on its parent's layer.</summary>
     public string? Layer { get; set; }
 
     public Placement Placement { get; } = new();
@@ -18,16 +21,18 @@ internal sealed class ObjectNode(string name)
 
     public List<ObjectNode> Children { get; } = [];
 
-    /// <summary>Its template could not be read.</summary>
+    /// <summary>Whether this is a placeholder for a template that could not be read.</summary>
     public bool IsMissing { get; set; }
 
-    /// <summary>The class of one of its components could not be found.</summary>
+    /// <summary>Whether the object has a component whose class was not found.</summary>
     public bool LacksComponent { get; set; }
 
-    /// <summary>What refers to its components is not judged then, so that one mistake is reported once.</summary>
+    /// <summary>
+    /// Whether a part of the object could not be read. References to its components are then not checked, so that one mistake isn't reported twice.
+    /// </summary>
     public bool IsUncertain => IsMissing || LacksComponent;
 
-    /// <summary>Its place in the finished tree, parents before children.</summary>
+    /// <summary>Index of the object in <see cref="BuiltTree.Objects"/>. Parents come before their children.</summary>
     public int Index { get; set; }
 
     public void Add(ObjectNode child)
@@ -37,9 +42,10 @@ internal sealed class ObjectNode(string name)
     }
 
     /// <summary>
-    /// Adds a component after those that it requires, unless the object has so many of this class already. One of a derived class counts too:
-    /// what is written for a <c>Button</c> goes to the game's own kind of button, where a template has that.
+    /// Returns the object's component of this class, or adds it together with the components that it requires. A component of a derived class is
+    /// returned too: <c>&lt;Button&gt;</c> in a file changes the <c>StandardButton</c> that a template has.
     /// </summary>
+    /// <param name="number">Zero-based index among the object's components of this class.</param>
     public ComponentNode ComponentOf(SceneClass type, int number)
     {
         foreach (var component in Components)
@@ -52,7 +58,7 @@ internal sealed class ObjectNode(string name)
         return added;
     }
 
-    /// <summary>All objects below of a path such as "Frame/Title". Steps between may be left out where the names suffice.</summary>
+    /// <summary>Returns all objects below this one that match a path such as "Frame/Title". The path may leave out objects in between.</summary>
     public List<ObjectNode> Find(string path)
     {
         List<ObjectNode> found = [this];

@@ -3,13 +3,14 @@ using System.Xml.Linq;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Turns the elements of scenes and templates into a tree of nodes. It reads on after a mistake, so that all are reported at once.
+/// Reads the XML of scenes and templates into a tree of <see cref="ObjectNode"/>s. Continues after an error, so that all errors of a file are
+/// reported together.
 /// </summary>
 internal sealed class ObjectReader(ISceneContent content)
 {
     private static readonly string[] ObjectAttributes = ["name", "active", "layer", .. Placement.Attributes];
 
-    /// <summary>Far more than any screen needs, and far less than the stack holds.</summary>
+    /// <summary>Limit for the nesting of objects. Real screens stay far below it; it protects the recursive reader from a stack overflow.</summary>
     private const int MostDepth = 200;
 
     private readonly List<SceneError> errors = [];
@@ -37,7 +38,7 @@ internal sealed class ObjectReader(ISceneContent content)
 
     public ObjectNode ReadTemplate(string path, XElement root) => ReadTemplate(root, new FileScope(path, content, errors, missingAssets, null));
 
-    /// <summary>Settings in a file of their own; none where nothing can be made of them.</summary>
+    /// <summary>Reads a settings file (<see cref="DataAsset"/>). Returns null if the class named by its root element is not found.</summary>
     public RecordValue? ReadSettings(string path, XElement root)
     {
         var file = new FileScope(path, content, errors, missingAssets, null);
@@ -52,7 +53,7 @@ internal sealed class ObjectReader(ISceneContent content)
         return node;
     }
 
-    /// <summary>None where the element is no object.</summary>
+    /// <summary>Returns null if the element is neither an &lt;Object&gt; nor a &lt;Use&gt;.</summary>
     private ObjectNode? ReadObject(XElement element, FileScope file)
     {
         var node = element.Name.LocalName switch
@@ -88,7 +89,10 @@ internal sealed class ObjectReader(ISceneContent content)
         return new("Unknown") { IsMissing = true };
     }
 
-    /// <summary>Objects, instances and what an instance changes are all read alike.</summary>
+    /// <summary>
+    /// Reads the attributes, components and child objects inside an &lt;Object&gt;, a &lt;Use&gt; (an instance of a template) or a &lt;Set&gt; (a
+    /// change to an object of the instance).
+    /// </summary>
     private void ReadContent(ObjectNode node, XElement element, FileScope file)
     {
         ReadAttributes(node, element, file);
@@ -101,7 +105,7 @@ internal sealed class ObjectReader(ISceneContent content)
             else if (ReadObject(child, file) is { } below) node.Add(below);
             else if (FindClass(child, file, typeof(Component)) is { } type)
             {
-                // The second element of a class is the second component of that class.
+                // If an object has two elements of one class, the second element describes the second component of that class.
                 var number = numbers[type] = numbers.GetValueOrDefault(type, -1) + 1;
                 file.Unread.Add((node, node.ComponentOf(type, number), child));
             }
@@ -167,8 +171,8 @@ internal sealed class ObjectReader(ISceneContent content)
     }
 
     /// <summary>
-    /// What a class relies on and no file names. A template may leave a whole component to those who use it,
-    /// and what could not be read is told already.
+    /// Finds reference fields that can't be null but are set by no file. A component that a template leaves entirely empty is skipped, as the files
+    /// that use the template may fill it. Finds nothing if other errors were reported, because they may be the cause.
     /// </summary>
     public IEnumerable<SceneError> FindUnfilled(bool isTemplate) =>
         from place in written

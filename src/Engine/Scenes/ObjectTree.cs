@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>All that a file describes, its templates included: read once, built as often as needed.</summary>
+/// <summary>
+/// All objects described by a scene or template file, including those of the templates it uses. It is read once and can be built any number of times.
+/// </summary>
 internal sealed class ObjectTree
 {
     private readonly List<ObjectNode> objects = [];
@@ -20,7 +22,9 @@ internal sealed class ObjectTree
         }
     }
 
-    /// <summary>Reads for the running game, which can live with a gap where a picture is missing but with no other mistake.</summary>
+    /// <summary>
+    /// Reads a file in the running game. A missing image or other asset is only a warning there; any other error throws an exception.
+    /// </summary>
     public static ObjectTree Read(Func<ObjectReader, List<ObjectNode>> read)
     {
         var reader = new ObjectReader(GameContent.Instance);
@@ -29,12 +33,14 @@ internal sealed class ObjectTree
         return reader.Errors.Count == 0 ? new(roots) : throw new SceneFormatException([.. reader.Errors.Distinct()]);
     }
 
-    /// <summary>Makes the objects of a scene that is not open yet.</summary>
+    /// <summary>Creates the objects of a scene that is not open yet.</summary>
     public void Build(Scene scene) => Build(node => new SceneObject(node.Name, scene, node.IsActive), () => { });
 
-    /// <summary>Makes one object with all below it, and activates it when all its fields are set.</summary>
-    /// <param name="makeRoot">Makes an inactive object of a name.</param>
-    /// <param name="setUp">Called before any component is created.</param>
+    /// <summary>Creates one object with all its descendants, and activates it once all fields are set.</summary>
+    /// <param name="makeRoot">Creates the inactive root object from its name.</param>
+    /// <param name="setUp">
+    /// Called with the root object when its fields are set, before <c>OnCreate</c> and the other callbacks of the components.
+    /// </param>
     public SceneObject Build(Func<string, SceneObject> makeRoot, Action<SceneObject>? setUp)
     {
         SceneObject root = null!;

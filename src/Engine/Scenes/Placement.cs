@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Where a file puts an object. What an instance writes goes over what its template has, attribute by attribute.</summary>
+/// <summary>
+/// Position, size, anchors and scale of an object, read from its attributes in a file. Attributes of a template's instance replace those of the
+/// template one by one.
+/// </summary>
 internal sealed class Placement
 {
     public static readonly string[] Attributes = ["pos", "rot", "scale", "size", "anchor", "pivot", "inset"];
@@ -37,7 +40,7 @@ internal sealed class Placement
         }
     }
 
-    /// <summary>What the element of a file says against itself, or nothing.</summary>
+    /// <summary>Returns an error message if the element's attributes contradict each other, otherwise null.</summary>
     public string? Contradiction(bool writesSize, bool writesInset)
     {
         if (writesSize && (StretchesX && size.X != 0 || StretchesY && size.Y != 0) && size.X != size.Y)
@@ -88,7 +91,8 @@ internal sealed class Placement
         var words = SceneValue.Split(text);
         if (words.Contains("left") && words.Contains("right") || words.Contains("top") && words.Contains("bottom"))
             throw SceneValue.Wrong(text, "one side; write stretch for both");
-        // 'stretch' goes both ways until a word holds one of them; in the centre that is the height, as for a bar across the screen.
+        // 'stretch' alone stretches both width and height. With 'left' or 'right' only the height is stretched, with 'top', 'bottom' or 'center' only
+        // the width.
         var isStretched = words.Contains("stretch");
         var x = isStretched ? new Vector2(0, 1) : new(0.5f);
         var y = x;

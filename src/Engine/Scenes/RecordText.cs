@@ -1,10 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>Sets a record's fields by text, for whoever tries out what only code sets otherwise. Values are written as in scenes.</summary>
+/// <summary>
+/// Sets the fields of a record from text written as in scene files. Lets developers try out values on the command line that normally only code sets.
+/// </summary>
 public static class RecordText
 {
-    /// <param name="path">The field's name, or that of one further in, such as "Music.Title"; records on the way are made.</param>
-    /// <exception cref="FormatException">Says what can be written instead.</exception>
+    /// <param name="path">
+    /// Name of the field, or a path to a nested field, such as "Music.Title". Records on the path that are null are created.
+    /// </param>
+    /// <exception cref="FormatException">The path or the text is wrong. The message tells the developer what to write instead.</exception>
     public static void Set(object record, string path, string text)
     {
         var names = path.Split('.');
@@ -23,7 +27,7 @@ public static class RecordText
         }
     }
 
-    /// <summary>What can be set.</summary>
+    /// <summary>Names of the fields that <see cref="Set"/> can write.</summary>
     public static string[] FieldsOf(Type type) => [.. SceneClass.Of(type).Members.Where(CanWrite).Select(static member => member.Name)];
 
     private static SceneMember Find(Type type, string name)
@@ -35,7 +39,7 @@ public static class RecordText
             : $"there is no field '{name}'{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}");
     }
 
-    /// <summary>What only code can give is left to it: callbacks, objects, assets.</summary>
+    /// <summary>Whether the field's type can be written as text. Callbacks, scene objects and assets can't.</summary>
     private static bool CanWrite(SceneMember member) => SceneValueType.Of(member.Type) is var type && type.Kind switch
     {
         ValueKind.Plain => true,

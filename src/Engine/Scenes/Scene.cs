@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A tree of objects that is loaded and unloaded as one; several can be open on top of each other.</summary>
+/// <summary>A tree of objects that is loaded and unloaded as a whole. Several scenes can be open on top of each other.</summary>
 public sealed class Scene
 {
     private int shownInFrame;
@@ -9,15 +9,15 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>Where it was loaded from; empty for one made at run time.</summary>
+    /// <summary>Path of the scene's file. Empty for a scene created by code.</summary>
     public string Path { get; }
 
-    /// <summary>True from its activation until it is unloaded.</summary>
+    /// <summary>True from the activation of the scene's objects until the scene is unloaded.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>
-    /// False as long as it is being filled: all in it works, but nobody sees or touches it, and its animators stand at the beginning. Whoever waits
-    /// for one of them to end has it shown.
+    /// False while the scene is still being filled with data: its components run, but it is not drawn, gets no touches, and its animators stay at
+    /// their start. Code that waits for the end of such an animation has to show the scene first.
     /// </summary>
     public bool IsShown
     {
@@ -33,15 +33,20 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>Grows with every change of the tree: objects, order, activity, components. Who caches something of the tree compares it.</summary>
+    /// <summary>
+    /// Grows with every change of the tree: objects, their order, their activity, components. Caches of the tree compare it to find out whether they
+    /// are outdated.
+    /// </summary>
     public int Version { get; private set; }
 
     internal List<SceneObject> RootList { get; } = [];
 
-    /// <summary>Nothing has been seen of it yet: what moves in it begins with its first picture.</summary>
+    /// <summary>
+    /// Whether no frame with the scene has been drawn yet. Its animators wait until then, so that the player sees them from their beginning.
+    /// </summary>
     internal bool IsStill => !IsShown || shownInFrame == Game.Time.Frame;
 
-    /// <summary>The first component of a class or interface under its roots, depth first.</summary>
+    /// <summary>Returns the first component of a class or interface in the scene, depth first, or null.</summary>
     public T? Get<T>(bool includeInactive = false) where T : class
     {
         foreach (var root in RootList)
@@ -49,7 +54,7 @@ public sealed class Scene
         return null;
     }
 
-    /// <summary>An object by its path of names from a root on.</summary>
+    /// <summary>Returns the object at a path of names that begins with a root object, such as "Canvas/Frame/Title", or null.</summary>
     public SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/');

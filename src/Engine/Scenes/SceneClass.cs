@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>What files can set in a class, looked up once for each class.</summary>
+/// <summary>The members and methods of a class that scene files can use. Reflection runs once for each class; the result is cached.</summary>
 internal sealed class SceneClass
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -16,7 +16,7 @@ internal sealed class SceneClass
     private SceneClass(Type type)
     {
         Type = type;
-        // A record exists to be written in files, so its public fields need no mark.
+        // Records (classes that are neither components nor assets) exist only to be written in files, so their public fields need no [FromScene].
         var isRecord = !type.IsSubclassOf(typeof(Component)) && !type.IsSubclassOf(typeof(Asset));
         for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
             foreach (var member in at.GetMembers(Declared))
@@ -28,29 +28,31 @@ internal sealed class SceneClass
 
     public string Name => Type.Name;
 
-    /// <summary>Components that must be on the same object.</summary>
+    /// <summary>Component classes that must be on the same object.</summary>
     public IReadOnlyList<Type> Required { get; }
 
     public IReadOnlyCollection<SceneMember> Members => members.Values;
 
     public static SceneClass Of(Type type) => known.GetOrAdd(type, static type => new(type));
 
-    /// <summary>By its exact name, or else by one that differs only in capitals.</summary>
+    /// <summary>Returns the member of exactly this name, or else one whose name differs only in capitals.</summary>
     public SceneMember? Find(string name) => members.GetValueOrDefault(name)
         ?? members.Values.FirstOrDefault(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Also the private ones of base classes.</summary>
+    /// <summary>All methods of the class and its base classes, private ones included.</summary>
     public IEnumerable<MethodInfo> Methods()
     {
         for (var at = Type; at is not null && at != typeof(object); at = at.BaseType)
             foreach (var method in at.GetMethods(Declared)) yield return method;
     }
 
-    /// <summary>Methods of a name, or what sets a property of that name.</summary>
+    /// <summary>Returns all overloads of a method, or the setter of the property of this name.</summary>
     public List<MethodInfo> Methods(string name) =>
         methods.GetOrAdd(name, name => [.. Methods().Where(method => method.Name == name || method.Name == "set_" + name)]);
 
-    /// <summary>For messages: whether the class has such a member that lacks only its mark.</summary>
+    /// <summary>
+    /// Whether the class has a field or property of this name, marked [FromScene] or not. Lets an error message say that only the mark is missing.
+    /// </summary>
     public bool HasUnmarked(string name)
     {
         for (var at = Type; at is not null && at != typeof(object); at = at.BaseType)

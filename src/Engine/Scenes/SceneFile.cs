@@ -1,14 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>A scene as it was read from its file, ready to be built.</summary>
+/// <summary>A scene file that has been read. Its scene can be built any number of times.</summary>
 public sealed class SceneFile : Asset
 {
     public const string Extension = ".scene";
 
-    /// <summary>Makes the scene's objects, with all their fields set.</summary>
+    /// <summary>Creates the scene's objects and sets their fields.</summary>
     public required Action<Scene> Build { get; init; }
 
-    /// <summary>Loads beside the main thread what the scene will need.</summary>
+    /// <summary>Loads the assets that the scene uses. Called on a background thread, so that building the scene doesn't block a frame.</summary>
     public Action Preload { get; init; } = static () => { };
 
     public static SceneFile Read(string path, byte[] bytes)

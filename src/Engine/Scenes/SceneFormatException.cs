@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A scene or template can't be built as written.</summary>
+/// <summary>Thrown when a scene, template or other text file contains errors. Lists all of them.</summary>
 public sealed class SceneFormatException(IReadOnlyList<SceneError> errors) : FormatException(string.Join('\n', errors))
 {
     public IReadOnlyList<SceneError> Errors => errors;

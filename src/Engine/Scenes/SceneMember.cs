@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>A field or property that files set by its name.</summary>
+/// <summary>A field or property of a class that scene files can set by its name.</summary>
 internal sealed class SceneMember
 {
     private readonly FieldInfo? field;
@@ -23,7 +23,10 @@ internal sealed class SceneMember
 
     public bool IsEvent => typeof(ISceneEvent).IsAssignableFrom(Type);
 
-    /// <summary>The class relies on an object, component or template there, by a field that can't be null.</summary>
+    /// <summary>
+    /// Whether the field refers to an object, component or template and isn't nullable. The class then uses it without a null check, so a file has to
+    /// set it.
+    /// </summary>
     public bool IsNeeded => @field is not null && (Type == typeof(Template) || SceneValueType.Of(Type).Kind == ValueKind.Reference)
         && new NullabilityInfoContext().Create(@field).WriteState == NullabilityState.NotNull;
 
@@ -32,7 +35,7 @@ internal sealed class SceneMember
     public object? Get(object target) =>
         field is not null ? field.GetValue(target) : property!.GetValue(target, BindingFlags.DoNotWrapExceptions, null, null, null);
 
-    /// <summary>A list that can't be replaced is filled instead.</summary>
+    /// <summary>Sets the field or property. A list property without a setter keeps its list, which gets the new items.</summary>
     public void Set(object target, object? value)
     {
         if (field is not null) field.SetValue(target, value);

@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Looks through scenes, templates, animations and settings without a running game.</summary>
+/// <summary>Finds errors in scenes, templates, animations and settings files without running the game. The content builder uses it.</summary>
 public static class SceneMistakes
 {
-    /// <summary>All mistakes of one file, and those of the templates that it uses.</summary>
+    /// <summary>Returns all errors of a file and of the templates that it uses.</summary>
     public static IReadOnlyList<SceneError> Find(string path, XElement root, ISceneContent content)
     {
         if (path.EndsWith(AnimatorController.Extension))
@@ -30,7 +30,10 @@ public static class SceneMistakes
         select new SceneError(path, SceneText.LineOf(root.Second),
             $"without a canvas nothing draws the {graphic} in '{root.First.Name}'; write <Canvas /> into it");
 
-    /// <summary>None also where what is missing may have the canvas.</summary>
+    /// <summary>
+    /// Returns the class of a graphic below the object that has no canvas above it, or null. Parts that could not be read are skipped, because the
+    /// canvas may be there.
+    /// </summary>
     private static string? GraphicWithoutCanvas(ObjectNode node)
     {
         if (node.IsUncertain || node.Components.Exists(component => component.Class.Type == typeof(Canvas))) return null;

@@ -2,16 +2,15 @@ using System.Collections;
 
 namespace Tivane.Engine;
 
-/// <summary>Copies living objects, for lists whose cells are drawn once in a scene.</summary>
+/// <summary>Copies objects of an open scene. Lists use it to create their cells from one cell laid out in the scene file.</summary>
 public static class SceneObjectCopy
 {
     /// <summary>
-    /// A copy with all below it, as the last child of a parent. Components are new, with the values that scene files could give them; what
-    /// pointed to something inside the original points to its copy.
+    /// Returns a copy of an object and its descendants, added as the last child of the parent. Components are created anew and get the field values
+    /// that scene files can set. References to objects inside the original become references to their copies.
     /// </summary>
-    /// <param name="source">Stays as it is.</param>
-    /// <param name="parent">Where the copy goes; the source's own parent when none is given.</param>
-    /// <param name="setUp">Called when all fields have their values and before any component is created.</param>
+    /// <param name="parent">Parent of the copy. Null: the parent of <paramref name="source"/>.</param>
+    /// <param name="setUp">Called when all fields are set, before <c>OnCreate</c> of the new components.</param>
     public static SceneObject Clone(this SceneObject source, SceneObject? parent = null, Action<SceneObject>? setUp = null)
     {
         parent ??= source.Parent;
@@ -53,7 +52,9 @@ public static class SceneObjectCopy
         }
     }
 
-    /// <summary>Lists and records belong to their component, so they are copied; assets and what lies outside are shared.</summary>
+    /// <summary>
+    /// Copies lists and records, because each component has its own. Assets, and objects outside the copied tree, are shared with the original.
+    /// </summary>
     private static object? CopyOf(object? value, Dictionary<object, object> copies)
     {
         if (value is null) return null;

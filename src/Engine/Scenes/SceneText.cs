@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Reads the XML of one file so that every element knows its line.</summary>
+/// <summary>Reads the XML of scene files and the like, keeping line numbers for error messages.</summary>
 public static class SceneText
 {
     public static XElement Read(string path, byte[] bytes)
@@ -15,13 +15,13 @@ public static class SceneText
         }
         catch (XmlException exception)
         {
-            var (line, message) = XmlSlip.Find(bytes) ?? (exception.LineNumber, exception.Message);
+            var (line, message) = XmlMistakeFinder.Find(bytes) ?? (exception.LineNumber, exception.Message);
             throw new SceneFormatException([new(path, Math.Max(1, line), message)]);
         }
     }
 
     public static int LineOf(XObject place) => place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber + LinesBefore(place) : 1;
 
-    /// <summary>A text begins with the empty space before its first word.</summary>
+    /// <summary>Counts the line breaks before a text's first word. The line number of an XML text node is that of its leading white space.</summary>
     private static int LinesBefore(XObject place) => place is XText { Value: var text } ? text.AsSpan(0, text.Length - text.TrimStart().Length).Count('\n') : 0;
 }

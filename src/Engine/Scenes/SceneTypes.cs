@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>The classes that text files can name: components and records of settings. Where several share a name, files write it with the namespace.</summary>
+/// <summary>
+/// Finds component and settings classes by the names written in text files. If several classes share a name, files write it with its namespace.
+/// </summary>
 public static class SceneTypes
 {
     private static readonly Lock gate = new();
@@ -10,7 +12,7 @@ public static class SceneTypes
     private static readonly Queue<Assembly> unread = new(registered);
     private static readonly Dictionary<string, List<Type>> types = [];
 
-    /// <summary>Makes an assembly's classes known. It is looked through when the first file is read, not now.</summary>
+    /// <summary>Adds an assembly whose classes files may name. Its types are read only when the first class is looked up.</summary>
     public static void Register(Assembly assembly)
     {
         lock (gate)
@@ -18,8 +20,8 @@ public static class SceneTypes
     }
 
     /// <summary>
-    /// All classes of a name below a base class, or the one of a full name with its namespace; more than one is a mistake that whoever uses the
-    /// name must hear of.
+    /// Returns all classes that derive from <paramref name="kind"/> and have this name, with or without namespace. If there are several, the name is
+    /// ambiguous and the caller has to report an error.
     /// </summary>
     public static IReadOnlyList<Type> Find(string name, Type kind)
     {
@@ -32,7 +34,7 @@ public static class SceneTypes
         }
     }
 
-    /// <summary>For messages: whether there is a class of that name which files can't use.</summary>
+    /// <summary>Whether a class of this name exists that files can't use, because it is abstract or of another kind. For error messages.</summary>
     internal static bool HasOther(string name)
     {
         lock (gate) return registered.Any(assembly => assembly.GetTypes().Any(type => type is { IsClass: true, IsNested: false } && type.Name == name));

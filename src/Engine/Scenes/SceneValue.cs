@@ -6,12 +6,12 @@ using System.Reflection;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Reads plain values as they are written in scenes and animations. Numbers are separated by spaces or commas. A type of its own takes part by
-/// a static method <c>Parse(string)</c>.
+/// Parses plain values (numbers, vectors, colours, enums, texts) as written in scene and animation files. Numbers are separated by spaces or commas.
+/// A type with a static method <c>Parse(string)</c> can be written as a plain value too.
 /// </summary>
 public static class SceneValue
 {
-    /// <summary>Written where a field is to hold nothing.</summary>
+    /// <summary>The text that sets a field to null.</summary>
     public const string None = "none";
 
     private static readonly ConcurrentDictionary<Type, Func<string, object?>?> parsers = new()
@@ -43,14 +43,17 @@ public static class SceneValue
 
     public static bool CanParse(Type type) => ParserOf(type) is not null;
 
-    /// <summary>The value, boxed; the message of the exception says what was expected and gives an example.</summary>
+    /// <summary>
+    /// Parses a value of this type. If the text is wrong, throws a <see cref="FormatException"/> whose message says what was expected, with an
+    /// example.
+    /// </summary>
     public static object? Parse(Type type, string text) =>
         ParserOf(type) is { } parse ? parse(text)
             : throw new ArgumentException($"{type.Name} is not a plain value; it needs a static method Parse(string) to be one.");
 
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text)!;
 
-    /// <summary>Three angles in degrees about x, y and z, or the last one alone: how far it is turned on the screen.</summary>
+    /// <summary>Parses angles in degrees: three for rotations about x, y and z, or a single one for z, the rotation within the screen.</summary>
     public static Vector3 ParseAngles(string text) =>
         Numbers(text, "one angle such as 90, or three for x, y and z", 1, 3) is var n && n.Length == 1 ? new(0, 0, n[0]) : new(n);
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tivane.Engine;
 
-/// <summary>What files need to know of a field's type, found out once for each.</summary>
+/// <summary>Describes how values of a field's type are written in scene files. Computed once for each type and cached.</summary>
 internal sealed class SceneValueType
 {
     private static readonly ConcurrentDictionary<Type, SceneValueType> known = [];
@@ -19,7 +19,7 @@ internal sealed class SceneValueType
 
     public ValueKind Kind { get; }
 
-    /// <summary>What a list, an array or a list interface holds.</summary>
+    /// <summary>Type of the items if this is a list, an array or a list interface, otherwise null.</summary>
     public Type? Item { get; }
 
     public static SceneValueType Of(Type type) => known.GetOrAdd(type, static type => new(type));

@@ -2,14 +2,14 @@ namespace Tivane.Engine;
 
 public enum SceneMode
 {
-    /// <summary>On top of what is open.</summary>
+    /// <summary>The new scene opens on top of the open ones.</summary>
     Add,
 
-    /// <summary>In place of everything that is open.</summary>
+    /// <summary>All open scenes are closed before the new one opens.</summary>
     Replace,
 }
 
-/// <summary>A scene on its way; yield it in a step, then look at <see cref="Scene"/>.</summary>
+/// <summary>A scene that is being loaded. A step can yield it to wait for the end, and then use <see cref="Scene"/>.</summary>
 public sealed class SceneLoad : IWaitable
 {
     private int? texturesBefore;
@@ -20,14 +20,14 @@ public sealed class SceneLoad : IWaitable
 
     public bool IsDone { get; internal set; }
 
-    /// <summary>The open scene with all its components started; none when it could not be loaded.</summary>
+    /// <summary>The open scene, with all its components started. Null until the end of loading, and if the scene could not be loaded.</summary>
     public Scene? Scene { get; internal set; }
 
     internal SceneMode Mode { get; }
 
     internal Job<SceneFile?> File { get; }
 
-    /// <summary>All that it needs is there, pictures included.</summary>
+    /// <summary>Whether the scene can be built: its file and assets are loaded, and the textures have been sent to the graphics card.</summary>
     internal bool IsReady => File.IsDone && Game.Assets.NewTextures.HasSent(texturesBefore ??= Game.Assets.NewTextures.Count);
 
     internal static SceneFile? Read(string path)
@@ -38,29 +38,31 @@ public sealed class SceneLoad : IWaitable
     }
 }
 
-/// <summary>Done once the components of the scene have had their <c>OnDestroy</c>.</summary>
+/// <summary>A scene that is being closed. Done once <c>OnDestroy</c> has been called on all its components.</summary>
 public sealed class SceneUnload : IWaitable
 {
     public bool IsDone { get; internal set; }
 }
 
-/// <summary>Opens, lists and closes scenes. Those opened later lie on top.</summary>
+/// <summary>Opens, lists and closes scenes. A scene opened later is drawn above the earlier ones.</summary>
 public sealed class Scenes
 {
     private readonly List<Scene> open = [];
     private readonly List<SceneLoad> loading = [];
     private readonly List<SceneUnload> unloading = [];
 
-    /// <summary>All open scenes in the order in which they were opened.</summary>
+    /// <summary>All open scenes, in the order in which they were opened.</summary>
     public IReadOnlyList<Scene> Open => open;
 
-    /// <summary>Some are still being read.</summary>
+    /// <summary>Whether any scene is still being loaded.</summary>
     public bool IsLoading => loading.Count > 0;
 
-    /// <summary>One is being read that takes the place of all that is open.</summary>
+    /// <summary>Whether a scene is being loaded that will close all open ones (<see cref="SceneMode.Replace"/>).</summary>
     public bool IsReplacing => loading.Exists(static load => load.Mode == SceneMode.Replace);
 
-    /// <summary>Changes whenever any open scene does.</summary>
+    /// <summary>
+    /// Changes whenever any open scene changes, or a scene opens or closes. Caches over all scenes compare it to find out whether they are outdated.
+    /// </summary>
     public int Version
     {
         get
@@ -74,8 +76,8 @@ public sealed class Scenes
     private int closed;
 
     /// <summary>
-    /// Loads a scene beside the running frames. It is built at the beginning of a frame: all objects, then all starts, then the load reports.
-    /// Several load side by side and open in the order of the calls.
+    /// Loads a scene on a background thread. Once it is loaded, it is built at the beginning of a frame: all its objects are created, all components
+    /// are started, and only then is the <see cref="SceneLoad"/> done. Scenes load in parallel, but open in the order of the calls.
     /// </summary>
     public SceneLoad Load(string path, SceneMode mode = SceneMode.Add)
     {
@@ -85,11 +87,12 @@ public sealed class Scenes
     }
 
     /// <summary>
-    /// Reads beside the running frames what a scene will need, so that it opens without delay. It stays loaded as long as somebody holds the job.
+    /// Loads a scene's file and assets on a background thread, so that the scene opens without delay later. They stay in memory as long as the caller
+    /// keeps the returned job.
     /// </summary>
     public Job<SceneFile?>? ReadAhead(string pathOrName) => PathOf(pathOrName) is { } path ? Game.Jobs.Run(() => SceneLoad.Read(path)) : null;
 
-    /// <summary>An empty scene, open at once.</summary>
+    /// <summary>Creates an empty scene, which is open at once.</summary>
     public Scene Create(string name)
     {
         var scene = new Scene(name, "");
@@ -98,7 +101,7 @@ public sealed class Scenes
         return scene;
     }
 
-    /// <summary>Closes a scene: its objects are gone at once.</summary>
+    /// <summary>Closes a scene and destroys its objects. <c>OnDestroy</c> of their components follows at the end of the frame.</summary>
     public SceneUnload Unload(Scene scene)
     {
         var unload = new SceneUnload();
@@ -107,18 +110,18 @@ public sealed class Scenes
         return unload;
     }
 
-    /// <summary>An open scene by its path or its name; of several, the one opened last.</summary>
+    /// <summary>Returns an open scene by its path or name, or null. If several match, returns the one opened last.</summary>
     public Scene? Find(string pathOrName) => open.FindLast(scene => scene.Path == pathOrName || scene.Name == pathOrName);
 
-    /// <summary>The paths of all scenes that can be opened.</summary>
+    /// <summary>Paths of all scene files in the game's content.</summary>
     public IEnumerable<string> Paths => Game.Assets.Paths.Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal));
 
-    /// <summary>The path of the scene with this path or this name, or none.</summary>
+    /// <summary>Returns the path of the scene file with this path or name, or null.</summary>
     public string? PathOf(string pathOrName) => Game.Assets.Has(pathOrName)
         ? pathOrName
         : Paths.FirstOrDefault(path => System.IO.Path.GetFileNameWithoutExtension(path.AsSpan()).SequenceEqual(pathOrName));
 
-    /// <summary>The first component of a class or interface in all open scenes.</summary>
+    /// <summary>Returns the first component of a class or interface in the open scenes, or null.</summary>
     public T? Get<T>(bool includeInactive = false) where T : class
     {
         foreach (var scene in open)
@@ -128,7 +131,7 @@ public sealed class Scenes
 
     internal void OpenLoaded()
     {
-        // In the order in which they were asked for, or one from before a replacement could end up on top of it.
+        // Scenes open in the order of the Load calls. Otherwise a scene requested before a replacing one could open after it, and stay on top of it.
         while (loading.Count > 0 && loading[0].IsReady)
         {
             var load = loading[0];

@@ -2,7 +2,9 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>An object with all below it that files use and that code creates at run time.</summary>
+/// <summary>
+/// An object with its descendants from a <c>.prefab</c> file. Scene files include it by &lt;Use&gt;, and code creates objects from it.
+/// </summary>
 public sealed class Template : Asset
 {
     private readonly Lazy<ObjectTree> tree;
@@ -18,15 +20,16 @@ public sealed class Template : Asset
 
     public static Template Read(string path, byte[] bytes) => new(SceneText.Read(path, bytes)) { Path = path };
 
-    /// <summary>A new object as the last child of another.</summary>
-    /// <param name="parent">Where it goes.</param>
-    /// <param name="setUp">Called when all fields have their values and before any component is created.</param>
+    /// <summary>Creates the template's objects as the last child of another object.</summary>
+    /// <param name="setUp">Called when all fields are set, before <c>OnCreate</c> of the new components.</param>
     public SceneObject Create(SceneObject parent, Action<SceneObject>? setUp = null) => tree.Value.Build(name => new(name, parent, active: false), setUp);
 
-    /// <summary>A new root object of a scene.</summary>
+    /// <summary>Creates the template's objects as a new root of a scene.</summary>
     public SceneObject Create(Scene scene, Action<SceneObject>? setUp = null) => tree.Value.Build(name => new(name, scene, active: false), setUp);
 
-    /// <summary>The same for templates whose root has a component that the caller works with.</summary>
+    /// <summary>
+    /// Creates the template's objects and returns the component of class <typeparamref name="T"/> on their root. Throws if the root has none.
+    /// </summary>
     public T Create<T>(SceneObject parent, Action<T>? setUp = null) where T : class
     {
         T? component = null;
@@ -38,7 +41,7 @@ public sealed class Template : Asset
         return component!;
     }
 
-    /// <summary>Reads it and loads all that it needs, so that creating is quick. May run beside the main thread.</summary>
+    /// <summary>Reads the template and loads the assets it uses, so that <c>Create</c> is quick. May be called on a background thread.</summary>
     public void Preload()
     {
         if (isPreloaded) return;

@@ -1,20 +1,20 @@
 namespace Tivane.Engine;
 
-/// <summary>How files write a value of some type.</summary>
+/// <summary>How values of a type are written in scene files.</summary>
 internal enum ValueKind
 {
-    /// <summary>As a text that <see cref="SceneValue"/> reads.</summary>
+    /// <summary>A text that <see cref="SceneValue"/> parses.</summary>
     Plain,
 
-    /// <summary>As several values, or as repeated elements.</summary>
+    /// <summary>Several values in one attribute, or repeated elements.</summary>
     List,
 
-    /// <summary>By its path.</summary>
+    /// <summary>The path of the asset's file.</summary>
     Asset,
 
-    /// <summary>By the #Name of an object.</summary>
+    /// <summary>"#" and the name of an object in the same file.</summary>
     Reference,
 
-    /// <summary>As an element with fields of its own.</summary>
+    /// <summary>An XML element whose attributes are the record's fields.</summary>
     Record,
 }

@@ -2,7 +2,7 @@ namespace Tivane.Engine;
 
 internal sealed class AssetValue(Type type, string path) : NodeValue
 {
-    /// <summary>Whoever holds the file that names it keeps it loaded.</summary>
+    /// <summary>Keeps the preloaded asset in memory for as long as the scene or template file that uses it is in memory.</summary>
     private Asset? loaded;
 
     public override object? Make(BuiltTree tree) => Game.Assets.Find(type, path);

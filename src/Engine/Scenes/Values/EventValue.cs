@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>The methods that an event calls.</summary>
+/// <summary>The methods that a scene file binds to an event.</summary>
 internal sealed class EventValue(IReadOnlyList<EventValue.Call> calls) : NodeValue
 {
     public override object? Make(BuiltTree tree) => null;
@@ -18,9 +18,9 @@ internal sealed class EventValue(IReadOnlyList<EventValue.Call> calls) : NodeVal
         foreach (var call in calls) call.Preload();
     }
 
-    /// <param name="target">The object or component that has the method.</param>
-    /// <param name="method">It takes nothing, or one argument.</param>
-    /// <param name="argument">What it always gets; without one it gets what the event hands over.</param>
+    /// <param name="target">The object or component whose method is called.</param>
+    /// <param name="method">Has no parameter or one.</param>
+    /// <param name="argument">Argument written in the file. Null: the method gets the argument of the event.</param>
     internal sealed class Call(NodeValue target, MethodInfo method, NodeValue? argument)
     {
         private readonly MethodInvoker invoker = MethodInvoker.Create(method);

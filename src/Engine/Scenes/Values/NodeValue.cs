@@ -1,12 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>What a file gives a field: read once, made for each object that is built.</summary>
+/// <summary>
+/// A field's value as read from a scene file. It is read once; <see cref="Make"/> then creates the actual value for each object that is built.
+/// </summary>
 internal abstract class NodeValue
 {
     public abstract object? Make(BuiltTree tree);
 
     public virtual void Apply(SceneMember member, object target, BuiltTree tree) => member.Set(target, Make(tree));
 
-    /// <summary>Loads the assets it will need.</summary>
+    /// <summary>Loads the assets that the value refers to.</summary>
     public virtual void Preload() { }
 }

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A record written as an element of its own.</summary>
+/// <summary>The value of a record: an object that is not a component, written as an XML element with its fields as attributes.</summary>
 internal sealed class RecordValue(Type type, IReadOnlyList<(SceneMember Member, NodeValue Value)> fields) : NodeValue
 {
     public override object Make(BuiltTree tree)
