@@ -1,19 +1,21 @@
 namespace Tivane.Engine;
 
-/// <summary>A sound that can be played. It has two channels of 48,000 samples a second, as everything here.</summary>
+/// <summary>
+/// A sound that can be played. All sounds have 48,000 frames a second; a frame is one sample for the left and one for the right channel.
+/// </summary>
 public abstract class AudioClip : Asset
 {
-    /// <summary>Its length in samples of each channel.</summary>
+    /// <summary>Length of the sound in frames.</summary>
     public int Frames { get; protected init; }
 
-    /// <summary>Reads for one playing of it. Who opens it closes it.</summary>
+    /// <summary>Opens a reader for playing the sound once. The caller disposes it.</summary>
     internal abstract IClipReader Open();
 
-    /// <summary>The same sound with every sample in memory, so that playing it makes no garbage.</summary>
+    /// <summary>Returns a copy of the sound with all samples in memory. Playing it allocates nothing, so it causes no garbage collection.</summary>
     internal virtual SampledClip Decode()
     {
         using var reader = Open();
-        // Part by part: the whole song as it is read would be twice the size of what is kept, and lie about as long.
+        // Decodes second by second: the whole song as float samples would need twice the memory of the result, on top of it.
         var (samples, part) = (new short[Frames * 2], new float[Sound.Rate * 2]);
         for (int from = 0, count; from < Frames && (count = reader.Read(from, part)) > 0; from += count)
             Samples.Convert(part.AsSpan(0, count * 2), samples.AsSpan(from * 2));
@@ -23,9 +25,9 @@ public abstract class AudioClip : Asset
 
 internal interface IClipReader : IDisposable
 {
-    /// <summary>Reads from any place on; it may go back by as much as the output holds in advance.</summary>
-    /// <param name="from">The first frame.</param>
-    /// <param name="into">Gets left and right in turn.</param>
-    /// <returns>How many frames there were; 0 at the end.</returns>
+    /// <summary>Reads samples from any position. Positions may go back by as much as a <see cref="Voice"/> writes in advance.</summary>
+    /// <param name="from">First frame to read.</param>
+    /// <param name="into">Buffer for the samples, left and right alternating.</param>
+    /// <returns>Number of frames read; 0 at the end of the sound.</returns>
     int Read(int from, Span<float> into);
 }

@@ -1,4 +1,4 @@
 namespace Tivane.Engine;
 
-/// <summary>Sounds that belong together.</summary>
+/// <summary>Marks <see cref="AudioSource"/>s as belonging together. The client limits how many sounds of one group play at once.</summary>
 public sealed class AudioMixerGroup : DataAsset;

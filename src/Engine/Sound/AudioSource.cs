@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Plays one sound at a time, given as a clip and not by name.</summary>
+/// <summary>Plays an <see cref="AudioClip"/>, one at a time. For sounds with a cue name there is <see cref="CueSource"/>.</summary>
 public sealed class AudioSource : Component
 {
     private Playback playback;
@@ -8,7 +8,6 @@ public sealed class AudioSource : Component
 
     [FromScene] public AudioClip? Clip { get; set; }
 
-    /// <summary>The sounds that it belongs to.</summary>
     [FromScene] public AudioMixerGroup? Group { get; set; }
 
     [FromScene]
@@ -33,17 +32,20 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>For the next start, as is the pitch.</summary>
+    /// <summary>Whether the sound repeats. A change takes effect with the next <see cref="Play"/>, as one of the pitch does.</summary>
     [FromScene] public bool Loop { get; set; }
 
-    /// <summary>1 as recorded, 2 an octave higher.</summary>
+    /// <summary>Factor on the playing speed: 1 is as recorded, 2 an octave higher.</summary>
     [FromScene] public float Pitch { get; set; } = 1;
 
-    /// <summary>Kept for whoever reads them: nothing here is heard from a place.</summary>
+    /// <summary>These distances have no effect, because there is no positional sound. They exist for code that reads them.</summary>
     [FromScene] public float MinDistance { get; set; } = 1;
     [FromScene] public float MaxDistance { get; set; } = 500;
 
-    /// <summary>The place in the sound, in seconds. Set while it plays, it leaps there; else the next start begins there.</summary>
+    /// <summary>
+    /// Position in the sound, in seconds. If set while the sound plays, playing continues from there; otherwise the next <see cref="Play"/> begins
+    /// there.
+    /// </summary>
     public float Time
     {
         get => playback.IsOn ? (float)playback.Position / 1000 : time;

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Plays cues with settings of its own, which also act on what it plays already.</summary>
+/// <summary>Plays cues with its own volume, pitch and fades. Changes of the volume also apply to cues that are playing already.</summary>
 public sealed class CuePlayer
 {
     private readonly List<Playback> playing = [];
@@ -17,7 +17,7 @@ public sealed class CuePlayer
         }
     } = 1;
 
-    /// <summary>What is left of the volume while something else is to be heard: 1 is all of it.</summary>
+    /// <summary>Factor on the volume, from 0 to 1. Below 1 while the music is lowered behind a voice, for example.</summary>
     public float Share
     {
         get;
@@ -28,25 +28,25 @@ public sealed class CuePlayer
         }
     } = 1;
 
-    /// <summary>In hundredths of a semitone, for the next starts.</summary>
+    /// <summary>In hundredths of a semitone. Applies to cues started from now on.</summary>
     public float Pitch { get; set; }
 
-    /// <summary>For the next starts: what fades out already is not cut short by it.</summary>
+    /// <summary>Whether cues started from now on repeat. An earlier cue that is still fading out keeps its own setting.</summary>
     public bool Loop { get; set; }
 
-    /// <summary>Where in the cue the next starts begin, in milliseconds.</summary>
+    /// <summary>Position in the cue at which playing begins, in milliseconds. Applies to cues started from now on.</summary>
     public long StartTime { get; set; }
 
-    /// <summary>Milliseconds, with a fader.</summary>
+    /// <summary>Milliseconds. Has an effect only after <see cref="AttachFader"/>.</summary>
     public int FadeInTime { get; set; }
 
-    /// <summary>Milliseconds, with a fader.</summary>
+    /// <summary>Milliseconds. Has an effect only after <see cref="AttachFader"/>.</summary>
     public int FadeOutTime { get; set; }
 
-    /// <summary>Something else keeps time by the <see cref="Playback.Position"/> of what it plays.</summary>
+    /// <summary>Whether other code synchronises with <see cref="Playback.Position"/> of the cues, which is then measured every millisecond.</summary>
     public bool IsTimed { get; set; }
 
-    /// <summary>A cue of it is still fading in or out.</summary>
+    /// <summary>Whether any cue of this player is fading in or out.</summary>
     public bool IsFading
     {
         get
@@ -57,10 +57,10 @@ public sealed class CuePlayer
         }
     }
 
-    /// <summary>From now on a new cue fades in while those before it fade out.</summary>
+    /// <summary>Switches cross-fading on: each new cue fades in while the cues before it fade out.</summary>
     public void AttachFader() => hasFader = true;
 
-    /// <summary>Chooses what is played next; none plays nothing.</summary>
+    /// <summary>Sets the cue that the next <see cref="Start"/> plays. With null, <see cref="Start"/> plays nothing.</summary>
     public void SetCue(AudioClip? cue) => clip = cue;
 
     public Playback Start()
@@ -83,7 +83,7 @@ public sealed class CuePlayer
         else StopAtOnce();
     }
 
-    /// <summary>Without any fade.</summary>
+    /// <summary>Stops all cues without the fade-out time.</summary>
     public void StopAtOnce()
     {
         foreach (var playback in playing) playback.Stop();

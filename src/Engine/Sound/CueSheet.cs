@@ -4,15 +4,17 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A file of named sounds. Short ones lie in it as they are; long ones as Opus packets, either in the file too or in a stream file beside it,
-/// out of which they are read while they play.
+/// A file of named sounds (cues). Short ones are stored as plain samples, long ones as Opus packets that are decoded while the cue plays. The packets
+/// are in this file or in a separate stream file beside it.
 /// </summary>
 public sealed class CueSheet
 {
-    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
+    /// <summary>
+    /// Version of the file format. Has to be increased with every change of the format, so that old files are rejected and not misread.
+    /// </summary>
     internal const byte Version = 1;
 
-    private const uint Mark = 0x455543 | Version << 24; // "CUE" and the version
+    private const uint Mark = 0x455543 | Version << 24; // Magic number of the file: "CUE", and the version as the highest byte.
 
     private readonly Dictionary<string, AudioClip> cues = [];
 
@@ -23,10 +25,12 @@ public sealed class CueSheet
 
     public AudioClip? Find(string cueName) => cues.GetValueOrDefault(cueName);
 
-    /// <summary>A sound's length in milliseconds; 0 where the sheet has none of that name.</summary>
+    /// <summary>Returns a cue's length in milliseconds, or 0 if the sheet has no cue of this name.</summary>
     public long LengthOf(string cueName) => Find(cueName)?.Frames * 1000L / Sound.Rate ?? 0;
 
-    /// <summary>Unpacks a sound whole, beside the main thread, so that playing it makes no garbage.</summary>
+    /// <summary>
+    /// Decodes a cue completely on a background thread and keeps the samples. Playing it then allocates nothing, so it causes no garbage collection.
+    /// </summary>
     public void Decode(string cueName)
     {
         if (Find(cueName) is not { } clip) return;
@@ -36,10 +40,10 @@ public sealed class CueSheet
         };
     }
 
-    /// <param name="name">The file's path, for messages.</param>
-    /// <param name="bytes">The file.</param>
-    /// <param name="openStream">Opens the stream file beside it; none where there is none.</param>
-    /// <exception cref="InvalidDataException">It is no cue sheet, or a damaged one.</exception>
+    /// <param name="name">The file's path, for error messages.</param>
+    /// <param name="bytes">The file's content.</param>
+    /// <param name="openStream">Opens the stream file that belongs to this sheet. Null if there is none.</param>
+    /// <exception cref="InvalidDataException">The file is not a cue sheet of this version, or is damaged.</exception>
     public static CueSheet Read(string name, byte[] bytes, Func<Stream>? openStream = null)
     {
         try
@@ -100,7 +104,8 @@ public sealed class CueSheet
                 var size = reader.ReadInt32();
                 var start = (int)stream.Position;
                 if (start + size > bytes.Length) throw new EndOfStreamException();
-                // Packets are kept by themselves, or the samples beside them would be in memory twice.
+                // Opus packets are copied out of the file's bytes. Otherwise they would keep the whole file in memory, with all the samples that have
+                // been copied already.
                 open = packets > 0 ? Keep(bytes[start..(start + size)]) : () => new MemoryStream(bytes, start, size, writable: false);
                 stream.Position += size;
             }
@@ -120,13 +125,13 @@ public sealed class CueSheet
     }
 }
 
-/// <summary>A sound on its way into a cue sheet: either its samples, or its packets.</summary>
+/// <summary>A sound to be written into a cue sheet. Either <see cref="Samples"/> or <see cref="Packets"/> is filled.</summary>
 internal sealed record CueDraft(string Name, int Frames)
 {
     public int Channels { get; init; } = 2;
     public short[] Samples { get; init; } = [];
 
-    /// <summary>How many frames the packets give before the sound begins.</summary>
+    /// <summary>Number of frames at the beginning of the decoded packets that are not part of the sound. The Opus encoder adds them.</summary>
     public int Skip { get; init; }
     public IReadOnlyList<byte[]> Packets { get; init; } = [];
 }

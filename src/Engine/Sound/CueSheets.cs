@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>The cue sheets in use, by the names under which they were registered.</summary>
+/// <summary>The loaded cue sheets, each by the name under which it was added.</summary>
 public sealed class CueSheets
 {
     private readonly List<(string Name, CueSheet Sheet)> sheets = [];
@@ -9,7 +9,7 @@ public sealed class CueSheets
 
     public CueSheet? Find(string name) => sheets.Find(entry => entry.Name == name).Sheet;
 
-    /// <summary>A cue, whichever sheet holds it; the sheet registered first counts.</summary>
+    /// <summary>Searches all sheets for a cue. If several have it, returns that of the sheet added first.</summary>
     public AudioClip? FindCue(string cueName)
     {
         foreach (var (_, sheet) in sheets)
@@ -23,6 +23,6 @@ public sealed class CueSheets
         sheets.Add((name, sheet));
     }
 
-    /// <summary>What plays of it plays on.</summary>
+    /// <summary>Removes a sheet. Its cues that are playing continue.</summary>
     public void Remove(string name) => sheets.RemoveAll(entry => entry.Name == name);
 }

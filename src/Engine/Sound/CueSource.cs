@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>Plays cues by name, whichever registered sheet holds them.</summary>
+/// <summary>Plays cues by name from the loaded cue sheets (<see cref="CueSheets"/>).</summary>
 public sealed class CueSource : Component
 {
     public CuePlayer Player { get; } = new();
 
     public string CueName { get; set; } = "";
 
-    /// <summary>The one sheet that its cues come from; empty for whichever holds them.</summary>
+    /// <summary>Name of the only sheet to search for cues. Empty: all loaded sheets are searched.</summary>
     public string SheetName { get; set; } = "";
 
     public float Volume
@@ -28,7 +28,7 @@ public sealed class CueSource : Component
         set => Player.Loop = value;
     }
 
-    /// <summary>Where in the cue the next starts begin, in milliseconds.</summary>
+    /// <summary>Position in the cue at which playing begins, in milliseconds. Applies to cues started from now on.</summary>
     public long StartTime
     {
         get => Player.StartTime;

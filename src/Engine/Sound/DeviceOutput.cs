@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Tivane.Engine;
 
-/// <summary>The loudspeakers.</summary>
+/// <summary>Output to the machine's default audio device, by SDL.</summary>
 internal sealed unsafe class DeviceOutput : SoundOutput
 {
     private readonly SDL_AudioDeviceID device;
@@ -21,7 +21,10 @@ internal sealed unsafe class DeviceOutput : SoundOutput
 
     public override double Portion { get; }
 
-    /// <summary>Only then our own code runs on the device's thread, which is good enough for measuring.</summary>
+    /// <summary>
+    /// While this is set, SDL's audio thread calls <see cref="Copy"/>. A garbage collection can then interrupt the sound, which is acceptable while
+    /// measuring.
+    /// </summary>
     public override SoundRecording? Recording
     {
         get => base.Recording;
@@ -36,12 +39,14 @@ internal sealed unsafe class DeviceOutput : SoundOutput
         }
     }
 
-    /// <summary>None where this machine has no sound.</summary>
-    /// <param name="isPatient">Takes more at once: sounds come 20 ms later, and none breaks off where the processor has much else to do.</param>
+    /// <summary>Opens the default audio device. Returns null if the machine has none.</summary>
+    /// <param name="isPatient">
+    /// Whether to use a larger device buffer. Sounds are heard 20 ms later, but don't break off while the processor is busy.
+    /// </param>
     public static DeviceOutput? Open(bool isPatient)
     {
         if (isPatient && SDL_GetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES) is null) SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
-        // Where there is no sound card, ALSA says so in five lines of its own.
+        // Without a sound card, SDL's ALSA driver prints five lines of errors, so only the other drivers are tried.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null)
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;

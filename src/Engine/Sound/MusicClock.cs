@@ -1,18 +1,22 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Tells which sample of a sound is heard now. The output takes samples in portions, and tells only how many it has taken; in between the
-/// system's timer runs on. A reading can come late but never early, so the highest of the last second is the true one.
+/// Computes which frame of a sound is being heard now. The output only reports how many frames it has taken, and takes them in large portions;
+/// between these reports the system timer is used. A report can be read too late but never too early, so the highest position of the last second is
+/// the right one.
 /// </summary>
 internal sealed class MusicClock
 {
-    /// <summary>Half of the time, in seconds, for which a reading counts.</summary>
+    /// <summary>Seconds. Reports are collected in windows of this length; the current and the previous window count.</summary>
     private const double Window = 0.5;
 
-    /// <summary>How fast the clock gives way to an output that is slower than the timer: too slowly to be heard.</summary>
+    /// <summary>If the output is slower than the timer, the clock is slowed down by at most this factor, which can't be heard or seen.</summary>
     private const double Yielding = 0.02;
 
-    /// <summary>An output that has fallen so far behind has stood still, and nobody wants to wait for the clock to give way.</summary>
+    /// <summary>
+    /// Seconds. If the output is further behind the clock than this, it must have stopped for a moment. The clock then jumps back to the output's
+    /// position instead of slowing down.
+    /// </summary>
     private const double Stall = 0.033;
 
     private double rate;
@@ -21,13 +25,13 @@ internal sealed class MusicClock
     private double shown;
     private bool isWaiting;
 
-    // All of these are frames at the timer's zero: what the timer has counted since comes on top.
+    // Positions in frames, extrapolated back to the time 0 of the system timer: the current position is this value plus time * rate.
     private double zero;
     private double highest;
     private double highestBefore;
     private double windowStart;
 
-    /// <summary>Something of the sound has been output.</summary>
+    /// <summary>Whether the output has taken any frame of the sound.</summary>
     public bool HasBegun { get; private set; }
 
     public void Restart(double ratio)
@@ -38,16 +42,16 @@ internal sealed class MusicClock
         Resume(0);
     }
 
-    /// <summary>Holds at a frame until the output goes on from there.</summary>
+    /// <summary>Stops the clock at a frame until the output has taken frames beyond it.</summary>
     public void Resume(double frame)
     {
         held = frame;
         isWaiting = true;
     }
 
-    /// <param name="taken">The frames that the output has taken so far.</param>
-    /// <param name="now">In seconds.</param>
-    /// <param name="portion">How many it takes at once; the last of them are not heard yet.</param>
+    /// <param name="taken">Number of frames that the output has taken so far.</param>
+    /// <param name="now">Seconds.</param>
+    /// <param name="portion">Number of frames that the output takes at once. It is assumed that the last portion taken is not heard yet.</param>
     public void Read(long taken, double now, double portion)
     {
         var reading = taken - portion - now * rate;
@@ -63,9 +67,11 @@ internal sealed class MusicClock
         time = now;
     }
 
-    /// <summary>In frames. It never steps back.</summary>
-    /// <param name="now">In seconds.</param>
-    /// <param name="most">Nothing beyond this has been written: a held sound stands there, whatever the timer says.</param>
+    /// <summary>Returns the frame that is heard at a time. The result never decreases.</summary>
+    /// <param name="now">Seconds.</param>
+    /// <param name="most">
+    /// Number of frames written to the output. The result is never greater, because a paused sound can't be further than that.
+    /// </param>
     public double At(double now, double most) => shown = Math.Max(shown, Math.Min(most, isWaiting ? held : zero + now * rate));
 
     private void Begin(double reading, double now)

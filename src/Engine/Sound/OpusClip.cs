@@ -3,13 +3,15 @@ using Concentus;
 
 namespace Tivane.Engine;
 
-/// <summary>A sound kept as Opus packets, which are unpacked while it plays.</summary>
+/// <summary>A sound in Opus format, which is decoded while it plays.</summary>
 internal sealed class OpusClip : AudioClip
 {
-    /// <summary>Frames in each packet: 20 ms.</summary>
+    /// <summary>Frames in each Opus packet: 20 ms.</summary>
     public const int PacketFrames = Sound.Rate / 50;
 
-    /// <summary>The decoder needs to hear so many packets before it gives the same as after a whole song.</summary>
+    /// <summary>
+    /// Number of packets to decode before the wanted position after a jump. Only then does the decoder give the same samples as without the jump.
+    /// </summary>
     public const int WarmUp = 4;
 
     private readonly Func<Stream> open;
@@ -17,10 +19,10 @@ internal sealed class OpusClip : AudioClip
     private readonly int skip;
     private readonly int longest;
 
-    /// <param name="frames">The sound's length.</param>
-    /// <param name="skip">How many frames the packets give before the sound begins.</param>
-    /// <param name="sizes">Of the packets, in bytes.</param>
-    /// <param name="open">Gives the packets, one after the other; every playing reads them for itself.</param>
+    /// <param name="frames">Length of the sound.</param>
+    /// <param name="skip">Number of frames at the beginning of the decoded packets that are not part of the sound.</param>
+    /// <param name="sizes">Size of each packet in bytes.</param>
+    /// <param name="open">Opens a stream of all packets, one directly after another. Called each time the sound is played.</param>
     public OpusClip(int frames, int skip, ReadOnlySpan<ushort> sizes, Func<Stream> open)
     {
         (Frames, this.skip, this.open) = (frames, skip, open);
@@ -36,16 +38,22 @@ internal sealed class OpusClip : AudioClip
 
     private sealed class Reader(OpusClip clip) : IClipReader
     {
-        /// <summary>Whoever reads may go back by what is written in advance; what is older makes room from time to time.</summary>
-        private const int Kept = Sound.Rate * 9 / 20, Room = Sound.Rate * 3 / 5;
+        /// <summary>
+        /// In frames. The buffer has space for <c>Capacity</c> decoded frames. When it is full, all but the last <c>Kept</c> frames are dropped;
+        /// reading may go back by that much.
+        /// </summary>
+        private const int Kept = Sound.Rate * 9 / 20, Capacity = Sound.Rate * 3 / 5;
 
-        /// <summary>Those of readers that are closed, for the next ones: left to the runtime, the voices of a live would pile them up.</summary>
+        /// <summary>
+        /// Buffers of closed readers, to be used again. Otherwise the many voices of a song would fill the memory with buffers that wait for garbage
+        /// collection.
+        /// </summary>
         private static readonly ConcurrentBag<float[]> unused = [];
 
         private readonly Stream packets = clip.open();
         private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Sound.Rate, 2);
         private readonly byte[] packet = new byte[clip.longest];
-        private float[] unpacked = unused.TryTake(out var kept) ? kept : new float[Room * 2];
+        private float[] unpacked = unused.TryTake(out var kept) ? kept : new float[Capacity * 2];
         private int next;
         private int first;
         private int last;
@@ -81,7 +89,7 @@ internal sealed class OpusClip : AudioClip
         private bool Unpack()
         {
             if (next >= clip.ends.Length) return false;
-            if (last - first + PacketFrames > Room) Forget();
+            if (last - first + PacketFrames > Capacity) DropOld();
             var size = clip.ends[next] - (next == 0 ? 0 : clip.ends[next - 1]);
             packets.ReadExactly(packet, 0, size);
             next++;
@@ -90,7 +98,7 @@ internal sealed class OpusClip : AudioClip
             return count > 0;
         }
 
-        private void Forget()
+        private void DropOld()
         {
             var gone = last - first - Kept;
             unpacked.AsSpan(gone * 2, Kept * 2).CopyTo(unpacked);

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>How a sound is played from its start on.</summary>
+/// <summary>Settings with which a sound is started.</summary>
 public readonly record struct PlaySettings()
 {
     public float Volume { get; init; } = 1;
@@ -10,12 +10,12 @@ public readonly record struct PlaySettings()
 
     public bool Loop { get; init; }
 
-    /// <summary>Where in the sound it begins.</summary>
+    /// <summary>Frame of the sound at which playing begins.</summary>
     public int StartFrame { get; init; }
 
-    /// <summary>In frames.</summary>
+    /// <summary>Length of the fade-in, in frames.</summary>
     public int FadeIn { get; init; }
 
-    /// <summary>Its <see cref="Playback.Position"/> is what something else keeps time by.</summary>
+    /// <summary>Whether other code synchronises with <see cref="Playback.Position"/>, which is then measured every millisecond.</summary>
     public bool IsTimed { get; init; }
 }

@@ -1,7 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// One playing of a sound. It costs nothing to keep: once the sound is over, the handle says so and its commands do nothing.
+/// Handle for one playing of a sound. It can be kept without cost: after the end of the sound its status is <see cref="PlaybackStatus.Removed"/>, and
+/// its methods do nothing.
 /// </summary>
 public readonly struct Playback
 {
@@ -9,7 +10,7 @@ public readonly struct Playback
 
     internal Playback(Voice voice, uint id) => (this.voice, Id) = (voice, id);
 
-    /// <summary>Different for every start; 0 where nothing was started.</summary>
+    /// <summary>Different for every started sound. 0 if no sound was started.</summary>
     public uint Id { get; }
 
     public PlaybackStatus Status => voice?.StatusOf(Id) ?? PlaybackStatus.Removed;
@@ -18,19 +19,21 @@ public readonly struct Playback
 
     public bool IsPaused => voice?.IsPausedAs(Id) ?? false;
 
-    /// <summary>It is still fading in, or dying away.</summary>
+    /// <summary>Whether the sound is fading in or out.</summary>
     public bool IsFading => voice?.IsFadingAs(Id) ?? false;
 
-    /// <summary>Milliseconds heard since the start, whatever position that was at; 0 before anything is output and after the end.</summary>
+    /// <summary>
+    /// Milliseconds of sound heard since the start, wherever in the sound playing began. 0 before the first output and after the end.
+    /// </summary>
     public long Time => (long)(voice?.HeardBy(Id) ?? 0);
 
     /// <summary>
-    /// The position in the sound that is being output at this very moment, in milliseconds: 0 before anything is output and after the end.
-    /// It runs on between two reads of the device and never steps back while the sound plays.
+    /// Position in the sound that is heard at this moment, in milliseconds. 0 before the first output and after the end. It increases continuously,
+    /// not in steps of the device's buffer, and never decreases (except where a loop restarts).
     /// </summary>
     public double Position => voice?.PositionOf(Id) ?? 0;
 
-    /// <param name="fade">Milliseconds in which it dies away. Even 0 leaves it a few, or it would end with a click.</param>
+    /// <param name="fade">Milliseconds of the fade-out. At least 5 ms are always used, because a sound cut off at once makes a click.</param>
     public void Stop(int fade = 0) => voice?.Stop(Id, fade);
 
     public void Pause() => voice?.SetPaused(Id, true);

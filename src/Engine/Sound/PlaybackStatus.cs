@@ -2,10 +2,10 @@ namespace Tivane.Engine;
 
 public enum PlaybackStatus
 {
-    /// <summary>Over, or never begun.</summary>
+    /// <summary>The sound has ended, or was never started.</summary>
     Removed = 0,
 
-    /// <summary>Started, but nothing of it has been output yet.</summary>
+    /// <summary>The sound has been started, but the device has not output any of it yet.</summary>
     Preparing = 1,
     Playing = 2,
 }

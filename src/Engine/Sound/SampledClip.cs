@@ -1,20 +1,22 @@
 namespace Tivane.Engine;
 
-/// <summary>A sound whose samples are all in memory: effects, which must come at once, and the song of a live.</summary>
+/// <summary>
+/// A sound with all samples in memory. Used for effects, which must start without delay, and for the song that the player is playing.
+/// </summary>
 public sealed class SampledClip : AudioClip, IClipReader
 {
     private readonly short[] samples;
     private readonly int channels;
 
-    /// <param name="samples">Of the channels in turn.</param>
-    /// <param name="channels">One or two.</param>
+    /// <param name="samples">With two channels: left and right alternating.</param>
+    /// <param name="channels">1 or 2.</param>
     public SampledClip(short[] samples, int channels = 2)
     {
         (this.samples, this.channels) = (samples, channels);
         Frames = samples.Length / channels;
     }
 
-    /// <param name="samples">From -1 to 1, left and right in turn.</param>
+    /// <param name="samples">From -1 to 1, left and right alternating.</param>
     public SampledClip(ReadOnlySpan<float> samples) : this(ToShort(samples)) { }
 
     internal ReadOnlySpan<short> Samples => samples;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>What is done to every sample of every sound, as many at a time as the processor takes.</summary>
+/// <summary>Operations on the samples of sounds. They use the processor's vector instructions, because every sample passes through them.</summary>
 internal static class Samples
 {
     public static void Add(Span<float> into, ReadOnlySpan<float> added)
@@ -21,7 +21,7 @@ internal static class Samples
         for (var i = wide.Length * Vector<float>.Count; i < samples.Length; i++) samples[i] *= gain;
     }
 
-    /// <summary>From whole numbers to a range of -1 to 1.</summary>
+    /// <summary>Converts 16-bit samples to floating point from -1 to 1.</summary>
     public static void Convert(ReadOnlySpan<short> from, Span<float> into)
     {
         const float scale = 1f / short.MaxValue;
@@ -36,7 +36,7 @@ internal static class Samples
         for (var i = numbers.Length * Vector<short>.Count; i < from.Length; i++) into[i] = from[i] * scale;
     }
 
-    /// <summary>And back.</summary>
+    /// <summary>Converts samples from -1 to 1 to 16 bits. Greater values are clipped.</summary>
     public static void Convert(ReadOnlySpan<float> from, Span<short> into)
     {
         for (var i = 0; i < from.Length; i++) into[i] = (short)MathF.Round(Math.Clamp(from[i], -1, 1) * short.MaxValue);

@@ -1,12 +1,15 @@
 namespace Tivane.Engine;
 
-/// <summary>Silence by which something else keeps time, after a sound or in place of one.</summary>
+/// <summary>
+/// Silence of a given length, optionally after a sound. Its <see cref="Playback.Position"/> serves as a clock, for example where a song's file is
+/// missing.
+/// </summary>
 public sealed class SilentClip : AudioClip
 {
     private readonly AudioClip? sound;
 
-    /// <param name="milliseconds">Of the silence.</param>
-    /// <param name="sound">What is heard before it.</param>
+    /// <param name="milliseconds">Length of the silence.</param>
+    /// <param name="sound">Sound that is played before the silence. Null: silence only.</param>
     public SilentClip(long milliseconds, AudioClip? sound = null) =>
         (this.sound, Frames) = (sound, (sound?.Frames ?? 0) + (int)(milliseconds * Sound.Rate / 1000));
 

@@ -3,8 +3,8 @@ using SDL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// An output that nobody hears. It takes sound as fast as a device would, by the clock of the game: so songs go on where there is no device,
-/// and where time is moved by hand, every sample has its place in it.
+/// Replaces the audio device where there is none, and in runs with a manual clock. It takes samples at the speed of a real device and discards them,
+/// so that songs advance as usual. With a manual clock it takes exactly the samples of the time that has passed, which makes recordings reproducible.
 /// </summary>
 internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
 {
@@ -16,7 +16,7 @@ internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
     private long taken;
     private double start = -1;
 
-    /// <summary>A manual clock is only looked at between frames, and by then everything up to it has been output.</summary>
+    /// <summary>0 with a manual clock: the time changes only between frames, and all samples up to then have been taken.</summary>
     public override double Portion => isManual ? 0 : Most;
 
     public override void Add(SoundStream stream)
@@ -28,7 +28,8 @@ internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
     {
         if (start < 0) start = now;
         var due = (long)Math.Round((now - start) * Sound.Rate) - taken;
-        // As a device does, it takes a portion when the first sample of it is due.
+        // Like a device, the output takes a whole portion as soon as its first sample is due. With a manual clock it takes only the samples that are
+        // due.
         var count = isManual ? (int)Math.Min(due, Most) : due >= 0 ? Most : 0;
         if (count <= 0) return false;
         Mix(mix.AsSpan(0, count * 2));

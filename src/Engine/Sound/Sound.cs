@@ -1,22 +1,22 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Everything that is heard. With the real clock a thread of its own keeps the output supplied; with the manual clock that happens at the
-/// beginning of each frame, so that a run sounds the same every time.
+/// Plays all sounds of the game. With the real clock, a thread of its own writes samples to the output. With a manual clock, <see cref="Update"/>
+/// does so at the beginning of each frame, so that every run sounds the same.
 /// </summary>
 public sealed class Sound : IDisposable
 {
-    /// <summary>Samples a second in each channel.</summary>
+    /// <summary>Samples per second in each channel.</summary>
     public const int Rate = 48000;
 
-    /// <summary>In seconds; far less than is written in advance.</summary>
+    /// <summary>Seconds between two refills of the voices' buffers. Much shorter than the sound that each buffer holds.</summary>
     private const double RoundTime = 0.01;
 
     private readonly Time time;
     private readonly bool usesDevice;
     private readonly bool isManual;
     private readonly Lock gate = new();
-    private readonly AutoResetEvent wish = new(false);
+    private readonly AutoResetEvent wakeUp = new(false);
     private readonly float[] scratch = new float[Rate * 2];
     private Voice[] voices = [];
     private SoundStream[] streams = [];
@@ -33,7 +33,7 @@ public sealed class Sound : IDisposable
 
     public CueSheets Sheets { get; } = new();
 
-    /// <summary>How many sounds are being output.</summary>
+    /// <summary>Number of sounds that are being output.</summary>
     public int PlayingCount
     {
         get
@@ -64,7 +64,7 @@ public sealed class Sound : IDisposable
         }
     }
 
-    /// <summary>Keeps what is heard from now on, until <see cref="StopRecording"/>.</summary>
+    /// <summary>Records everything that is output from now on, until <see cref="StopRecording"/>.</summary>
     public SoundRecording Record()
     {
         Open();
@@ -83,35 +83,37 @@ public sealed class Sound : IDisposable
     public void Dispose()
     {
         isClosing = true;
-        wish.Set();
+        wakeUp.Set();
         thread?.Join();
-        // What still plays holds its file open.
+        // Closes the files of sounds that are still playing.
         foreach (var voice in voices) voice.Free();
-        // Closing the device would take them with it.
+        // The streams are destroyed first, because closing the device would destroy those bound to it as well.
         foreach (var stream in streams) stream.Dispose();
         output?.Dispose();
-        wish.Dispose();
+        wakeUp.Dispose();
     }
 
-    /// <summary>Something is wanted of a sound, and should not wait for the thread's next round.</summary>
+    /// <summary>Makes the sound thread handle a change, such as a new sound or a pause, without waiting for its next round.</summary>
     internal void Wake()
     {
-        if (!isManual) wish.Set();
+        if (!isManual) wakeUp.Set();
     }
 
     internal void Update()
     {
-        if (isManual && output is not null) Supply(isWished: true);
+        if (isManual && output is not null) Supply(isWoken: true);
     }
 
-    /// <summary>The device is opened by the first sound, or the first picture would wait for it.</summary>
+    /// <summary>
+    /// Opens the audio device. This happens only with the first sound, because it takes long and would delay the game's first frame.
+    /// </summary>
     private void Open()
     {
         if (output is not null) return;
         output = usesDevice && !isManual ? DeviceOutput.Open(Game.Device.IsDrawnByProcessor) : null;
         if (output is null && usesDevice && !isManual) Game.Log.Warning("This machine has no sound; the game goes on without.");
         output ??= new SilentOutput(isManual);
-        // From here on it counts the time.
+        // The output measures its time from this first call on.
         output.Take(Now);
         if (isManual) return;
         thread = new(Run) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
@@ -131,14 +133,15 @@ public sealed class Sound : IDisposable
 
     private void Run()
     {
-        for (var isWished = true; !isClosing;) isWished = wish.WaitOne(Supply(isWished));
+        for (var isWoken = true; !isClosing;) isWoken = wakeUp.WaitOne(Supply(isWoken));
     }
 
-    /// <returns>After how many milliseconds it is wanted again; -1 for not before the next wish.</returns>
-    private int Supply(bool isWished)
+    /// <returns>Milliseconds until the next call. -1: none is needed before <see cref="Wake"/>.</returns>
+    private int Supply(bool isWoken)
     {
-        // The sounds that only need samples have time; those that are listened to for their time have none.
-        var isRound = isWished || Now >= nextRound;
+        // The voices' buffers are refilled every RoundTime seconds, or at once after a change. Between that, only the positions of timed voices are
+        // read.
+        var isRound = isWoken || Now >= nextRound;
         bool isMore;
         double now;
         do
@@ -152,7 +155,7 @@ public sealed class Sound : IDisposable
         }
         while (isMore && !isClosing);
         if (isRound) nextRound = now + RoundTime;
-        // Not in between: while an output makes up for lost time, it is behind.
+        // The positions are read only after the loop: as long as the output is catching up with the time, they would be too low.
         var pause = output.Recording is null ? -1 : 5;
         foreach (var voice in voices)
         {
@@ -170,7 +173,7 @@ public sealed class Sound : IDisposable
         {
             voice.Supply(scratch);
         }
-        // Whatever a damaged file brings about: this thread's end would be the program's.
+        // A damaged file can cause any exception in the decoder. An uncaught exception on this thread would end the program.
         catch (Exception exception)
         {
             voice.Free();

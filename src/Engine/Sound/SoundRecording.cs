@@ -2,21 +2,21 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>What is heard, kept to be measured.</summary>
+/// <summary>A recording of everything that was output. Tests and runs measure it.</summary>
 public sealed class SoundRecording
 {
     private readonly List<float> samples = [];
     private readonly List<(double Time, int Frame)> portions = [];
 
-    /// <summary>Left and right in turn, 48,000 of each a second.</summary>
+    /// <summary>Left and right alternating, 48,000 of each per second.</summary>
     public ReadOnlySpan<float> Samples => CollectionsMarshal.AsSpan(samples);
 
-    /// <summary>When the output took what, by the frame with which each portion begins.</summary>
+    /// <summary>For each portion of samples: the time at which the output took it, and its first frame in this recording.</summary>
     public IReadOnlyList<(double Time, int Frame)> Portions => portions;
 
     public double Seconds => samples.Count / 2.0 / Sound.Rate;
 
-    /// <summary>Writes it as a WAV file of 16 bits.</summary>
+    /// <summary>Saves the recording as a WAV file with 16 bits per sample.</summary>
     public void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

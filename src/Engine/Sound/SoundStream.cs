@@ -4,8 +4,8 @@ using static SDL.SDL3;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A way into the output. SDL takes the samples out of it, at another speed where that is wanted, mixes them and hands them on: none of our
-/// code runs where the device waits for it, because a garbage collection would be heard there.
+/// Buffer of samples for one voice. SDL takes the samples from it, changes their pitch and mixes all streams on its own audio thread. Except while
+/// recording, no C# code runs on that thread, because a garbage collection would interrupt the sound.
 /// </summary>
 internal sealed unsafe class SoundStream : IDisposable
 {
@@ -27,7 +27,7 @@ internal sealed unsafe class SoundStream : IDisposable
 
     public SDL_AudioStream* Handle { get; }
 
-    /// <summary>How many frames the output takes at once.</summary>
+    /// <summary>Number of frames that the output takes at once.</summary>
     public double Portion => output.Portion;
 
     public void Restart(float ratio)
@@ -36,7 +36,7 @@ internal sealed unsafe class SoundStream : IDisposable
         SDL_SetAudioStreamFrequencyRatio(Handle, ratio);
     }
 
-    /// <summary>How many frames the output has taken, of all that were written.</summary>
+    /// <summary>Returns how many of the frames written to this stream the output has taken.</summary>
     public long Heard(long written) => written - SDL_GetAudioStreamQueued(Handle) / FrameSize;
 
     public void Write(ReadOnlySpan<float> samples)
@@ -44,9 +44,12 @@ internal sealed unsafe class SoundStream : IDisposable
         fixed (float* first = samples) SDL_PutAudioStreamData(Handle, (nint)first, samples.Length * sizeof(float));
     }
 
-    /// <summary>Puts other samples in the place of all that are still waiting. False when some of those were taken meanwhile.</summary>
-    /// <param name="waiting">The frames that should be waiting.</param>
-    /// <param name="samples">What takes their place.</param>
+    /// <summary>
+    /// Replaces all samples that the output has not taken yet. Returns false, and changes nothing, if the output has taken some of them in the
+    /// meantime.
+    /// </summary>
+    /// <param name="waiting">Number of frames expected to be in the buffer.</param>
+    /// <param name="samples">The new samples.</param>
     public bool Replace(long waiting, ReadOnlySpan<float> samples)
     {
         SDL_LockAudioStream(Handle);
@@ -60,7 +63,9 @@ internal sealed unsafe class SoundStream : IDisposable
         return isCurrent;
     }
 
-    /// <summary>Nothing more comes, so nothing need be kept back for a smooth continuation.</summary>
+    /// <summary>
+    /// Called after the last samples of a sound. SDL then outputs the few samples that it keeps back to join them smoothly to the next ones.
+    /// </summary>
     public void Complete() => SDL_FlushAudioStream(Handle);
 
     public void Dispose() => SDL_DestroyAudioStream(Handle);

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A stream from a later place on, as if it began there.</summary>
+/// <summary>The part of a stream from an offset to its end, with the offset as position 0.</summary>
 internal sealed class StreamPart(Stream whole, long start) : Stream
 {
     private bool isPlaced;

@@ -1,18 +1,23 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// One sound on its way to the output. The main thread says what is wanted; the sound's own thread keeps the output supplied a little in
-/// advance, and where something changes, it writes anew what has not been heard yet. So every change is smooth, and heard at once.
+/// Plays one sound at a time on a <see cref="SoundStream"/>. The main thread requests changes such as a new volume; the sound thread writes samples
+/// in advance, and after a change replaces those that have not been output yet. So changes are heard at once, in spite of the large buffer.
 /// </summary>
 internal sealed class Voice(Sound sound, SoundStream stream)
 {
-    /// <summary>How long a garbage collection or a busy machine may hold the thread up before it is heard.</summary>
+    /// <summary>
+    /// Frames written in advance: 0.4 seconds. The sound thread may be held up for that long, such as by a garbage collection, before the sound
+    /// breaks off.
+    /// </summary>
     private const int Lead = Sound.Rate * 2 / 5;
 
-    /// <summary>Long enough not to click, short enough not to be heard as a fade.</summary>
+    /// <summary>
+    /// Frames (5 ms) over which each change of volume is spread: long enough to avoid a click, and too short to be noticed as a fade.
+    /// </summary>
     private const int Softening = Sound.Rate / 200;
 
-    /// <summary>Volumes are worked out once for so many frames, and drawn evenly in between.</summary>
+    /// <summary>Frames between two computations of the volume. It is interpolated in between.</summary>
     private const int Stride = 48;
 
     private readonly Lock gate = new();
@@ -24,7 +29,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private bool isLoop;
     private float ratio = 1;
 
-    // All of these count the frames since the start.
+    // Positions in frames since the start of the sound.
     private long written;
     private long end;
     private Ramp volume;
@@ -40,18 +45,21 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private bool isHeld;
     private bool isComplete;
 
-    /// <summary>Nothing plays on it, and it can be taken for another sound.</summary>
+    /// <summary>Whether no sound is playing on this voice, so that it can be used for another one.</summary>
     public bool IsFree { get; private set; } = true;
 
-    /// <summary>It is listened to for its time, which is then read every millisecond.</summary>
+    /// <summary>Whether other code synchronises with the sound's position, which is then measured every millisecond.</summary>
     public bool IsTimed { get; private set; }
 
-    /// <summary>Readies it for a sound; the output begins with the next <see cref="Supply"/>.</summary>
+    /// <summary>
+    /// Prepares the voice for a sound. Output begins with the next call of <see cref="Supply"/>. Returns the id of this playing for the other
+    /// methods.
+    /// </summary>
     public uint Start(AudioClip clip, in PlaySettings settings)
     {
         lock (gate)
         {
-            // One that can't be opened leaves the voice free.
+            // If the clip can't be opened, this throws while IsFree is still true, so the voice stays available.
             reader = clip.Open();
             IsFree = false;
             IsTimed = settings.IsTimed;
@@ -64,7 +72,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             wantedVolume = settings.Volume;
             volume = new(wantedVolume, wantedVolume, 0, 0);
             fadeFrames = 0;
-            // A sound that begins in its middle would click like one that is cut.
+            // A sound that begins in the middle of its clip gets a short fade-in, because it would begin with a click otherwise.
             fade = new(settings.FadeIn > 0 || start > 0 ? 0 : 1, 1, 0, Math.Max(settings.FadeIn, start > 0 ? Softening : 0));
             pause = new(1, 1, 0, 0);
             isPaused = isHeld = isStopping = isFadeChanged = isChanged = isComplete = false;
@@ -89,13 +97,13 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         lock (gate) return !IsFree && id == playback && (isChanged && fadeFrames > 0 || fade.IsMovingAt(stream.Heard(written)));
     }
 
-    /// <summary>Milliseconds heard since the start.</summary>
+    /// <summary>Milliseconds of sound heard since the start.</summary>
     public double HeardBy(uint playback)
     {
         lock (gate) return IsOn(playback) ? Heard() / Sound.Rate * 1000 : 0;
     }
 
-    /// <summary>The place in the sound that is heard now, in milliseconds.</summary>
+    /// <summary>Position in the sound that is heard now, in milliseconds.</summary>
     public double PositionOf(uint playback)
     {
         lock (gate)
@@ -111,7 +119,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         lock (gate)
         {
             var frames = (int)(fadeMilliseconds * (long)Sound.Rate / 1000);
-            // What dies away already can only be hurried.
+            // If the sound is already fading out, only a shorter fade-out has an effect.
             if (!IsOn(playback) || isStopping && frames >= fadeFrames) return;
             isStopping = isFadeChanged = isChanged = true;
             fadeFrames = frames;
@@ -138,8 +146,8 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         }
     }
 
-    /// <summary>Keeps the output supplied. Only the sound's own thread calls it.</summary>
-    /// <param name="scratch">Room for all that is written in advance.</param>
+    /// <summary>Writes the next samples to the stream. Called only by the sound thread, or by the main thread if the clock is a manual one.</summary>
+    /// <param name="scratch">Buffer with space for all samples that are written in advance.</param>
     public void Supply(float[] scratch)
     {
         lock (gate)
@@ -148,7 +156,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             if (isChanged) Change(scratch);
             var heard = stream.Heard(written);
             var wanted = (int)Math.Min(Lead * ratio - (written - heard), end - written);
-            // Few large pieces cost much less than many small ones.
+            // The stream is refilled only when a quarter of it is used up, because few large writes cost much less than many small ones.
             if (wanted > 0 && !isHeld && written - heard < Lead * ratio * 3 / 4)
                 Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
             if (written >= end && !isComplete)
@@ -160,8 +168,8 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         }
     }
 
-    /// <summary>Tells the clock how far the output has come.</summary>
-    /// <param name="now">Seconds on the clock of <see cref="Sound"/>.</param>
+    /// <summary>Tells the music clock how many frames the output has taken.</summary>
+    /// <param name="now">Seconds, from <see cref="Sound.Now"/>.</param>
     public void FollowOutput(double now)
     {
         lock (gate)
@@ -179,12 +187,16 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         }
     }
 
-    /// <summary>What has been stopped without a fade is over for whoever started it, though its last few samples still die away.</summary>
+    /// <summary>
+    /// Whether this playing has not ended. One that was stopped without a fade counts as ended, though its last 5 ms are still fading out.
+    /// </summary>
     private bool IsOn(uint playback) => !IsFree && id == playback && !(isStopping && fadeFrames == 0);
 
     private double Heard() => clock.At(sound.Now, written);
 
-    /// <summary>Writes anew what has not been heard yet, with the changes from the next sample on.</summary>
+    /// <summary>
+    /// Applies requested changes of volume, pause and stop. Samples that have not been output yet are replaced by new ones with the changes.
+    /// </summary>
     private void Change(float[] scratch)
     {
         isChanged = false;
@@ -196,7 +208,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             if (isFadeChanged) fade = new(fade.At(from), 0, from, Math.Max(fadeFrames, Softening));
             pause = new(pause.At(from), isPaused ? 0 : 1, from, Softening);
             if (isStopping) end = Math.Min(end, from + Math.Max(fadeFrames, Softening));
-            // A paused sound is over as soon as it is stopped.
+            // A paused sound is silent, so a stop ends it without its fade-out.
             if (isStopping && isPaused) end = Math.Min(end, from + Softening);
             var room = (int)Math.Min(Math.Min(Lead * ratio, scratch.Length / 2), end - from);
             if (isPaused) room = Math.Min(room, Softening);
@@ -209,7 +221,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
                 isHeld = isPaused;
                 return;
             }
-            // Some of it was output meanwhile, so it is worked out for a later beginning.
+            // The output took some of these samples in the meantime. The values are restored, and the changes computed again from the new position.
             (volume, fade, pause, end) = (oldVolume, oldFade, oldPause, oldEnd);
         }
     }
@@ -218,7 +230,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     {
         if (count == 0)
         {
-            // A sound that ends earlier than it said, as a damaged file does, must not be waited for.
+            // A damaged file can have fewer samples than its length says. The sound ends here then.
             end = written;
             return;
         }
@@ -226,7 +238,9 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         written += count;
     }
 
-    /// <summary>The sound from a frame on, at its volume. Asking twice gives the same.</summary>
+    /// <summary>
+    /// Reads the sound from a frame on and applies the volume. Has no side effects, as the same samples may have to be rendered again after a change.
+    /// </summary>
     private int Render(long from, Span<float> into)
     {
         var count = 0;
@@ -258,7 +272,10 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         }
     }
 
-    /// <summary>Fades follow a quarter of a circle: while two sounds cross, they are together as loud as each of them alone.</summary>
+    /// <summary>
+    /// Returns the volume factor at a frame. Fades follow a quarter of a sine wave, which keeps the loudness constant when one sound fades into
+    /// another.
+    /// </summary>
     private float GainAt(long frame)
     {
         var faded = fade.At(frame);
