@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>How the device's <see cref="IAttribution"/> is started. Without these settings it is not.</summary>
+/// <summary>
+/// Settings for <see cref="IAttribution"/>, the advertising measurement. Without this component in the start scene it is never started.
+/// </summary>
 public sealed class AttributionSettings : Component
 {
     [FromScene] public string AppToken { get; set; } = "";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Engine;
 
-/// <summary>Tells nobody: events stay in the journal.</summary>
+/// <summary>Replaces the advertising measurement on a desktop: sends nothing, and only writes the events to a journal file.</summary>
 public sealed class DesktopAttribution : IAttribution
 {
     private AttributionConfiguration? configuration;

@@ -2,12 +2,15 @@ using System.Text.Json;
 
 namespace Tivane.Engine;
 
-/// <summary>Nobody shows them while the game is closed: those whose time comes then are gone. All that was asked stands in the journal.</summary>
+/// <summary>
+/// Notifications on a desktop. The game shows them itself, so those that fall due while it is closed are lost. All calls are written to a journal
+/// file.
+/// </summary>
 public sealed class DesktopNotifications : INotifications
 {
     private const string Key = "Notifications";
 
-    /// <summary>The next one first.</summary>
+    /// <summary>Ordered by the time at which they are to be shown.</summary>
     private readonly List<Notification> pending =
         [.. Load().Where(static notification => notification.FireUnixTime > Now).OrderBy(static notification => notification.FireUnixTime)];
 

@@ -1,7 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// A desktop asks nobody: what the game requests is granted, and kept in the preferences. "denied" there stands for a player who says no.
+/// Permissions on a desktop, which has no dialog for them: every request is granted, and the result is stored in the preferences. If "denied" is
+/// stored there, the request is denied, which simulates a player who refuses.
 /// </summary>
 public sealed class DesktopPermissions : IPermissions
 {

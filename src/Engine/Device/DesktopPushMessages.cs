@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Nobody sends anything here. What the game would listen to stands in the journal.</summary>
+/// <summary>Push messages on a desktop: none are ever received. Subscriptions are only written to a journal file.</summary>
 public sealed class DesktopPushMessages : IPushMessages
 {
     public Journal Journal { get; } = new("topics");

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>What machine this is, and what the game can ask of it.</summary>
+/// <summary>Properties of the machine, and the services of its operating system that the game uses.</summary>
 public sealed class Device
 {
-    /// <summary>The game is made for phones, and a desktop plays the part of one unless it is told otherwise.</summary>
+    /// <summary>Whether the game behaves as on a phone. True by default even on a desktop, because the game is made for phones.</summary>
     public bool IsPhone { get; set; } = true;
 
-    /// <summary>False while the player is busy with another program.</summary>
+    /// <summary>Whether the game's window has the keyboard focus.</summary>
     public bool HasFocus
     {
         get;
@@ -20,13 +20,15 @@ public sealed class Device
         }
     } = true;
 
-    /// <summary>Hands over the new <see cref="HasFocus"/>, between frames.</summary>
+    /// <summary>Raised between two frames when <see cref="HasFocus"/> changes. The argument is the new value.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Opens a page in the player's browser; does nothing where there is none.</summary>
+    /// <summary>Opens a web page in the player's browser. Does nothing if there is none.</summary>
     public Action<Uri> OpenPage { get; set; } = static _ => { };
 
-    /// <summary>What a desktop only plays can be put in its place by a device that has it.</summary>
+    /// <summary>
+    /// This service and the following ones are desktop replacements by default. A device that has the real service can set it here.
+    /// </summary>
     public INotifications Notifications { get => field ??= new DesktopNotifications(); set; }
 
     public IPushMessages PushMessages { get => field ??= new DesktopPushMessages(); set; }
@@ -37,10 +39,10 @@ public sealed class Device
 
     public IPictures Pictures { get => field ??= new FolderPictures(); set; }
 
-    /// <summary>Sells the game's goods for money. None until there is one.</summary>
+    /// <summary>Sells products of the game for money. Null if the device has no store.</summary>
     public IStore? Store { get; set; }
 
-    /// <summary>None where the game is not to look through any.</summary>
+    /// <summary>Null if the game may not use any camera.</summary>
     public ICameras? Cameras { get; set; }
 
     public DeviceOrientation Orientation { get; set; }
@@ -54,13 +56,15 @@ public sealed class Device
     /// <summary>In megabytes.</summary>
     public int SystemMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>The graphics device's name, once the window has one.</summary>
+    /// <summary>Name of the graphics device. Empty until the window has been created.</summary>
     public string Graphics { get; set; } = "";
 
-    /// <summary>There is no graphics card: the processor draws, and all else waits for it again and again.</summary>
+    /// <summary>
+    /// Whether there is no graphics card, so that the processor does all drawing. Other work, such as sound, then often has to wait.
+    /// </summary>
     public bool IsDrawnByProcessor => Graphics.StartsWith("llvmpipe", StringComparison.Ordinal) || Graphics.StartsWith("softpipe", StringComparison.Ordinal);
 
-    /// <summary>In megabytes. A device without memory of its own draws in the computer's.</summary>
+    /// <summary>In megabytes. If the graphics device has no memory of its own, this is the computer's memory.</summary>
     public int GraphicsMemory { get => field > 0 ? field : SystemMemory; set; }
 
     private static string? ProcessorName() => File.Exists("/proc/cpuinfo")

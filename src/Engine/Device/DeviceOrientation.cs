@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>How the player holds his device.</summary>
+/// <summary>How the player is holding the device.</summary>
 public enum DeviceOrientation
 {
-    /// <summary>It can't tell, as a desktop can't.</summary>
+    /// <summary>The device has no sensor for it, such as a desktop computer.</summary>
     Unknown,
     Portrait,
 
-    /// <summary>The upper end points to the left.</summary>
+    /// <summary>The top edge of the device points to the left.</summary>
     LandscapeLeft,
     LandscapeRight,
 }

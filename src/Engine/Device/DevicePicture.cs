@@ -2,10 +2,12 @@ using StbImageSharp;
 
 namespace Tivane.Engine;
 
-/// <summary>A picture from the player's own device, such as a photograph: opaque, four bytes a pixel, rows from the top.</summary>
+/// <summary>
+/// An image from the player's device, such as a photograph or a camera frame. It is opaque, with four bytes per pixel and the top row first.
+/// </summary>
 public sealed class DevicePicture(int width, int height, byte[] pixels)
 {
-    /// <summary>Unpacked, more would take as much memory as the rest of the game.</summary>
+    /// <summary>Limit for the size of an image file. A larger one, when decoded, would use as much memory as the rest of the game.</summary>
     private const long MostPixels = 40_000_000;
 
     public int Width => width;
@@ -14,9 +16,9 @@ public sealed class DevicePicture(int width, int height, byte[] pixels)
 
     public byte[] Pixels => pixels;
 
-    /// <summary>Reads a file beside the main thread, smaller if need be.</summary>
-    /// <param name="longestSide">In pixels.</param>
-    /// <returns>None for what is no picture, a damaged one, or a huge one.</returns>
+    /// <summary>Reads an image file and scales it down if necessary. To be called on a background thread.</summary>
+    /// <param name="longestSide">Largest width or height of the result, in pixels.</param>
+    /// <returns>Null if the file is not an image, is damaged, or has too many pixels.</returns>
     /// <exception cref="IOException">The file can't be read.</exception>
     public static DevicePicture? Read(string path, int longestSide)
     {
@@ -31,12 +33,12 @@ public sealed class DevicePicture(int width, int height, byte[] pixels)
         }
         catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException) || exception is EndOfStreamException)
         {
-            // A damaged file makes the reader fail in any way.
+            // The decoder may throw any exception for a damaged file.
             return null;
         }
     }
 
-    /// <param name="old">Shows this picture from now on if it has the same size; else it is disposed.</param>
+    /// <param name="old">Texture of the previous image. It is reused if it has the same size, and disposed otherwise.</param>
     public Texture ToTexture(Texture? old = null)
     {
         if (old is { IsDisposed: false } && (old.Width, old.Height) == (width, height))
@@ -48,7 +50,7 @@ public sealed class DevicePicture(int width, int height, byte[] pixels)
         return new(width, height, pixels: pixels);
     }
 
-    /// <summary>What can be seen through lies on white paper.</summary>
+    /// <summary>Blends transparent pixels with white.</summary>
     private static void MakeOpaque(byte[] pixels)
     {
         for (var i = 0; i < pixels.Length; i += 4)
@@ -60,7 +62,7 @@ public sealed class DevicePicture(int width, int height, byte[] pixels)
         }
     }
 
-    /// <summary>Each pixel becomes the mean of those that it covers.</summary>
+    /// <summary>Scales an image down. Each new pixel is the mean of the old pixels that it covers.</summary>
     private static DevicePicture Shrink(int width, int height, byte[] pixels, int longestSide)
     {
         var longest = Math.Max(width, height);

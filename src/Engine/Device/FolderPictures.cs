@@ -1,10 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>The pictures in a folder and in those below it, where systems put their screenshots.</summary>
-/// <param name="folder">The user's picture folder if it is empty.</param>
+/// <summary>Finds the images in a folder and its subfolders, such as the folder where the system saves screenshots.</summary>
+/// <param name="folder">Empty: the user's picture folder.</param>
 public sealed class FolderPictures(string folder = "") : IPictures
 {
-    /// <summary>Nobody looks further back, and a file that is in sight must be found soon.</summary>
+    /// <summary>
+    /// Maximum number of images, the newest first. Players rarely look for older ones, and every image in the list has to be loaded quickly when it
+    /// scrolls into view.
+    /// </summary>
     private const int Most = 600;
 
     private static readonly string[] endings = [".png", ".jpg", ".jpeg", ".bmp"];

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Tells the service that measures advertising what players do.</summary>
+/// <summary>Reports events, such as purchases, to a service that measures the success of advertising.</summary>
 public interface IAttribution
 {
     bool IsEnabled { get; set; }
@@ -24,7 +24,7 @@ public sealed record AttributionConfiguration(string AppToken, AttributionEnviro
     public bool OpensDeferredLinks { get; init; }
 }
 
-/// <param name="token">The name by which the service knows the event.</param>
+/// <param name="token">The service's id for this kind of event.</param>
 public sealed class AttributionEvent(string token)
 {
     public string Token => token;
@@ -33,7 +33,7 @@ public sealed class AttributionEvent(string token)
 
     public string Currency { get; private set; } = "";
 
-    /// <summary>The store's; a payment that is told twice counts once.</summary>
+    /// <summary>The store's id of the payment. The service uses it to count a payment only once, even if it is reported twice.</summary>
     public string TransactionId { get; set; } = "";
 
     public void SetRevenue(double amount, string currency) => (Revenue, Currency) = (amount, currency);

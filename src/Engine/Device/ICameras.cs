@@ -1,16 +1,18 @@
 namespace Tivane.Engine;
 
-/// <summary>The cameras that the device has.</summary>
+/// <summary>The cameras of the device.</summary>
 public interface ICameras
 {
-    /// <summary>Opens the first one, for pictures of about this size. None when there is none, or when it is in use elsewhere.</summary>
+    /// <summary>
+    /// Opens the first camera, with about this image size in pixels. Returns null if there is no camera or another program is using it.
+    /// </summary>
     ICamera? Open(int width, int height, int framesPerSecond);
 }
 
-/// <summary>A camera at work, until it is disposed.</summary>
+/// <summary>An open camera. Disposing it closes the camera.</summary>
 public interface ICamera : IDisposable
 {
-    /// <summary>The newest picture. None when no new one has come since the last call.</summary>
-    /// <param name="old">A picture that nobody needs any more; its memory may be used again.</param>
+    /// <summary>Returns the newest image, or null if there is no new one since the last call.</summary>
+    /// <param name="old">An image that the caller no longer needs. Its memory may be used for the new one.</param>
     DevicePicture? Take(DevicePicture? old);
 }

@@ -1,11 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>Notices that the device shows when their time has come, whether the game runs or not. Each is known by a number.</summary>
+/// <summary>
+/// Notifications that the device shows at a set time, even if the game is not running. Each has a number (code) that identifies it.
+/// </summary>
 public interface INotifications
 {
     void RegisterChannel(string name);
 
-    /// <summary>Takes the place of one with the same number.</summary>
+    /// <summary>Schedules a notification. It replaces an earlier one with the same code.</summary>
     void Register(int code, string title, string text, long fireUnixTime);
 
     void Unregister(int code);
@@ -14,10 +16,12 @@ public interface INotifications
 
     bool HasPending(int code);
 
-    /// <summary>Whether there is one for <see cref="TakeDue"/>; cheap enough for every frame.</summary>
+    /// <summary>Whether <see cref="TakeDue"/> would return a notification. Cheap enough to be called every frame.</summary>
     bool IsOneDue { get; }
 
-    /// <summary>One that the game's own window is to show now. A device that shows them itself has none.</summary>
+    /// <summary>
+    /// Removes and returns a notification that is due and that the game's window has to show. Always null if the device shows notifications itself.
+    /// </summary>
     Notification? TakeDue();
 }
 

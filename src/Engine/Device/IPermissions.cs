@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>What the player lets the game use of his device, by the system's names.</summary>
+/// <summary>What the player allows the game to use on the device, such as notifications. Permissions have the operating system's names.</summary>
 public interface IPermissions
 {
-    /// <summary>The version of the system's interfaces. Before 23 everything was allowed when a game was installed.</summary>
+    /// <summary>The API version of the operating system. Below 23, all permissions were granted when a game was installed.</summary>
     int ApiLevel { get; }
 
     bool IsGranted(string permission);
 
-    /// <summary>Asks the player, and does not wait for his answer.</summary>
+    /// <summary>Asks the player for permissions. Returns at once, without waiting for the answer.</summary>
     void Request(IReadOnlyList<string> permissions, int requestCode);
 }

@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>The player's own pictures, from which he may pick one.</summary>
+/// <summary>The image files of the player, who can pick one of them, such as a screenshot with a transfer code.</summary>
 public interface IPictures
 {
-    /// <summary>Their files, the newest first. It takes its time and is asked beside the main thread.</summary>
+    /// <summary>Returns the paths of the image files, the newest first. Searches folders, so it has to be called on a background thread.</summary>
     IReadOnlyList<string> Find();
 }

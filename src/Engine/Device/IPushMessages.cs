@@ -1,15 +1,15 @@
 namespace Tivane.Engine;
 
-/// <summary>News that are sent to all devices that listen to a topic.</summary>
+/// <summary>Messages that a server sends to all devices that have subscribed to a topic.</summary>
 public interface IPushMessages
 {
-    /// <summary>Whether the device can receive any. It ends on another thread.</summary>
+    /// <summary>Whether the device can receive push messages. The task completes on another thread.</summary>
     Task<bool> CheckAvailability();
 
-    /// <summary>Whether the device makes itself known to the sender at each start, before the player has been asked.</summary>
+    /// <summary>Whether the device registers for push messages at each start of the game, even before the player has agreed.</summary>
     bool RegistersAtStart { get; set; }
 
-    /// <summary>Hands over the name by which the sender knows this device.</summary>
+    /// <summary>Raised when the device has been registered. The argument is the id to which the server sends messages for this device.</summary>
     event Action<string> TokenReceived;
 
     event Action<string> MessageReceived;

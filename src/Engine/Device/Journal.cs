@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Tivane.Engine;
 
 /// <summary>
-/// What the game has asked of a service that a desktop only plays: a line each, in a text file of the profile, the newest last.
+/// A text file in the player's profile that lists the game's calls to a service that a desktop doesn't have, such as notifications. Each call is one
+/// line; new lines are appended.
 /// </summary>
 public sealed class Journal(string name)
 {
@@ -13,10 +14,10 @@ public sealed class Journal(string name)
     private readonly string path = Path.Combine(Game.Storage.Folder, "journals", name + ".txt");
     private bool isOpen;
 
-    /// <summary>Those of earlier runs too.</summary>
+    /// <summary>All lines, including those of earlier runs.</summary>
     public IReadOnlyList<string> Lines => File.Exists(path) ? File.ReadAllLines(path) : [];
 
-    /// <summary>A moment as the journal writes it.</summary>
+    /// <summary>Formats a time as it is written in the journal.</summary>
     public static string Moment(long unixTime) => DateTimeOffset
         .FromUnixTimeSeconds(Math.Clamp(unixTime, DateTimeOffset.MinValue.ToUnixTimeSeconds(), DateTimeOffset.MaxValue.ToUnixTimeSeconds()))
         .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A camera before which somebody holds a picture: for machines that have none.</summary>
+/// <summary>A simulated camera that always shows the same image file. For machines without a camera.</summary>
 public sealed class PictureCameras(string path) : ICameras
 {
     public ICamera? Open(int width, int height, int framesPerSecond) =>

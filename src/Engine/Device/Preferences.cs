@@ -3,15 +3,15 @@ using System.Text.Json;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Small settings of this player on this device, by key. Every change is on disk when the call returns; where the disk doesn't take it, the
-/// game goes on with it and the log has a warning.
+/// Small settings of the player on this device, stored by key in a JSON file. Each change is written to disk at once. If that fails, a warning is
+/// logged and the change lasts until the game ends.
 /// </summary>
 public sealed class Preferences
 {
     private readonly string path;
     private readonly SortedDictionary<string, string> values = [];
 
-    /// <summary>What could not be read is not written over either: the file may be whole.</summary>
+    /// <summary>Whether the file exists but could not be read. Then it is never overwritten, because its content may still be intact.</summary>
     private readonly bool isUnreadable;
 
     public Preferences(Storage storage)
@@ -34,7 +34,7 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>The disk has not taken the last change: it is gone when the game ends.</summary>
+    /// <summary>Whether the last change could not be written to disk. It is lost when the game ends.</summary>
     public bool IsUnsaved { get; private set; }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -48,7 +48,9 @@ public sealed class Preferences
         Save();
     }
 
-    /// <summary>Every change does so by itself; again it helps once there is room.</summary>
+    /// <summary>
+    /// Writes all settings to disk. <see cref="Set"/> does this automatically; call it to retry after a failure, such as a full disk.
+    /// </summary>
     public void Save()
     {
         IsUnsaved = true;

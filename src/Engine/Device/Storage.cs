@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Where this player's files lie.</summary>
+/// <summary>The folders for this player's files.</summary>
 public sealed class Storage
 {
     public Storage(string folder)
@@ -9,13 +9,15 @@ public sealed class Storage
         CacheFolder = Directory.CreateDirectory(Path.Combine(Folder, "cache")).FullName;
     }
 
-    /// <summary>Files that must last.</summary>
+    /// <summary>Folder for files that must be kept.</summary>
     public string Folder { get; }
 
-    /// <summary>Files that can be fetched again.</summary>
+    /// <summary>Folder for files that can be downloaded again if they are deleted.</summary>
     public string CacheFolder { get; }
 
-    /// <summary>Where a file of this name lies in a folder. The name may come from a server: none when it leads out of the folder.</summary>
+    /// <summary>
+    /// Returns the full path of a file in a folder. Returns null if the name leads out of the folder, as a name from a server might ("../x").
+    /// </summary>
     public static string? PathInside(string folder, string name)
     {
         var path = Path.GetFullPath(Path.Combine(folder, name));
@@ -23,7 +25,7 @@ public sealed class Storage
             : null;
     }
 
-    /// <summary>Writes a file so that a crash leaves the old or the new one, never a part.</summary>
+    /// <summary>Writes a file by way of a temporary one. After a crash there is either the old or the new content, never a part of it.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var next = path + ".new";
@@ -38,7 +40,7 @@ public sealed class Storage
         }
         catch
         {
-            // On a full disk the half that was written would take the last room.
+            // If the disk is full, the incomplete temporary file would use up the last free space.
             File.Delete(next);
             throw;
         }

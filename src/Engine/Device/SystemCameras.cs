@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Tivane.Engine;
 
-/// <summary>The computer's cameras. Its system may ask the player first; until he has agreed, no picture comes.</summary>
+/// <summary>
+/// The cameras of a computer, accessed by SDL. The operating system may ask the player for permission; until the player agrees, there are no images.
+/// </summary>
 public sealed unsafe class SystemCameras : ICameras
 {
     public ICamera? Open(int width, int height, int framesPerSecond)

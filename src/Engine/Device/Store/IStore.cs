@@ -1,25 +1,25 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// A shop for money, as phones have one. All that it sells is used up and can be bought again. A payment stays open until the game has confirmed
-/// that the player has got what he paid for.
+/// The device's store, which sells products of the game for money. All products are consumable, so they can be bought again. A payment stays open
+/// until the game confirms by <see cref="FinishTransaction"/> that the player has received the product.
 /// </summary>
 public interface IStore
 {
-    /// <summary>Comes before all else.</summary>
-    /// <param name="callback">Hears of everything from now on.</param>
+    /// <summary>Connects to the store. Must be called before all other methods.</summary>
+    /// <param name="callback">Gets the results of all later calls.</param>
     void Initialize(IStoreCallback callback);
 
-    /// <summary>Asks what is known of these products, and whether payments are open.</summary>
+    /// <summary>Requests the descriptions of products, and their open payments.</summary>
     void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products);
 
     void Purchase(ProductDefinition product, string developerPayload);
 
-    /// <summary>The player has got what he paid for.</summary>
+    /// <summary>Closes a payment, after the player has received the product.</summary>
     void FinishTransaction(ProductDefinition product, string transactionId);
 }
 
-/// <summary>How a store answers. Each question about products has one answer, in their order.</summary>
+/// <summary>Results from the store. Each call of <see cref="IStore.RetrieveProducts"/> gets exactly one reply, in the order of the calls.</summary>
 public interface IStoreCallback
 {
     void OnProductsRetrieved(IReadOnlyCollection<ProductDescription> products);
@@ -31,17 +31,17 @@ public interface IStoreCallback
     void OnPurchaseFailed(string storeSpecificId, PurchaseFailure reason, string message);
 }
 
-/// <summary>Why nothing can be bought at all.</summary>
+/// <summary>Why the store can't be used at all.</summary>
 public enum StoreSetupFailure
 {
-    /// <summary>This device has no store.</summary>
+    /// <summary>The device has no store.</summary>
     StoreUnavailable,
 
-    /// <summary>The store doesn't know the game, or doesn't answer.</summary>
+    /// <summary>The store doesn't have this game, or doesn't reply.</summary>
     AppNotKnown,
 }
 
-/// <summary>Why a purchase has come to nothing.</summary>
+/// <summary>Why a purchase failed.</summary>
 public enum PurchaseFailure
 {
     StoreUnavailable,

@@ -1,27 +1,29 @@
 namespace Tivane.Engine;
 
-/// <summary>What the game knows of a product before it asks the store.</summary>
-/// <param name="Id">The game's own name for it.</param>
-/// <param name="StoreSpecificId">The store's.</param>
+/// <summary>The ids of a product. The game has them before it requests the product's description from the store.</summary>
+/// <param name="Id">The id that the game uses.</param>
+/// <param name="StoreSpecificId">The id that the store uses.</param>
 public sealed record ProductDefinition(string Id, string StoreSpecificId)
 {
     public ProductDefinition(string id) : this(id, id) { }
 }
 
-/// <summary>What the store tells of a product.</summary>
-/// <param name="StoreSpecificId">The store's name for it.</param>
-/// <param name="Metadata">What the player is shown.</param>
-/// <param name="TransactionId">Of a payment that is still open; else empty, like its receipt.</param>
+/// <summary>The store's description of a product.</summary>
+/// <param name="StoreSpecificId">The id that the store uses.</param>
+/// <param name="Metadata">Texts and price to show to the player.</param>
+/// <param name="TransactionId">
+/// Id of a payment for this product that is not confirmed yet. Empty if there is none; then the receipt is empty too.
+/// </param>
 public sealed record ProductDescription(string StoreSpecificId, ProductMetadata Metadata, string TransactionId = "", string Receipt = "");
 
-/// <param name="PriceText">The price as the store writes it.</param>
-/// <param name="IsoCurrencyCode">Such as JPY.</param>
+/// <param name="PriceText">The price with its currency, formatted by the store.</param>
+/// <param name="IsoCurrencyCode">Three letters, such as JPY.</param>
 public sealed record ProductMetadata(string PriceText, string Title, string Description, string IsoCurrencyCode, decimal LocalizedPrice)
 {
     public static readonly ProductMetadata None = new("", "", "", "", 0);
 }
 
-/// <summary>Something that a store sells. While a payment for it is open, it has the payment's id and receipt.</summary>
+/// <summary>A product of the store. While a payment for it is not confirmed, it also has the payment's id and receipt.</summary>
 public sealed class Product(ProductDefinition definition)
 {
     public ProductDefinition Definition => definition;
@@ -34,6 +36,8 @@ public sealed class Product(ProductDefinition definition)
 
     public bool IsPaymentOpen => TransactionId.Length > 0;
 
-    /// <summary>A purchase has failed without an answer, and may be paid for all the same: only the store knows.</summary>
+    /// <summary>
+    /// Whether a purchase failed for an unknown reason. The player may have paid nevertheless, so the product is requested again to find out.
+    /// </summary>
     public bool IsInDoubt { get; internal set; }
 }

@@ -1,28 +1,29 @@
 namespace Tivane.Engine;
 
-/// <summary>Hears of a store's set-up and of payments, which come after it and at any time.</summary>
+/// <summary>Gets the result of the store's set-up, and after it the payments, which can arrive at any time.</summary>
 public interface IStoreListener
 {
     void OnInitializeFailed(StoreSetupFailure reason);
 
     /// <summary>
-    /// The player has paid, now or long ago. The payment stays open until <see cref="StoreController.ConfirmPendingPurchase"/>: until then the
-    /// store hands it over at each start of the game.
+    /// Called when the player has paid for a product, now or in an earlier run. The game has to call <see
+    /// cref="StoreController.ConfirmPendingPurchase"/> once the player has received the product. Until then the store reports the payment at every
+    /// start.
     /// </summary>
     void ProcessPurchase(Product product);
 
-    /// <param name="product">None for one that the store doesn't know.</param>
+    /// <param name="product">Null if the store doesn't have the product.</param>
     void OnPurchaseFailed(Product? product, PurchaseFailure reason);
 
     void OnInitialized(StoreController controller);
 }
 
-/// <summary>A store that is set up, and what it sells.</summary>
+/// <summary>Connection to a store after <see cref="Initialize"/>, with the store's products.</summary>
 public sealed class StoreController : IStoreCallback
 {
     private readonly List<Product> products = [];
 
-    /// <summary>Whoever has asked for products, in their order.</summary>
+    /// <summary>Callbacks of the product requests that have no reply yet, in the order of the requests.</summary>
     private readonly Queue<(Action OnFetched, Action<StoreSetupFailure> OnFailed)> asking = [];
 
     private readonly IStoreListener listener;
@@ -30,10 +31,10 @@ public sealed class StoreController : IStoreCallback
 
     private StoreController(IStoreListener listener, IStore store) => (this.listener, this.store) = (listener, store);
 
-    /// <summary>All that the game has asked for, and all that has been paid and not confirmed.</summary>
+    /// <summary>The products that the game has requested, and those with a payment that is not confirmed.</summary>
     public IReadOnlyList<Product> Products => products;
 
-    /// <summary>Sets a store up. The listener gets the controller first, then every open payment.</summary>
+    /// <summary>Sets up a store. The listener first gets the controller, then each payment that is not confirmed.</summary>
     public static void Initialize(IStoreListener listener, StoreConfiguration configuration)
     {
         configuration.Module.Configure();
@@ -51,14 +52,15 @@ public sealed class StoreController : IStoreCallback
     {
         asking.Enqueue((() =>
         {
-            // What the store says nothing of can't be bought, but is no reason to ask again.
+            // After a reply no product is in doubt, even one that the reply doesn't contain: it can't be bought, so there is no need to request it
+            // again.
             foreach (var definition in definitions) Find(definition).IsInDoubt = false;
             onFetched();
         }, onFailed));
         store.RetrieveProducts(definitions);
     }
 
-    /// <param name="productId">The game's own name.</param>
+    /// <param name="productId">The id that the game uses.</param>
     public void InitiatePurchase(string productId)
     {
         var product = products.Find(product => product.Definition.Id == productId);
@@ -66,7 +68,7 @@ public sealed class StoreController : IStoreCallback
         else store.Purchase(product.Definition, "");
     }
 
-    /// <summary>The player has got what he paid for.</summary>
+    /// <summary>Closes a payment, after the player has received the product.</summary>
     public void ConfirmPendingPurchase(Product product)
     {
         if (!product.IsPaymentOpen) return;
@@ -112,7 +114,9 @@ public sealed class StoreController : IStoreCallback
         foreach (var product in products.FindAll(static product => product.IsPaymentOpen)) listener.ProcessPurchase(product);
     }
 
-    /// <summary>One that was paid long ago may be sold no more, and is unknown until the store hands it over.</summary>
+    /// <summary>
+    /// Returns the product with the store's id, and adds it if necessary: the store may report a payment for a product that is no longer sold.
+    /// </summary>
     private Product Find(ProductDefinition definition)
     {
         var product = products.Find(product => product.Definition.StoreSpecificId == definition.StoreSpecificId);
