@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>An asset on its way; yield it in a step, then take it. It is done when it can be shown without a further wait.</summary>
+/// <summary>An asset that is being loaded. A step can yield it to wait; it is done when the asset's textures are on the graphics card too.</summary>
 public sealed class AssetLoad<T> : IWaitable where T : Asset
 {
     private readonly T? loaded;
@@ -13,6 +13,6 @@ public sealed class AssetLoad<T> : IWaitable where T : Asset
 
     public bool IsDone => reading is null or { IsDone: true } && Game.Assets.NewTextures.HasSent(texturesBefore ??= Game.Assets.NewTextures.Count);
 
-    /// <summary>None where there is none; throws what went wrong while it was read.</summary>
+    /// <summary>The loaded asset, or null if there is no such file. Throws the exception that occurred while it was being read.</summary>
     public T? Asset => reading is null ? loaded : reading.Result;
 }

@@ -6,14 +6,14 @@ using Microsoft.Win32.SafeHandles;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A file that holds several assets. Opening it reads no more than their list; each asset is read when it is asked for. Behind a mark stand
-/// the checksum of all that follows, the list with its length, and the assets.
+/// A file that contains several assets. Opening it reads only the list of assets; each asset is read on request. Format: magic number, checksum of
+/// everything after it, length of the list, list, assets.
 /// </summary>
 public sealed class AssetPackage : IAssetSource, IDisposable
 {
     private const int HeaderLength = Checksum.End + 4;
 
-    /// <summary>Lists are short; one that claims more is damaged.</summary>
+    /// <summary>Bytes. A file that declares a longer list is considered damaged.</summary>
     private const int LongestList = 16 << 20;
 
     private readonly SafeFileHandle file;
@@ -21,10 +21,10 @@ public sealed class AssetPackage : IAssetSource, IDisposable
 
     private AssetPackage(string path, SafeFileHandle file, Dictionary<string, Place> places) => (File, this.file, this.places) = (path, file, places);
 
-    /// <summary>Where it lies.</summary>
+    /// <summary>Path of the package file.</summary>
     public string File { get; }
 
-    /// <summary>With the version of the format.</summary>
+    /// <summary>Magic number of the format. The last byte is the version.</summary>
     private static ReadOnlySpan<byte> Mark => "PPG\u0001"u8;
 
     public IEnumerable<string> Paths => places.Keys;
@@ -43,7 +43,7 @@ public sealed class AssetPackage : IAssetSource, IDisposable
 
     public void Dispose() => file.Dispose();
 
-    /// <summary>The whole file. Equal assets give equal bytes.</summary>
+    /// <summary>Returns the content of a package file. The same assets always give the same bytes.</summary>
     public static byte[] Write(IEnumerable<(string Path, byte[] Bytes)> assets)
     {
         using var list = new MemoryStream();
@@ -52,7 +52,7 @@ public sealed class AssetPackage : IAssetSource, IDisposable
         foreach (var (path, bytes) in assets)
         {
             var packed = new byte[bytes.Length];
-            // Pictures are packed already, and unpacking twice would be for nothing.
+            // Images are compressed already. Assets that LZ4 makes less than 10 % smaller are stored uncompressed, which saves decompressing them.
             var length = bytes.Length > 0 ? LZ4Codec.Encode(bytes, packed) : 0;
             var stored = length > 0 && length < bytes.Length * 0.9 ? packed.AsSpan(0, length) : bytes;
             writer.Write(path);
@@ -70,13 +70,13 @@ public sealed class AssetPackage : IAssetSource, IDisposable
         return file;
     }
 
-    /// <summary>The checksum that a written package carries.</summary>
+    /// <summary>Returns the checksum stored in the bytes of a package file.</summary>
     public static UInt128 HashOf(ReadOnlySpan<byte> package) => Checksum.Read(package);
 
-    /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
+    /// <exception cref="InvalidDataException">The file is not a package, or is damaged.</exception>
     public static AssetPackage Open(string path)
     {
-        // Others may replace or remove the file meanwhile; what is open stays readable.
+        // Allows other code to replace or delete the file while it is open. The open handle can still read the old content.
         var file = System.IO.File.OpenHandle(path, share: FileShare.Read | FileShare.Delete);
         try
         {
@@ -85,14 +85,13 @@ public sealed class AssetPackage : IAssetSource, IDisposable
         catch (Exception exception)
         {
             file.Dispose();
-            // What a damaged list seems to say may be anything: a text without an end, two assets of one name.
+            // Reading a damaged list can cause any of these exceptions, for example for a text that is too long or two assets with the same path.
             if (exception is EndOfStreamException or FormatException or ArgumentException) throw Damaged(path);
             throw;
         }
     }
 
-    /// <summary>Reads the whole file, compares it with its checksum, and gives that.</summary>
-    /// <exception cref="InvalidDataException">It is no package, or damaged.</exception>
+    /// <summary>Reads the whole file and compares it with its stored checksum. Returns the checksum, or throws if the file is damaged.</summary>
     public static UInt128 Check(string path) => Checksum.Check(path, Mark) ?? throw Damaged(path);
 
     private static Dictionary<string, Place> ReadList(string path, SafeFileHandle file)

@@ -1,11 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>Paths of assets, which have slashes on every system. Those of files don't: <see cref="Path"/> puts in backslashes on Windows.</summary>
+/// <summary>Handles paths of assets, which always have forward slashes. <see cref="Path"/> would use backslashes on Windows.</summary>
 public static class AssetPath
 {
-    /// <summary>The path of the asset that a file below a content folder holds.</summary>
+    /// <summary>Returns the asset path of a file in a content folder.</summary>
     public static string Of(string file, string contentFolder) => Path.GetRelativePath(contentFolder, file).Replace('\\', '/');
 
-    /// <summary>The folder of an asset, with the slash at its end; empty for one that lies in none.</summary>
+    /// <summary>Returns the folder of an asset, with a slash at the end. Empty if the path has no folder.</summary>
     public static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
 }

@@ -4,15 +4,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>Loads assets by path from the mounted sources, each once. Any thread may ask, and several load side by side.</summary>
+/// <summary>Loads assets by path from the mounted sources (folders and packages), and caches them. All methods can be called on any thread.</summary>
 public sealed class Assets : IDisposable
 {
     private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
-    private readonly Lock looking = new();
+    private readonly Lock releaseGate = new();
     private Mounts mounts = new([]);
 
-    /// <summary>How many look through the memory at this moment.</summary>
-    private int looks;
+    /// <summary>Number of calls of <see cref="ReleaseUnused"/> whose garbage collection has not finished yet.</summary>
+    private int runningReleases;
 
     public Assets()
     {
@@ -29,8 +29,8 @@ public sealed class Assets : IDisposable
     }
 
     /// <summary>
-    /// Asked for the atlas of a sprite that no source has, by the name of its file without extension. Any thread may ask; the answer has to be
-    /// given before the call returns.
+    /// Requests a sprite atlas that no mounted source contains. The arguments are the atlas file's name without extension, and a callback that has to
+    /// be called with the atlas before the event handler returns. May be raised on any thread.
     /// </summary>
     public event Action<string, Action<SpriteAtlas?>>? AtlasRequested;
 
@@ -38,27 +38,28 @@ public sealed class Assets : IDisposable
 
     public IEnumerable<string> Paths => mounts.All.SelectMany(mounted => mounted.Source.Paths).Distinct();
 
-    /// <summary>What is a part of the program.</summary>
+    /// <summary>Paths of the assets that are installed with the program, not downloaded.</summary>
     public IEnumerable<string> BuiltInPaths => mounts.BuiltInPaths;
 
-    /// <summary>The path of what is a part of the program, by that path or by what stands before its extension.</summary>
+    /// <summary>Returns the path of an asset installed with the program. The argument is its path with or without the extension.</summary>
     public string? FindBuiltIn(string path) => mounts.BuiltIn.GetValueOrDefault(path);
 
-    /// <summary>Pictures are unpacked when they are first drawn, which many never are: good where nobody waits for that.</summary>
+    /// <summary>
+    /// Whether images are decompressed only when they are first drawn. Many never are, so this saves time where a delay while drawing doesn't matter.
+    /// </summary>
     internal bool UnpacksLate { get; init; }
 
-    /// <summary>What has been loaded and is on its way to the graphics card.</summary>
+    /// <summary>Textures that have been loaded but not yet sent to the graphics card.</summary>
     internal TextureQueue NewTextures { get; } = new();
 
-    /// <summary>Teaches how one kind of asset is read from its bytes.</summary>
+    /// <summary>Registers the function that creates assets of type <typeparamref name="T"/> from a path and the bytes of the file.</summary>
     public void Add<T>(Func<string, byte[], T> read) where T : Asset => readers[typeof(T)] = read;
 
-    /// <summary>The source mounted last is asked first.</summary>
-    /// <param name="source">Where assets come from.</param>
-    /// <param name="isBuiltIn">It is a part of the program, and not content that may be replaced.</param>
+    /// <summary>Adds a source of assets. If several sources have a path, the one mounted last is used.</summary>
+    /// <param name="isBuiltIn">Whether the source is installed with the program. False for downloaded content, which can be replaced.</param>
     public void Mount(IAssetSource source, bool isBuiltIn = true) => mounts = new(mounts.All.Insert(0, new(source, isBuiltIn)));
 
-    /// <summary>Takes a source away. What was loaded from it stays as long as somebody holds it, unless it goes too.</summary>
+    /// <summary>Removes a source. Assets loaded from it stay usable, unless <paramref name="withAssets"/> is set: then they are disposed.</summary>
     public void Unmount(IAssetSource source, bool withAssets = false)
     {
         if (mounts.All.Find(mounted => mounted.Source == source) is not { } mounted) return;
@@ -68,20 +69,20 @@ public sealed class Assets : IDisposable
 
     public bool Has(string path) => mounts.Of(path) is not null;
 
-    /// <summary>The asset, or none where no source has the path.</summary>
+    /// <summary>Returns the asset, or null if no source has the path.</summary>
     public T? Find<T>(string path) where T : Asset => (T?)Find(typeof(T), path);
 
-    /// <summary>The asset; its absence is a mistake of the content.</summary>
+    /// <summary>Returns the asset. Throws if no source has the path.</summary>
     public T Load<T>(string path) where T : Asset => Find<T>(path)
         ?? throw new FileNotFoundException($"No {typeof(T).Name} at '{path}'. Paths are relative to content/, and new files have to be built first.");
 
     public Asset? Find(Type type, string path) => mounts.Of(path) is { } mounted ? Find(type, path, mounted) : null;
 
-    /// <summary>The asset from one source alone.</summary>
+    /// <summary>Returns the asset from one particular source, or null if that source doesn't have it.</summary>
     public T? Find<T>(string path, IAssetSource source) where T : Asset =>
         source.Has(path) && mounts.All.Find(mounted => mounted.Source == source) is { } mounted ? (T?)Find(typeof(T), path, mounted) : null;
 
-    /// <summary>The same beside the running frames; at once where it is loaded already.</summary>
+    /// <summary>Loads an asset from one source on a background thread. If it is in the cache, the result is done at once.</summary>
     public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset =>
         mounts.All.Find(mounted => mounted.Source == source)?.Find(typeof(T), path) is T loaded ? new(loaded) : new(() =>
         {
@@ -90,49 +91,56 @@ public sealed class Assets : IDisposable
             return asset;
         });
 
-    /// <summary>The bytes behind a path, unread.</summary>
+    /// <summary>Reads the bytes of a file without creating an asset.</summary>
     public bool TryRead(string path, [NotNullWhen(true)] out byte[]? bytes)
     {
         bytes = mounts.Of(path)?.Source.Read(path);
         return bytes is not null;
     }
 
-    /// <summary>Closes the packages: Windows deletes no file that is open.</summary>
+    /// <summary>Closes the package files. Windows can't delete a file that is open.</summary>
     public void Dispose()
     {
         foreach (var mounted in mounts.All) (mounted.Source as IDisposable)?.Dispose();
     }
 
     /// <summary>
-    /// Releases what nobody holds but this class itself; it is loaded again when it is asked for. Done when the memory has been looked through,
-    /// which happens beside the running frames.
+    /// Removes assets from the cache that no other code references. They are loaded again on the next request. The result is done when the garbage
+    /// collection has finished, which runs on a background thread.
     /// </summary>
     public IWaitable ReleaseUnused()
     {
-        lock (looking)
+        lock (releaseGate)
         {
-            looks++;
-            foreach (var mounted in mounts.All) mounted.LetGo();
+            runningReleases++;
+            foreach (var mounted in mounts.All) mounted.WeakenReferences();
         }
         return Game.Jobs.Run(() =>
         {
             GarbageCollection.Run();
-            lock (looking)
+            lock (releaseGate)
             {
-                // Held again too early, nothing would be released by those who still look.
-                if (--looks > 0) return true;
-                foreach (var mounted in mounts.All) mounted.HoldAgain();
+                // Only the last of several calls restores the references. Earlier, it would keep assets alive that another call's garbage collection
+                // is to release.
+                if (--runningReleases > 0) return true;
+                foreach (var mounted in mounts.All) mounted.RestoreReferences();
             }
             return true;
         });
     }
 
-    /// <summary>The asset if it is loaded, or else the one made here: for a reader that has the bytes of two kinds of asset in its hands.</summary>
+    /// <summary>
+    /// Returns the cached asset, or else creates and caches it. Used where reading one kind of asset yields another kind too, such as a sprite's
+    /// texture.
+    /// </summary>
     internal T Share<T>(string path, Func<T> make) where T : Asset =>
         mounts.Of(path) is { } mounted ? (T)(mounted.Find(typeof(T), path) ?? FindTwin(typeof(T), path, mounted) ?? Keep(mounted, path, typeof(T), make()))
             : make();
 
-    /// <summary>The texture of a sprite's atlas. One that came with the sprite is preferred: another may be arranged differently.</summary>
+    /// <summary>
+    /// Returns the texture of a sprite's atlas. An atlas from the sprite's own source is preferred, because another source may have a version with
+    /// another arrangement.
+    /// </summary>
     internal Texture LoadAtlas(string path, string sprite)
     {
         if (mounts.Of(sprite) is { } mounted && mounted.Source.Has(path)) return (Texture)Find(typeof(Texture), path, mounted);
@@ -151,7 +159,8 @@ public sealed class Assets : IDisposable
     }
 
     /// <summary>
-    /// The very same texture, where it was loaded from another source: the program and the packages that come with it share some of the largest.
+    /// Looks for an identical texture that was loaded from another source, and uses it for this source too. The program and the packages installed
+    /// with it have some large textures in common.
     /// </summary>
     private Asset? FindTwin(Type type, string path, MountedSource mounted)
     {
@@ -162,7 +171,10 @@ public sealed class Assets : IDisposable
         return null;
     }
 
-    /// <summary>It holds nothing but the source itself.</summary>
+    /// <summary>
+    /// Returns a function that reads a texture's pixels again. A separate method, so that the function keeps only the source in memory, not the
+    /// texture.
+    /// </summary>
     private static Func<PixelMemory> OriginOf(string path, IAssetSource source) => () => PictureFile.Read(path, source.Read(path)).Unpack();
 
     private Asset Keep(MountedSource mounted, string path, Type type, Asset made)
@@ -173,7 +185,9 @@ public sealed class Assets : IDisposable
         return kept;
     }
 
-    /// <summary>The sources of one moment, and which of them has which path. There are many, and some are asked in every frame.</summary>
+    /// <summary>
+    /// An unchangeable list of mounted sources, with a cache of the source for each path. Searching all sources for every request would be slow.
+    /// </summary>
     private sealed class Mounts(ImmutableList<MountedSource> all)
     {
         private readonly ConcurrentDictionary<string, MountedSource> known = [];
@@ -183,7 +197,9 @@ public sealed class Assets : IDisposable
 
         public IEnumerable<string> BuiltInPaths => all.Where(static mounted => mounted.IsBuiltIn).SelectMany(static mounted => mounted.Source.Paths).Distinct();
 
-        /// <summary>Each path under itself, and under what stands before its extension where no other path is the same.</summary>
+        /// <summary>
+        /// Maps each path, and each path without its extension, to the full path. If two paths differ only in their extension, the first one counts.
+        /// </summary>
         public Dictionary<string, string> BuiltIn => builtIn ??= BuiltInPaths.Select(static path => (path, path))
             .Concat(BuiltInPaths.Select(static path => (Path.ChangeExtension(path, null), path))).DistinctBy(static pair => pair.Item1).ToDictionary();
 

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A record of settings in a file of its own: an element named after its class, whose attributes are its fields.</summary>
+/// <summary>Settings stored in an XML file of their own. The root element has the name of the class, and its attributes are the fields.</summary>
 public abstract class DataAsset : Asset
 {
     public const string Extension = ".asset";
@@ -15,6 +15,6 @@ public abstract class DataAsset : Asset
         return (DataAsset)asset;
     }
 
-    /// <summary>A copy that can be changed without changing the asset.</summary>
+    /// <summary>Returns a copy whose fields can be changed without affecting the cached asset.</summary>
     public DataAsset Copy() => (DataAsset)MemberwiseClone();
 }

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Assets that lie in a folder under their own paths.</summary>
+/// <summary>Assets stored as separate files in a folder. An asset's path is relative to that folder.</summary>
 public sealed class FolderSource(string folder) : IAssetSource
 {
     private readonly HashSet<string> paths = Directory.Exists(folder)

@@ -1,12 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>Has the runtime look for what nobody holds.</summary>
+/// <summary>Runs the .NET garbage collection on request.</summary>
 public static class GarbageCollection
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// Gives back all that is free to the system. It holds the frames for some hundredths of a second, which only a moment without movement bears.
+    /// Collects garbage and returns all free memory to the operating system. This blocks the game for some hundredths of a second, so it should be
+    /// called only while nothing moves on the screen.
     /// </summary>
     public static void Compact()
     {
@@ -16,7 +17,10 @@ public static class GarbageCollection
         NativeHeap.Trim();
     }
 
-    /// <summary>Returns when all memory has been looked through, without stopping the frames for longer than usual. Not for the main thread.</summary>
+    /// <summary>
+    /// Runs a full garbage collection and waits for its end. It hardly interrupts the other threads. Must not be called on the main thread, which
+    /// would wait for up to 5 seconds.
+    /// </summary>
     internal static void Run()
     {
         var (background, blocking) = Finished();

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A place that assets come from: the folder of built-in content, later also a downloaded package.</summary>
+/// <summary>A place from which assets are loaded, such as the folder of built-in content or a downloaded package.</summary>
 public interface IAssetSource
 {
     IEnumerable<string> Paths { get; }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tivane.Engine;
 
-/// <summary>A source in use, with what has been loaded from it.</summary>
+/// <summary>A source of assets, with a cache of the assets that have been loaded from it.</summary>
 internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
 {
     private readonly ConcurrentDictionary<(Type, string), LoadedAsset> loaded = [];
@@ -13,7 +13,7 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
 
     public Asset? Find(Type type, string path) => loaded.TryGetValue((type, path), out var asset) ? asset.Take() : null;
 
-    /// <summary>The asset that is there already, where two threads have read the same one at once.</summary>
+    /// <summary>Adds an asset to the cache and returns it. If another thread has added the same one in the meantime, returns that instead.</summary>
     public Asset Keep(Type type, string path, Asset asset)
     {
         var entry = loaded.GetOrAdd((type, path), static (_, made) => new(made), asset);
@@ -22,20 +22,22 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
         return asset;
     }
 
-    /// <summary>From now on only those that somebody holds are sure to stay.</summary>
-    public void LetGo()
+    /// <summary>
+    /// Keeps only weak references to the cached assets. The next garbage collection then releases those that no other code references.
+    /// </summary>
+    public void WeakenReferences()
     {
-        foreach (var (_, asset) in loaded) asset.LetGo();
+        foreach (var (_, asset) in loaded) asset.WeakenReferences();
     }
 
-    /// <summary>Forgets those that are gone and holds the others again.</summary>
-    public void HoldAgain()
+    /// <summary>Removes released assets from the cache, and keeps the others by strong references again.</summary>
+    public void RestoreReferences()
     {
         foreach (var entry in loaded)
             if (entry.Value.Take() is null) loaded.TryRemove(entry);
     }
 
-    /// <summary>Frees all that was loaded, but for what others share.</summary>
+    /// <summary>Disposes all cached assets, except those that another source's cache contains too.</summary>
     public void Dispose(IReadOnlyCollection<MountedSource> others)
     {
         foreach (var ((type, path), asset) in loaded)
@@ -43,14 +45,14 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
         loaded.Clear();
     }
 
-    /// <summary>Held, but for the moment in which it may turn out that nobody else does.</summary>
+    /// <summary>A cache entry. It always has a weak reference to the asset, and usually a strong one that keeps the asset in memory.</summary>
     private sealed class LoadedAsset(Asset asset)
     {
-        private readonly WeakReference<Asset> trace = new(asset);
-        private Asset? held = asset;
+        private readonly WeakReference<Asset> weak = new(asset);
+        private Asset? strong = asset;
 
-        public Asset? Take() => held ??= trace.TryGetTarget(out var alive) ? alive : null;
+        public Asset? Take() => strong ??= weak.TryGetTarget(out var alive) ? alive : null;
 
-        public void LetGo() => held = null;
+        public void WeakenReferences() => strong = null;
     }
 }

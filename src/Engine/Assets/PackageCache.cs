@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// The packages that have been downloaded, by the hash of their content. A file is there as a whole or not at all; when the cache has grown
-/// beyond its limit, what was used longest ago goes.
+/// Cache folder for downloaded packages. Each file is named after the checksum of its content, and is there completely or not at all. If the folder
+/// exceeds its size limit, the packages that have not been used for longest are deleted.
 /// </summary>
 public sealed class PackageCache(string folder)
 {
@@ -17,10 +17,12 @@ public sealed class PackageCache(string folder)
 
     public bool Has(UInt128 hash) => hash != 0 && File.Exists(PathOf(hash));
 
-    /// <summary>Where a package lies, or will.</summary>
+    /// <summary>Returns the path that a package has in the cache, whether it has been downloaded or not.</summary>
     public string PathOf(UInt128 hash) => Path.Combine(folder, NameOf(hash));
 
-    /// <summary>A place for a download on its way in. What a killed run has left there is removed by the next one.</summary>
+    /// <summary>
+    /// Returns the path for a new, incomplete download. The first call deletes incomplete downloads of earlier runs that were interrupted.
+    /// </summary>
     public string NewPart()
     {
         lock (gate)
@@ -33,23 +35,21 @@ public sealed class PackageCache(string folder)
         }
     }
 
-    /// <summary>Takes in a finished download.</summary>
+    /// <summary>Moves a completed download into the cache. Returns its new path.</summary>
     public string Add(UInt128 hash, string part)
     {
         var path = PathOf(hash);
-        // A machine that loses its power must not keep the name without the bytes.
+        // Makes sure that the content is on disk before the file gets its final name. Otherwise a power failure could leave a package without
+        // content.
         using (var file = File.OpenHandle(part, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
-        // In its place it would keep the package out for ever.
+        // A folder of this name would prevent the package from ever being stored.
         if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
         File.Move(part, path, overwrite: true);
         Trim(path);
         return path;
     }
 
-    /// <summary>
-    /// Opens a package, which counts as use. One in which anything has changed is removed, so that it can be fetched again: kept, it would
-    /// fail at every start.
-    /// </summary>
+    /// <summary>Checks and opens a package, and marks it as just used. A damaged package is deleted, so that it will be downloaded again.</summary>
     /// <exception cref="InvalidDataException">The package is damaged.</exception>
     public AssetPackage Open(UInt128 hash)
     {
@@ -67,7 +67,10 @@ public sealed class PackageCache(string folder)
         }
     }
 
-    /// <summary>Removes all others, because nobody else ever would while there is room. Returns how many.</summary>
+    /// <summary>
+    /// Deletes all packages except these, and returns the number of deleted ones. Without this, outdated packages would stay until the cache exceeds
+    /// its size limit.
+    /// </summary>
     public int KeepOnly(IEnumerable<UInt128> hashes)
     {
         if (!Directory.Exists(folder)) return 0;
@@ -82,7 +85,7 @@ public sealed class PackageCache(string folder)
 
     private static string NameOf(UInt128 hash) => hash.ToString("x32");
 
-    /// <summary>All that have come in as a whole.</summary>
+    /// <summary>All completely downloaded packages.</summary>
     private IEnumerable<FileInfo> Packages() => new DirectoryInfo(folder).GetFiles().Where(static file => !file.Name.Contains(PartEnding));
 
     private void Trim(string newest)

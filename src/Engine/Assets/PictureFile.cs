@@ -5,33 +5,35 @@ using K4os.Compression.LZ4;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A picture as the content builder leaves it: how it lies in its rectangle, and either its own pixels or its place in an atlas. The pixels
-/// stand as the graphics card takes them, packed only as far as unpacking is no slower than reading them from a disk.
+/// An image file written by the content builder. It contains the layout data of a sprite, and either compressed pixels or a position in an atlas. The
+/// pixels have the graphics card's format, so that loading them is as quick as reading them from disk.
 /// </summary>
 public sealed record PictureFile
 {
-    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
+    /// <summary>
+    /// Version of the file format. Has to be increased with every change of the format, so that old files are rejected and not misread.
+    /// </summary>
     public const byte Version = 4;
 
-    private const uint Mark = 0x434950 | Version << 24; // "PIC" and the version
+    private const uint Mark = 0x434950 | Version << 24; // Magic number of the file: "PIC", and the version as the highest byte.
 
-    /// <summary>Where it was read, for messages.</summary>
+    /// <summary>The file's path, for error messages.</summary>
     public string Path { get; init; } = "";
 
-    /// <summary>See <see cref="Sprite"/> for these four.</summary>
+    /// <summary>This and the next three properties have the same meaning as in <see cref="Sprite"/>.</summary>
     public required Vector2 Size { get; init; }
     public Vector4 Trim { get; init; }
     public Vector4 Border { get; init; }
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
-    /// <summary>The texture that holds its pixels; empty for a picture with a texture of its own.</summary>
+    /// <summary>Path of the atlas texture that contains the pixels. Empty if the image has a texture of its own.</summary>
     public string Atlas { get; init; } = "";
 
-    /// <summary>Its upper left corner in the atlas, in pixels.</summary>
+    /// <summary>Position of the image's upper left corner in the atlas, in pixels.</summary>
     public int Left { get; init; }
     public int Top { get; init; }
 
-    /// <summary>Its size in pixels.</summary>
+    /// <summary>Size of the image in the file or atlas, in pixels. Transparent edges are not stored.</summary>
     public required int Width { get; init; }
     public required int Height { get; init; }
 
@@ -39,18 +41,23 @@ public sealed record PictureFile
     public bool Smooth { get; init; } = true;
     public bool Repeats { get; init; }
 
-    /// <summary>What <see cref="Pack"/> made of its pixels; empty in an atlas.</summary>
+    /// <summary>Pixels compressed by <see cref="Pack"/>. Empty if the image is in an atlas.</summary>
     public ReadOnlyMemory<byte> Packed { get; init; }
 
-    /// <summary>Thoroughly: that saves a fifth of every download, and unpacking takes no longer.</summary>
-    /// <param name="pixels">Rows from the top, multiplied by alpha.</param>
+    /// <summary>
+    /// Compresses pixels with a slow but thorough method. The result is a fifth smaller than with the fast one, and is decompressed just as quickly.
+    /// </summary>
+    /// <param name="pixels">The top row first, with colours premultiplied by alpha.</param>
     public static ReadOnlyMemory<byte> Pack(byte[] pixels)
     {
         var packed = new byte[LZ4Codec.MaximumOutputSize(pixels.Length)];
         return packed.AsMemory(0, LZ4Codec.Encode(pixels, packed, LZ4Level.L06_HC));
     }
 
-    /// <summary>The copies are made here: sent along, they would make every download larger by a fifth.</summary>
+    /// <summary>
+    /// Number of mipmap levels, each half as large as the one before. They are computed while loading, because storing them would make the files a
+    /// fifth larger.
+    /// </summary>
     private int Halvings => Smooth && Format == TextureFormat.Rgba ? Texture.LoadedHalvings : 0;
 
     internal PixelMemory Unpack() => PixelMemory.Unpack(Packed.Span, Width, Height, Format, Halvings) ?? throw Damaged(Path);

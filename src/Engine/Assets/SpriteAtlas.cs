@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tivane.Engine;
 
-/// <summary>Sprites that share a texture, by the names of their files without extension.</summary>
+/// <summary>A texture that contains several sprites. Each sprite is found by its file name without extension.</summary>
 public sealed class SpriteAtlas : Asset
 {
     public const string Extension = ".spriteatlas";
@@ -16,10 +16,10 @@ public sealed class SpriteAtlas : Asset
 
     public int SpriteCount => paths.Count;
 
-    /// <summary>None where the atlas has no sprite of this name.</summary>
+    /// <summary>Returns a sprite of the atlas, or null if the atlas has none of this name.</summary>
     public Sprite? GetSprite(string name) => paths.TryGetValue(name, out var path) ? assets.Find<Sprite>(path) : null;
 
-    /// <summary>The file: the path of the texture and those of the sprites, each in its line.</summary>
+    /// <summary>Returns the content of an atlas file. Its first line is the path of the texture; each further line is the path of a sprite.</summary>
     public static byte[] Write(string texture, IEnumerable<string> sprites) => Encoding.UTF8.GetBytes(string.Join('\n', [texture, .. sprites]));
 
     internal static SpriteAtlas Read(string path, byte[] bytes, Assets assets)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tivane.Engine;
 
-/// <summary>A text or data file, as it stands.</summary>
+/// <summary>A text or data file, available as unchanged bytes or as UTF-8 text.</summary>
 public sealed class TextAsset : Asset
 {
     public required byte[] Bytes { get; init; }
