@@ -2,7 +2,9 @@ using System.Net;
 
 namespace Tivane.Engine;
 
-/// <summary>The one HTTP client of the program. It is made at the first request, on that request's own thread.</summary>
+/// <summary>
+/// The HTTP client that all requests share. It is created on the thread of the first request, because that takes too long for the main thread.
+/// </summary>
 internal static class WebClient
 {
     public static readonly HttpClient Instance = new(new SocketsHttpHandler
@@ -12,11 +14,11 @@ internal static class WebClient
         Proxy = new OutsideProxy(HttpClient.DefaultProxy),
     })
     {
-        // Whoever wants a limit asks for one.
+        // No time limit here: each WebRequest applies its own.
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>The player's proxy, which can't reach a server that runs on this very machine.</summary>
+    /// <summary>Uses the player's proxy settings except for servers on this machine, which a proxy can't reach.</summary>
     private sealed class OutsideProxy(IWebProxy usual) : IWebProxy
     {
         public ICredentials? Credentials

@@ -5,24 +5,24 @@ using System.Net.Sockets;
 namespace Tivane.Engine;
 
 /// <summary>
-/// One HTTP exchange, or the reading of a file. It is carried out beside the main thread and ends there between two frames.
-/// Any answer counts as one, whatever its status; an error is when there was none, or not a whole one.
+/// An HTTP request, or the reading of a local file. It runs on a background thread, and its result becomes available between two frames. A reply with
+/// any HTTP status counts as a success here; <see cref="IsError"/> means that there was no complete reply.
 /// </summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
     /// <summary>
-    /// How many seconds the reply takes, as a server says that reads the game's manual clock: it can't make anybody wait itself, because
-    /// that clock stands still until the reply is there.
+    /// Header by which the sample server simulates a slow reply when the game's clock is a manual one: the number of seconds after which the client
+    /// is to accept the reply. The server itself can't wait, because a manual clock stands still until the reply has arrived.
     /// </summary>
     public const string DelayHeader = "Reply-Delay";
 
-    /// <summary>What each error begins with that lies on the way to the server, for whoever tells the player.</summary>
+    /// <summary>Prefix of all errors caused by the connection to the server. Callers check it to show the player a suitable message.</summary>
     public const string ConnectionError = "No connection: ";
 
-    /// <summary>The same for a reply that the disk has no room for.</summary>
+    /// <summary>Prefix of errors caused by a full disk. Callers check it to show the player a suitable message.</summary>
     public const string StorageError = "No room: ";
 
-    /// <summary>Callers tell a time-out from other errors by this word.</summary>
+    /// <summary>Callers recognise a timeout by this exact text.</summary>
     private const string TimeoutError = ConnectionError + "Request timeout";
 
     private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
@@ -41,38 +41,41 @@ public sealed class WebRequest : IWaitable, IDisposable
     private int heardSigns;
     private double heardAt;
 
-    /// <param name="method">GET, POST and so on; HEAD only asks whether it is there.</param>
-    /// <param name="url">An http, https or file address, or the whole path of a file.</param>
-    /// <param name="createBody">Makes what is sent. It is called beside the main thread, because encoding takes time.</param>
+    /// <param name="method">With HEAD the reply has no body, which checks whether something exists.</param>
+    /// <param name="url">An http, https or file URL, or the full path of a file.</param>
+    /// <param name="createBody">Creates the request's body. Called on a background thread, because encoding takes time.</param>
     public WebRequest(HttpMethod method, string url, Func<HttpContent>? createBody = null) =>
         (this.method, this.url, this.createBody) = (method, url, createBody);
 
-    /// <summary>Sent along; fill it before <see cref="Send"/>.</summary>
+    /// <summary>Headers of the request. They have to be added before <see cref="Send"/>.</summary>
     public Dictionary<string, string> Headers { get; } = [];
 
-    /// <summary>The longest that the whole exchange may take, in seconds; 0 for as long as it likes.</summary>
+    /// <summary>Maximum duration of the whole request in seconds; 0 for no limit.</summary>
     public int Timeout { get; set; }
 
-    /// <summary>So many seconds without a byte, and nobody is there any more. However long it takes, what still arrives goes on.</summary>
+    /// <summary>Number of seconds without any received data after which the request fails. A slow reply that keeps arriving doesn't fail.</summary>
     public int LongestSilence { get; set; } = 100;
 
-    /// <summary>Where the body of a good reply goes instead of into memory. The file is there as a whole or not at all.</summary>
+    /// <summary>
+    /// Path of the file in which the body of a successful reply is saved; null keeps it in memory. The file is written completely or not at all.
+    /// </summary>
     public string? SaveTo { get; set; }
 
-    /// <summary>
-    /// How many bytes that file has to have, because one of another length is not the one that was asked for; 0 for any number.
-    /// </summary>
+    /// <summary>Expected size of the saved file in bytes. The request fails if the reply has another size. 0: any size is accepted.</summary>
     public long SaveLength { get; set; }
 
-    /// <summary>How many bytes of a reply go into memory at most, unpacked. One that is longer counts as none, whatever length the server has told.</summary>
+    /// <summary>
+    /// Maximum size of a body kept in memory, in bytes after decompression. The request fails if the body is larger, even if the server declared a
+    /// smaller size.
+    /// </summary>
     public long LongestInMemory { get; set; } = 32 << 20;
 
-    /// <summary>Makes something of the reply's body, beside the main thread.</summary>
+    /// <summary>Converts the reply's body into an object for <see cref="Decoded"/>. Called on a background thread.</summary>
     public Func<byte[], object>? Decode { get; set; }
 
     public bool IsDone => Reply is not null;
 
-    /// <summary>How much of the reply is there, from 0 to 1.</summary>
+    /// <summary>Received part of the reply, from 0 to 1.</summary>
     public float Progress
     {
         get
@@ -91,20 +94,23 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public IReadOnlyDictionary<string, string>? ResponseHeaders => Reply?.Headers;
 
-    /// <summary>The reply's body.</summary>
+    /// <summary>The reply's body. Empty if it was saved to a file.</summary>
     public byte[] Bytes => Reply?.Bytes ?? [];
 
-    /// <summary>What <see cref="Decode"/> made of it.</summary>
+    /// <summary>Result of <see cref="Decode"/>.</summary>
     public object? Decoded => Reply?.Decoded;
 
-    /// <summary>The address that has answered: another one than was asked when the server sent the request on.</summary>
+    /// <summary>The address that sent the reply. Differs from the requested one if the server redirected the request.</summary>
     public string FinalUrl => Reply?.FinalUrl ?? "";
 
     private WebReply? Reply => reply ??= Take();
 
     private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
-    /// <summary>Whether the player can mend what an error tells of. Everything else lies with the server, which has no such file or a damaged one.</summary>
+    /// <summary>
+    /// Whether the player can solve the problem: a lost connection or a full disk. All other errors are the server's, such as a missing or damaged
+    /// file.
+    /// </summary>
     public static bool CanBeMended(string error) =>
         error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
 
@@ -115,7 +121,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
-    /// <summary>Breaks the exchange off if it is still under way, and lets go of its body. What became of it can still be asked.</summary>
+    /// <summary>Cancels the request if it is still running, and releases the body's memory. Status, headers and error stay available.</summary>
     public void Dispose()
     {
         cancellation.Cancel();
@@ -138,13 +144,15 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private bool IsSilent()
     {
-        // A manual clock stands still while the server answers, which tells of its silence in the header.
+        // A manual clock stands still during the request. The server simulates silence by an infinite value in the Reply-Delay header.
         if (Game.Time.Source is ManualClock) return false;
         if (Volatile.Read(ref signs) is var now && now != heardSigns) (heardSigns, heardAt) = (now, Game.Time.RealNow);
         return Game.Time.RealNow - heardAt >= LongestSilence;
     }
 
-    /// <summary>The words of a failure to read or write, with the beginning that tells a full disk from others.</summary>
+    /// <summary>
+    /// Returns the message of an exception while reading or writing, with the prefix <see cref="StorageError"/> if the disk is full.
+    /// </summary>
     public static string Describe(Exception exception) =>
         (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
 
@@ -159,14 +167,14 @@ public sealed class WebRequest : IWaitable, IDisposable
         if (Timeout > 0) cancellation.CancelAfter(TimeSpan.FromSeconds(Timeout));
         try
         {
-            // As an address, a path would change where it has a percent sign.
+            // A path isn't converted to a Uri, because a percent sign in it would be decoded as an escape.
             if (Path.IsPathFullyQualified(url)) return await ReadFile(url);
             var address = new Uri(url);
             return address.IsFile ? await ReadFile(address.LocalPath) : await Ask(address);
         }
         catch (Exception exception)
         {
-            // Whatever it was, also in the caller's own decoder: there is no reply to work with.
+            // Any exception, even one of the caller's Decode function, means that there is no usable reply.
             return WebReply.Failed(exception switch
             {
                 OperationCanceledException => TimeoutError,
@@ -199,7 +207,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url, "");
     }
 
-    /// <summary>Gives the body, or nothing when it went into a file.</summary>
+    /// <summary>Reads the body. Returns it, or an empty array if it was saved to a file.</summary>
     private async Task<byte[]> Receive(Stream content, long wholeLength, bool isGood)
     {
         Volatile.Write(ref length, wholeLength);
@@ -238,7 +246,9 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private static IOException TooLong(long longest) => new($"The server sends more than {longest} bytes.");
 
-    /// <summary>A few headers, such as the content's type, belong to the body.</summary>
+    /// <summary>
+    /// Sets a header that belongs to the body, such as Content-Type. HttpClient doesn't accept these among the request's own headers.
+    /// </summary>
     private static void SetContentHeader(HttpRequestMessage message, string name, string value)
     {
         if (message.Content is not { Headers: var headers }) return;
