@@ -3,19 +3,24 @@ using System.Security.Cryptography;
 
 namespace Tivane.Engine;
 
-/// <summary>What a file that travels carries behind its mark of four bytes, to tell whether all that follows is as it was made.</summary>
+/// <summary>
+/// Checksum in the header of packages and packs: the first 16 bytes of the SHA-256 hash of everything after it. Stored behind a magic number of 4
+/// bytes.
+/// </summary>
 internal static class Checksum
 {
     public const int Length = 16, End = MarkLength + Length;
 
     private const int MarkLength = 4;
 
-    /// <summary>Fills it in, when all else is written.</summary>
+    /// <summary>Computes the checksum and stores it in the header. Has to be called after everything else in the file is written.</summary>
     public static void Write(Span<byte> file) => SHA256.HashData(file[End..]).AsSpan(0, Length).CopyTo(file[MarkLength..]);
 
     public static UInt128 Read(ReadOnlySpan<byte> file) => BinaryPrimitives.ReadUInt128BigEndian(file[MarkLength..]);
 
-    /// <summary>Reads the whole file. None when it has another mark, or is damaged.</summary>
+    /// <summary>
+    /// Reads the whole file and returns its checksum. Returns null if the file has another magic number or its content doesn't match the checksum.
+    /// </summary>
     public static UInt128? Check(string path, ReadOnlySpan<byte> mark)
     {
         using var stream = File.OpenRead(path);

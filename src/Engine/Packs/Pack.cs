@@ -4,8 +4,8 @@ using Microsoft.Win32.SafeHandles;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A file that holds others under their paths. Any place of any of them can be read without the rest, from several threads at once, so that
-/// a movie need not be in memory. Whoever reads keeps it open, also after it was unbound.
+/// An archive file (pack) that contains other files, each found by its path. Any part of a file can be read without loading the rest, which movies
+/// need, and by several threads at once. Open streams keep the pack open, even after <see cref="PackBinder.Unbind"/>.
 /// </summary>
 internal sealed class Pack
 {
@@ -15,8 +15,7 @@ internal sealed class Pack
 
     private Pack(SafeFileHandle handle, Dictionary<string, PackEntry> entries) => (this.handle, this.entries) = (handle, entries);
 
-    /// <exception cref="IOException">The file can't be read.</exception>
-    /// <exception cref="InvalidDataException">It is no pack, or not a whole one.</exception>
+    /// <exception cref="InvalidDataException">The file is not a pack, or is incomplete.</exception>
     public static Pack Open(string file)
     {
         var handle = File.OpenHandle(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
@@ -35,7 +34,7 @@ internal sealed class Pack
 
     public bool Has(string path) => entries.ContainsKey(path);
 
-    /// <summary>The caller closes it.</summary>
+    /// <summary>Opens a file of the pack. The caller disposes the stream.</summary>
     public Stream Read(string path)
     {
         Interlocked.Increment(ref users);

@@ -2,17 +2,20 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>The packs in use. What they hold is found by its path, whichever of them it is in. Any thread may read.</summary>
+/// <summary>The open packs (archive files). Finds a file by its path in any of them. All methods can be called on any thread.</summary>
 public sealed class PackBinder : IDisposable
 {
     private readonly Lock gate = new();
     private readonly Dictionary<uint, Pack> packs = [];
     private uint lastId;
 
-    /// <summary>Whether a file is a pack and as it was made. All of it is read.</summary>
+    /// <summary>Reads a whole file and checks that it is an undamaged pack.</summary>
     public static bool IsWhole(string file) => Checksum.Check(file, PackWriter.Mark) is not null;
 
-    /// <summary>Makes a pack's files readable, beside the main thread. The job gives the id by which it is unbound, or fails.</summary>
+    /// <summary>
+    /// Opens a pack on a background thread, so that its files can be read. The job's result is the id for <see cref="Unbind"/>; it fails if the file
+    /// is no valid pack.
+    /// </summary>
     public Job<uint> Bind(string file) => Game.Jobs.Run(() =>
     {
         var pack = Pack.Open(file);
@@ -23,7 +26,7 @@ public sealed class PackBinder : IDisposable
         }
     });
 
-    /// <summary>What is being read out of it can be read to its end.</summary>
+    /// <summary>Removes a pack. Streams that are already open can still be read to their end.</summary>
     public void Unbind(uint id)
     {
         Pack? pack;
@@ -36,7 +39,7 @@ public sealed class PackBinder : IDisposable
         lock (gate) return packs.Values.Any(pack => pack.Has(path));
     }
 
-    /// <summary>A file for whoever reads it piece by piece, such as a movie. The caller closes it.</summary>
+    /// <summary>Opens a file as a stream, for large files that are read piece by piece, such as movies. The caller disposes the stream.</summary>
     public bool TryOpen(string path, [NotNullWhen(true)] out Stream? stream)
     {
         lock (gate)
@@ -46,7 +49,7 @@ public sealed class PackBinder : IDisposable
         }
     }
 
-    /// <exception cref="FileNotFoundException">No bound pack has it.</exception>
+    /// <exception cref="FileNotFoundException">No open pack contains this path.</exception>
     public byte[] Read(string path)
     {
         if (!TryOpen(path, out var stream)) throw new FileNotFoundException($"No bound pack holds '{path}'.");

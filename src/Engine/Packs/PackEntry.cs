@@ -1,4 +1,4 @@
 namespace Tivane.Engine;
 
-/// <summary>Where a file lies in its pack.</summary>
+/// <summary>Position and size of a file inside its pack, in bytes.</summary>
 internal readonly record struct PackEntry(long Start, long Length);

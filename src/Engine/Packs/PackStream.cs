@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>One file out of a pack.</summary>
+/// <summary>Reads one file inside a pack.</summary>
 internal sealed class PackStream(Pack pack, PackEntry entry) : Stream
 {
     private bool isClosed;

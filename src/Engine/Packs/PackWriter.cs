@@ -3,8 +3,8 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Puts files together into one: a mark, the checksum of all that follows, the table's length, the table with path and length of each file, then
-/// the files in that order. The same files always make the same bytes.
+/// Combines files into a pack. Format: magic number, checksum of everything after it, length of the table, table with the path and length of each
+/// file, then the files in the same order. The same files always give the same bytes.
 /// </summary>
 public static class PackWriter
 {
@@ -33,6 +33,6 @@ public static class PackWriter
         return file;
     }
 
-    /// <summary>The checksum that a written pack carries.</summary>
+    /// <summary>Returns the checksum stored in the bytes of a pack.</summary>
     public static UInt128 HashOf(ReadOnlySpan<byte> pack) => Checksum.Read(pack);
 }
