@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Rotations as three angles in degrees, turned about z first, then x, then y.</summary>
+/// <summary>Converts between quaternions and three angles in degrees. The rotation about z is applied first, then x, then y.</summary>
 public static class Angles3
 {
     private const float Degree = MathF.PI / 180;
 
     public static Quaternion ToRotation(Vector3 angles)
     {
-        // Nearly everything in an interface turns in its plane only.
+        // Fast path, because nearly all objects of the interface are rotated about z only.
         if (angles.X == 0 && angles.Y == 0)
         {
             var (sine, cosine) = MathF.SinCos(angles.Z * Degree / 2);

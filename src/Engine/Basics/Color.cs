@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Engine;
 
-/// <summary>A colour with straight alpha, each part from 0 to 1.</summary>
+/// <summary>A colour whose components, from 0 to 1, are not multiplied by alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -16,14 +16,16 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color from, Color to, float share) => new(
         from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share, from.B + (to.B - from.B) * share, from.A + (to.A - from.A) * share);
 
-    /// <summary>Four bytes, red lowest, multiplied by alpha: the form that vertices carry.</summary>
+    /// <summary>
+    /// Returns the colour as 4 bytes (red is the lowest), with red, green and blue multiplied by alpha. Vertices store colours in this form.
+    /// </summary>
     public uint Premultiplied()
     {
         var alpha = Math.Clamp(A, 0, 1);
         return Byte(R * alpha) | Byte(G * alpha) << 8 | Byte(B * alpha) << 16 | Byte(alpha) << 24;
     }
 
-    /// <summary>Reads RRGGBB or RRGGBBAA, with or without a leading #.</summary>
+    /// <summary>Parses hexadecimal colours: RRGGBB or RRGGBBAA, with or without "#" at the beginning.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;

@@ -3,11 +3,11 @@ using System.IO.Compression;
 
 namespace Tivane.Engine;
 
-/// <summary>Writes pictures for people to look at.</summary>
+/// <summary>Writes PNG files, such as the screenshots of runs.</summary>
 public static class Png
 {
-    /// <param name="path">Missing folders are made.</param>
-    /// <param name="pixels">Four bytes a pixel, rows from the top; the picture is written without transparency.</param>
+    /// <param name="path">Folders that don't exist are created.</param>
+    /// <param name="pixels">Four bytes per pixel, the top row first. The alpha channel is ignored.</param>
     public static void Write(string path, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
@@ -24,7 +24,7 @@ public static class Png
         var packed = new MemoryStream();
         using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
         {
-            // Each row holds its difference from the one above, which packs well for flat pictures.
+            // PNG filter 2 (Up): each row stores the difference to the row above, which compresses well for images with large plain areas.
             var row = new byte[1 + width * 3];
             row[0] = 2;
             for (var y = 0; y < height; y++)
@@ -53,7 +53,7 @@ public static class Png
         file.Write(number);
     }
 
-    /// <summary>The cyclic redundancy check that every reader of the format tests.</summary>
+    /// <summary>Updates the CRC-32 checksum that each PNG chunk ends with.</summary>
     private static uint Check(uint sum, ReadOnlySpan<byte> data)
     {
         foreach (var part in data)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>An upright rectangle; y grows upwards, so (X, Y) is its lower left corner.</summary>
+/// <summary>An axis-aligned rectangle. The y axis points upwards, so (X, Y) is the lower left corner.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
