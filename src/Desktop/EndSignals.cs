@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Desktop;
 
-/// <summary>Ctrl+C, a closed terminal (SIGHUP) and the system ask the program to end. It then does so in order, and deletes a passing profile.</summary>
+/// <summary>
+/// Lets the program end in an orderly way, with its temporary profile deleted, on Ctrl+C, when the terminal is closed (SIGHUP), or when the system
+/// asks it to end (SIGTERM).
+/// </summary>
 internal sealed class EndSignals : IDisposable
 {
     private readonly CancellationTokenSource end = new();
@@ -21,7 +24,8 @@ internal sealed class EndSignals : IDisposable
 
     private void Take(PosixSignalContext signal)
     {
-        // A second Ctrl+C ends a program that hangs. The others often come twice: a closed terminal and the shell in it both send one.
+        // A second Ctrl+C ends the program at once, in case it hangs. Repeated other signals are ignored: when a terminal is closed, both the
+        // terminal and its shell send one.
         signal.Cancel = signal.Signal is not PosixSignal.SIGINT || !end.IsCancellationRequested;
         end.Cancel();
     }

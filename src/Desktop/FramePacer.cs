@@ -3,8 +3,8 @@ using SDL;
 namespace Tivane.Desktop;
 
 /// <summary>
-/// Holds the game at sixty frames a second, because parts of it count frames. It waits for the moment at which a frame is due rather than
-/// for a length of time, so that small delays don't add up.
+/// Limits the game to 60 frames per second, because parts of it count frames. It waits until the time at which the next frame is due, not for a fixed
+/// duration, so that small delays don't add up.
 /// </summary>
 public sealed class FramePacer
 {
@@ -16,7 +16,7 @@ public sealed class FramePacer
     {
         var now = SDL3.SDL_GetTicksNS();
         due += FrameTime;
-        // After a stall the lost frames are not made up for.
+        // After a long delay, the missed frames are skipped, not caught up with.
         if (due + FrameTime < now) due = now;
         else if (due > now) SDL3.SDL_DelayPrecise(due - now);
     }

@@ -24,7 +24,7 @@ internal static class Keys
         [SDL_Keycode.SDLK_PAGEDOWN] = KeyCode.PageDown,
     };
 
-    /// <summary>Letters, digits and function keys follow each other in both lists.</summary>
+    /// <summary>Converts an SDL key code. Letters, digits and function keys have consecutive values in both enums, so they are computed.</summary>
     public static KeyCode CodeOf(SDL_Keycode key) => key switch
     {
         >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => KeyCode.A + (int)(key - SDL_Keycode.SDLK_A),

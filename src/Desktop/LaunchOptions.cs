@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
 
-/// <summary>What the program was told on its command line.</summary>
+/// <summary>The options of the program's command line.</summary>
 public sealed record LaunchOptions
 {
     private static readonly Option[] All =
@@ -67,20 +67,25 @@ public sealed record LaunchOptions
     public bool TellsTiming { get; init; }
     public bool WantsHelp { get; init; }
 
-    /// <summary>Content comes as players get it. Whoever looks at one view alone is making it, and has it loose.</summary>
+    /// <summary>
+    /// Whether assets are loaded from packages, as in players' games. With --view they are loaded from separate files instead, so that a developer
+    /// sees changes without packaging.
+    /// </summary>
     public bool IsPackaged => View is null;
 
-    /// <summary>The developers' configuration. Runs and pictures show what players get, unless they are told otherwise.</summary>
-    public bool IsDevelopment => IsDeveloper || (View is not null && !IsPassing);
+    /// <summary>
+    /// Whether the game uses the developers' configuration. Runs and screenshots show the players' version, unless --developer is given.
+    /// </summary>
+    public bool IsDevelopment => IsDeveloper || (View is not null && !EndsByItself);
 
-    /// <summary>Whoever opens views by their names may want a sample. Players' games don't know them, and their server has no such calls.</summary>
+    /// <summary>Whether to load the sample views and server calls. Only options for developers need them.</summary>
     public bool HasSamples => IsDeveloper || IsForDevelopers || View is not null || Run is not null || Classes is not null;
 
-    /// <summary>It ends by itself.</summary>
-    public bool IsPassing => Run is not null || Shot is not null;
+    /// <summary>Whether the program ends by itself, after a run or a screenshot.</summary>
+    public bool EndsByItself => Run is not null || Shot is not null;
 
-    /// <summary>It leaves the player's own files alone.</summary>
-    public bool HasOwnProfile => ProfileFolder is null && (IsPassing || View is not null || Player is not null);
+    /// <summary>Whether the game uses a new, temporary profile, so that the player's own files stay unchanged.</summary>
+    public bool HasOwnProfile => ProfileFolder is null && (EndsByItself || View is not null || Player is not null);
 
     public static string Help
     {
@@ -94,7 +99,7 @@ public sealed record LaunchOptions
         }
     }
 
-    /// <exception cref="OptionException">An option is unknown, or its value is.</exception>
+    /// <exception cref="OptionException">An option is unknown or has an invalid value.</exception>
     public static LaunchOptions Parse(IReadOnlyList<string> arguments)
     {
         var options = new LaunchOptions();
@@ -113,13 +118,16 @@ public sealed record LaunchOptions
                 while (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value += " " + Quoted(arguments[++i]);
             options = option.Apply(options, value ?? "");
         }
-        if (options is { Platform: PlatformType.WebGl, IsDevelopment: false, IsPassing: false, WantsHelp: false })
+        if (options is { Platform: PlatformType.WebGl, IsDevelopment: false, EndsByItself: false, WantsHelp: false })
             throw new OptionException("The browser's client learns who plays from the page around it, and there is none here. See its screens one by one: "
                 + "--platform WebGl --view HomeView");
         return options;
     }
 
-    /// <summary>As a run has it; the shell has taken the quotation marks away.</summary>
+    /// <summary>
+    /// Puts quotation marks around a field's value with spaces. The shell has removed them, but the view's fields are parsed in the format of run
+    /// files.
+    /// </summary>
     private static string Quoted(string field) => field.Contains(' ') && field.Split('=', 2) is [var name, var text] ? $"{name}=\"{text.Trim('"')}\"" : field;
 
     private static LaunchOptions WithSize(LaunchOptions options, string value) =>

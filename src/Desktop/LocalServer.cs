@@ -3,13 +3,13 @@ using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
 
-/// <summary>The sample server, beside the game or alone.</summary>
+/// <summary>Starts the sample server, either for this game or alone with --server.</summary>
 internal static class LocalServer
 {
     public const int UsualPort = 5280;
 
-    /// <param name="clock">The game's.</param>
-    /// <param name="profile">Its accounts lie there too: who begins anew does so on both sides.</param>
+    /// <param name="clock">The clock of the game.</param>
+    /// <param name="profile">The player's folder. The server keeps its accounts there too, so that deleting the profile resets both sides.</param>
     public static GameServer Create(TimeProvider clock, string profile, LaunchOptions options)
     {
         try
@@ -32,7 +32,7 @@ internal static class LocalServer
         }
     }
 
-    /// <summary>Runs until <paramref name="end"/>; false when it can't even start.</summary>
+    /// <summary>Runs the server until <paramref name="end"/> is cancelled. Returns false if the server can't start.</summary>
     public static bool RunAlone(LaunchOptions options, CancellationToken end)
     {
         options = options with { Port = options.Port == 0 ? UsualPort : options.Port };

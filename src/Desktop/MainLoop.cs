@@ -4,7 +4,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Desktop;
 
-/// <summary>The running program: one game, and the window in which it is seen.</summary>
+/// <summary>Creates the game and its window, and runs the game frame by frame.</summary>
 public sealed class MainLoop : IDisposable
 {
     private const string FirstScene = "Tivane/Bootstrap.scene";
@@ -20,8 +20,8 @@ public sealed class MainLoop : IDisposable
     private GameServer? server;
     private bool isClosing;
 
-    /// <param name="profile">The player's folder, which no other game uses meanwhile.</param>
-    /// <param name="end">Closes the game.</param>
+    /// <param name="profile">The player's folder. No other running game may use it.</param>
+    /// <param name="end">Closes the game when it is cancelled.</param>
     public MainLoop(LaunchOptions options, string profile, CancellationToken end)
     {
         (this.options, this.end) = (options, end);
@@ -38,14 +38,14 @@ public sealed class MainLoop : IDisposable
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
         PlatformHelper.PlatformType = options.Platform;
-        // The browser is the one that runs on a PC.
+        // WebGl stands for the version in a browser, which runs on a PC; the other platforms are phones.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
-        // Read while the window opens, which takes as long.
+        // The first scene loads on a background thread while the window is being created, which takes about as long.
         firstScene = game.Scenes.Load(FirstScene, SceneMode.Replace);
         ConfigService.Adapt = config =>
             (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment,
-                options.IsDevelopment || options.IsPassing);
+                options.IsDevelopment || options.EndsByItself);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
@@ -54,26 +54,26 @@ public sealed class MainLoop : IDisposable
         game.Display.Batch = new(window.Device);
         game.Display.IsSeen = !options.IsHeadless || !options.IsFast;
         (game.Device.Graphics, game.Device.GraphicsMemory) = (window.Device.Name, window.Device.Memory);
-        if (!options.IsHeadless && !options.IsPassing) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
+        if (!options.IsHeadless && !options.EndsByItself) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
         if (options.CameraPicture is { } picture) game.Device.Cameras = new PictureCameras(picture);
-        else if (!options.IsHeadless && !options.IsPassing) game.Device.Cameras = new SystemCameras();
+        else if (!options.IsHeadless && !options.EndsByItself) game.Device.Cameras = new SystemCameras();
         if (options.PictureFolder is { } pictures) game.Device.Pictures = new FolderPictures(pictures);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();
     }
 
-    /// <summary>Runs until the player closes it, or to the end of what the options ask for.</summary>
-    /// <exception cref="DriverException">A run has failed.</exception>
+    /// <summary>Runs the game until the player closes it, or until the run or screenshot of the options is finished.</summary>
+    /// <exception cref="DriverException">A command of the run or the screenshot has failed.</exception>
     public void Run()
     {
         if (options.View is { } view)
         {
             CheckView(view);
-            // A driver opens it by itself, and sees what goes wrong.
-            BootstrapKernel.OpenInstead = options.IsPassing ? static () => { } : () => ViewByName.Open(view);
+            // With a run or a screenshot, the driver opens the view itself, so that it notices errors.
+            BootstrapKernel.OpenInstead = options.EndsByItself ? static () => { } : () => ViewByName.Open(view);
         }
         if (options.Player is { } player) SetServer($"player {player}");
-        if (options.IsPassing) Play();
+        if (options.EndsByItself) Play();
         else
             while (!isClosing) RunFrame();
     }
@@ -98,12 +98,12 @@ public sealed class MainLoop : IDisposable
         {
             if (options.View is { } view) driver.Open(view);
             if (options.Run is { } run) RunFile.Play(driver, run);
-            // The game may well have gone on without what the server has left out.
+            // The game may have continued normally despite an error in the server, so the server's errors are checked separately.
             if (server?.Failures.All is { Length: > 0 } failures) throw new DriverException($"The server has failed: {string.Join("; ", failures)}");
             if (options.Shot is not { } file) return;
             if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
             var opened = options.View is { } name ? new WantedView(name) : null;
-            // Long enough for what opens to have opened.
+            // Waits until the opening animation of the view has ended.
             driver.Wait(opened?.SecondsToShow ?? 1);
             if (opened is not null) driver.View(opened.Name, patience: 0);
             Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
@@ -117,7 +117,7 @@ public sealed class MainLoop : IDisposable
         }
     }
 
-    /// <summary>Not made before it is asked for, or it would keep the player from his first picture.</summary>
+    /// <summary>Creates the sample server on first use. Creating it earlier would delay the game's first frame.</summary>
     private GameServer OwnServer()
     {
         if (server is not null) return server;

@@ -1,4 +1,4 @@
 namespace Tivane.Desktop;
 
-/// <summary>The command line can't be followed; the message says what to write instead.</summary>
+/// <summary>The command line contains a mistake. The message tells the user how to correct it.</summary>
 public sealed class OptionException(string message) : Exception(message);

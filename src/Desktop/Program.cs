@@ -40,7 +40,7 @@ catch (Exception exception)
     return 1;
 }
 
-// Apart from the rest, or their assembly would be loaded for everybody.
+// A separate method that is never inlined: the samples' assembly is loaded when a method that uses it is compiled, and players' games don't need it.
 [MethodImpl(MethodImplOptions.NoInlining)]
 static void LoadSamples() => Samples.Register();
 
@@ -54,16 +54,17 @@ static void Play(LaunchOptions options, CancellationToken end)
         loop.Run();
         return;
     }
-    var passing = Directory.CreateTempSubdirectory("tivane-").FullName;
+    var temporary = Directory.CreateTempSubdirectory("tivane-").FullName;
     try
     {
-        // Who gives a profile has played the runs before.
+        // Runs that this run builds on are played first in the same temporary profile. With --profile, the profile is expected to contain their
+        // results.
         if (options.Run is { } run)
-            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = passing }, end);
-        Play(options with { ProfileFolder = passing }, end);
+            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = temporary }, end);
+        Play(options with { ProfileFolder = temporary }, end);
     }
     finally
     {
-        ProgramFolders.Remove(passing);
+        ProgramFolders.Remove(temporary);
     }
 }

@@ -1,24 +1,24 @@
 namespace Tivane.Desktop;
 
-/// <summary>What the program comes with, and where a player's files go.</summary>
+/// <summary>Folders of the program's own content, and of the player's files.</summary>
 internal static class ProgramFolders
 {
-    /// <summary>The client's own content.</summary>
+    /// <summary>The client's own assets as separate files.</summary>
     public static string Content => Of("content");
 
-    /// <summary>The packages and packs that come with it.</summary>
+    /// <summary>Packages (images, scenes) and packs (sounds, movies) that are installed with the program.</summary>
     public static string BuiltIn => Of("builtin");
 
-    /// <summary>The client's own assets in one file.</summary>
+    /// <summary>The client's own assets in a single package file.</summary>
     public static string ProgramAssets => Path.Combine(BuiltIn, "program");
 
-    /// <summary>What a content server hosts.</summary>
+    /// <summary>Files that a content server offers for download.</summary>
     public static string Delivery => Of("delivery");
 
     public static string UsualProfile =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tivane");
 
-    /// <exception cref="OptionException">It can't be made.</exception>
+    /// <exception cref="OptionException">The profile's folder can't be created.</exception>
     public static string Made(string profile)
     {
         try
@@ -32,10 +32,10 @@ internal static class ProgramFolders
     }
 
     /// <summary>
-    /// Keeps a second game out of a profile: each would write over what the other one saves. The system takes the claim back when the
-    /// program ends, however it does.
+    /// Locks a profile, so that a second game can't use it: each would overwrite what the other one saves. The operating system releases the lock
+    /// when the program ends, even after a crash.
     /// </summary>
-    /// <exception cref="OptionException">Another game has it.</exception>
+    /// <exception cref="OptionException">Another game is using the profile, or its folder is not writable.</exception>
     public static IDisposable Claim(string profile)
     {
         var file = Path.Combine(profile, "in-use");
@@ -54,7 +54,8 @@ internal static class ProgramFolders
     }
 
     /// <summary>
-    /// Deletes a profile that nobody needs any more. A download that was under way may still write its last file, and Windows deletes no file that is open.
+    /// Deletes a temporary profile. Retries for a moment, because a download may still be writing a file, and Windows can't delete a file that is
+    /// open.
     /// </summary>
     public static void Remove(string profile)
     {
@@ -64,7 +65,7 @@ internal static class ProgramFolders
         {
             if (tries == most)
             {
-                Console.Error.WriteLine($"The passing profile '{profile}' can't be deleted: {problem}");
+                Console.Error.WriteLine($"The temporary profile '{profile}' can't be deleted: {problem}");
                 return;
             }
             if (tries > 0) Thread.Sleep(20);
@@ -79,15 +80,18 @@ internal static class ProgramFolders
         }
     }
 
-    /// <summary>Somebody else has the file: each system has a number of its own for that.</summary>
+    /// <summary>Whether opening the file failed because another program has it open. Each operating system has its own error code for that.</summary>
     private static bool IsClaimed(Exception exception)
     {
         const int Windows = unchecked((int)0x80070020), Linux = 11, MacOs = 35;
         return exception is IOException { HResult: Windows or Linux or MacOs };
     }
 
-    /// <summary>Beside the program when it was packed to be passed on, else where the content builder puts it.</summary>
-    /// <exception cref="OptionException">It is in neither place.</exception>
+    /// <summary>
+    /// Returns a folder installed beside the program. If there is none, the program was started from its source folder, and the folder is in the
+    /// content builder's output.
+    /// </summary>
+    /// <exception cref="OptionException">The folder is in neither place, because the content has not been built.</exception>
     private static string Of(string name)
     {
         string[] places = [Path.Combine(AppContext.BaseDirectory, name), Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name))];

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Desktop;
 
 /// <summary>
-/// Tells how long after the process began each step of the way into the game was reached, for whoever makes it faster. On a busy machine the
-/// processor time and the number of frames say more.
+/// Prints when each stage of the game's start was reached, to find slow ones. On a busy machine, the processor time and the number of frames are more
+/// meaningful than the elapsed time.
 /// </summary>
 internal sealed class StartTiming
 {
@@ -28,7 +28,7 @@ internal sealed class StartTiming
     private readonly DateTime start = Process.GetCurrentProcess().StartTime;
     private int next;
 
-    /// <summary>Called after each picture.</summary>
+    /// <summary>Called after each frame. Prints the stages reached since the last call.</summary>
     public void Follow()
     {
         for (; next < steps.Length && Bootstrap.IsValid && steps[next].IsReached(); next++)

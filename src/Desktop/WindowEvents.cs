@@ -5,14 +5,14 @@ using static SDL.SDL3;
 
 namespace Tivane.Desktop;
 
-/// <summary>Turns what happens to the window into the game's touches, keys and texts, each with the time at which it happened.</summary>
+/// <summary>Converts SDL events of the window into the game's touches, key presses and text input, each with the time at which it happened.</summary>
 public sealed unsafe class WindowEvents(GameWindow window)
 {
     private readonly List<SDL_FingerID> fingers = [];
     private double clockOffset;
     private bool isTyping;
 
-    /// <summary>The player has closed the window.</summary>
+    /// <summary>Whether the player has closed the window.</summary>
     public bool IsClosing { get; private set; }
 
     public void Pump()
@@ -39,11 +39,12 @@ public sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Game.Device.HasFocus = true;
                 break;
-            // Held, it is still followed outside.
+            // While the left button is held, the mouse is tracked outside the window too, so the touch goes on.
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0:
                 Game.Input.Touch(Input.Mouse, TouchPhase.Cancel, Game.Input.Position, Time(happened.window.timestamp));
                 break;
-            // Fingers on a touchpad, which macOS reports too, touch no place in the window; they move the mouse.
+            // Fingers on a touchpad are ignored, because they have no position in the window. They move the mouse instead. macOS reports them as
+            // touches too.
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
                 or SDL_EventType.SDL_EVENT_FINGER_CANCELED when SDL_GetTouchDeviceType(happened.tfinger.touchID)
                 is not (SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE):
@@ -92,7 +93,7 @@ public sealed unsafe class WindowEvents(GameWindow window)
         var finger = fingers.IndexOf(touch.fingerID);
         if (finger < 0)
         {
-            // A place that another finger has left is free again, so numbers stay small.
+            // Reuses the index of a finger that has been lifted, so that the indices stay small.
             finger = fingers.IndexOf(default);
             if (finger < 0)
             {
@@ -118,7 +119,9 @@ public sealed unsafe class WindowEvents(GameWindow window)
 
     private double Time(ulong timestamp) => timestamp / 1e9 + clockOffset;
 
-    /// <summary>The system's input method shows up where a text is edited, and only then takes keys for itself.</summary>
+    /// <summary>
+    /// Enables the system's text input only while a text field is being edited. At other times an input method would intercept keys.
+    /// </summary>
     private void FollowTextField()
     {
         var place = Game.Input.TextPlace;
