@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>What is heard of a place for as long as it is seen, such as the night before a window.</summary>
+/// <summary>Background sounds of a place, such as the night outside a window. They play for as long as the object is active.</summary>
 public sealed class Ambience : Component
 {
     private const int FadeMilliseconds = 800;
 
-    /// <summary>A sound that goes on until it is stopped.</summary>
+    /// <summary>Id of the sound effect. It has to be one that can be repeated endlessly.</summary>
     [FromScene] private int seId;
     private SoundUlvoSePlayer? player;
 
     protected override void OnEnable()
     {
         if (!SoundUlvoService.IsValid) return;
-        // On a player of the service, so that it can die away when the place has gone.
+        // The player is created below the sound service, not below this object, so that the sound can fade out after this object has been removed.
         player = new SceneObject(nameof(Ambience), SoundUlvoService.Instance.Object).Add<SoundUlvoSePlayer>();
         (player.CueName, player.Loop) = (SoundHelper.GetSeCueName(seId), true);
         var source = player.MivraAtomSource.Player;

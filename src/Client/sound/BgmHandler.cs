@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Gives a screen its music.</summary>
+/// <summary>Starts the background music of a view when the view opens.</summary>
 public sealed class BgmHandler : Component, IViewDidLoadHandler, IViewWillRemoveHandler
 {
-    /// <summary>The cue path; empty for a screen that wants silence.</summary>
+    /// <summary>Path of the cue, such as "Bgm/651000011". Empty: the music stops when the view opens.</summary>
     [FromScene] private string bgmCueName = "";
 
-    /// <summary>The music of the screen below comes back with it.</summary>
+    /// <summary>Whether the previous music is played again when the view closes.</summary>
     [FromScene] private bool removeRevert;
 
     private string prevCueName = "";
@@ -27,7 +27,7 @@ public sealed class BgmHandler : Component, IViewDidLoadHandler, IViewWillRemove
         yield break;
     }
 
-    /// <summary>Plays music, unless it plays already.</summary>
+    /// <summary>Starts music, or lets it continue if it is already playing. An empty name stops the music.</summary>
     public void PlayBgm(string cueName)
     {
         var bgm = BgmService.Instance;

@@ -3,46 +3,54 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The one channel of background music outside of the live.</summary>
+/// <summary>
+/// Plays background music, one piece at a time. The song of a live show has a player of its own, <see cref="SoundUlvoLiveBgmPlayer"/>.
+/// </summary>
 public sealed class BgmService : SingletonComponent<BgmService>
 {
-    /// <summary>What is left of a screen's music while somebody speaks: no more than stories' music has from the start.</summary>
+    /// <summary>
+    /// Factor on the music's volume while a voice is heard. The music of stories is recorded that much quieter, so it isn't lowered.
+    /// </summary>
     private const float ShareUnderVoices = 0.5f;
 
-    /// <summary>Steps back at once, and comes back slowly.</summary>
-    private const float StepBackSeconds = 0.15f, ReturnSeconds = 0.6f;
+    /// <summary>Seconds in which the volume is lowered when a voice begins, and raised again when all voices have ended.</summary>
+    private const float LowerSeconds = 0.15f, RaiseSeconds = 0.6f;
 
     private readonly Dictionary<string, Step> unloadCoroutines = [];
     private SoundUlvoBgmPlayer? cachePlayer;
-    private Step? loadCoroutine, steppingBack;
+    private Step? loadCoroutine, lowering;
 
-    /// <summary>The music lies low enough under voices by itself.</summary>
+    /// <summary>Whether the current music was made to be played under voices, so that its volume isn't lowered for them.</summary>
     private bool isForVoices;
 
-    /// <summary>The path of the music that was started last and not stopped since: preparing another one changes the player's own.</summary>
+    /// <summary>
+    /// Path of the music that was started last; empty after a stop. The player's own path can differ, because preparing another piece changes it.
+    /// </summary>
     private string soundingPath = "";
 
-    /// <summary>The path of the start that is under way.</summary>
+    /// <summary>Path of the music that is being loaded and will then be played. Empty if there is none.</summary>
     private string startingPath = "";
 
-    /// <summary>The same when its sheet is only loaded for this start.</summary>
+    /// <summary>
+    /// Same as <see cref="startingPath"/>, but only if the cue sheet wasn't loaded before. If the start is cancelled, the sheet is unloaded again.
+    /// </summary>
     private string pendingPath = "";
 
-    /// <summary>The path of the music that was loaded ahead and has not been started since.</summary>
+    /// <summary>Path of the music that <see cref="SetupCueSheet"/> has loaded and that has not been played yet.</summary>
     private string preparedPath = "";
 
     public SoundUlvoBgmPlayer Player => cachePlayer ??= Get<SoundUlvoBgmPlayer>() ?? Object.Add<SoundUlvoBgmPlayer>();
 
-    /// <summary>The music that was started or prepared last; a stop leaves its name.</summary>
+    /// <summary>Cue name of the music that was started or prepared last. It is kept after a stop.</summary>
     public string CueName => Player.CueName;
 
-    /// <summary>The same with its folder, as <see cref="Play(string, bool, int)"/> takes it.</summary>
+    /// <summary>Cue name with folder, such as "Bgm/651000011", of the music that was started or prepared last.</summary>
     public string CuePathName => Player.CuePathName;
 
-    /// <summary>The music that will be heard as soon as it is loaded, or else the one that was started last.</summary>
+    /// <summary>Path of the music that is being loaded to be played next, or else of the music that was started last.</summary>
     public string WantedPathName => IsStarting ? startingPath : soundingPath.Length > 0 ? soundingPath : CuePathName;
 
-    /// <summary>Music is on its way that is not heard yet.</summary>
+    /// <summary>Whether music is being loaded and will then be played.</summary>
     public bool IsStarting => startingPath.Length > 0;
 
     public bool IsPlaying => Player.IsPlaying;
@@ -51,21 +59,26 @@ public sealed class BgmService : SingletonComponent<BgmService>
 
     public float Volume => Player.Volume;
 
-    /// <summary>Music that stays loaded whatever plays, because it will be wanted again. Who adds it here removes it, and then unloads it.</summary>
+    /// <summary>
+    /// Paths of music that stays loaded after it has been replaced, because it will be played again. The code that adds a path has to remove it later
+    /// and then call <see cref="UnloadCue"/>.
+    /// </summary>
     public HashSet<string> Held { get; } = [];
 
-    /// <summary>The loop flag of the last start.</summary>
+    /// <summary>Whether the music that was started last repeats.</summary>
     public bool IsLoop { get; private set; }
 
-    /// <summary>Changes the music, once it is loaded; asked for the present one, it begins anew. A path that no pack holds changes nothing.</summary>
-    /// <param name="cuePathName">Such as "Bgm/651000011".</param>
-    /// <param name="loop">Whether it goes on for ever.</param>
-    /// <param name="fadeMilliSec">How long old and new overlap.</param>
-    /// <param name="startTime">Where in the music to begin, in milliseconds.</param>
-    /// <param name="isForVoices">It is music of stories, made to be spoken over.</param>
+    /// <summary>
+    /// Loads music and then fades over to it. If it is already playing, it restarts. If no pack contains the path, the present music continues.
+    /// </summary>
+    /// <param name="cuePathName">Folder and cue name, such as "Bgm/651000011".</param>
+    /// <param name="loop">Whether the music repeats until it is stopped.</param>
+    /// <param name="fadeMilliSec">Duration of the cross-fade in milliseconds.</param>
+    /// <param name="startTime">Position in the music at which to begin, in milliseconds.</param>
+    /// <param name="isForVoices">Whether the music was made to be played under voices, as that of stories. Its volume isn't lowered for them.</param>
     /// <returns>
-    /// Ends when the music's own playback is the player's, or could not be had: until then the player tells of the music before. None for a path
-    /// that no pack holds.
+    /// A step that ends when the new music has started or could not be loaded. Until then, <see cref="Player"/> still reports the state of the
+    /// previous music. Null if no pack contains the path.
     /// </returns>
     public Step? Play(string cuePathName, bool loop, int fadeMilliSec, long startTime = 0, bool isForVoices = false)
     {
@@ -78,7 +91,7 @@ public sealed class BgmService : SingletonComponent<BgmService>
         Player.FadeMilliSec = fadeMilliSec;
         CancelPending(cuePathName);
         StopUnloadCue(cuePathName);
-        LetGoOfPrepared(cuePathName);
+        UnloadPrepared(cuePathName);
         startingPath = cuePathName;
         if (SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName)) is null) pendingPath = cuePathName;
         return loadCoroutine = StartStep(LoadAndPlay());
@@ -97,56 +110,58 @@ public sealed class BgmService : SingletonComponent<BgmService>
         }
     }
 
-    /// <summary>Has the present music go on, and no other begin that is still being loaded.</summary>
-    /// <returns>False when it is not this music, or nothing of it is left but its fading out.</returns>
+    /// <summary>
+    /// Lets the present music continue if it is the given one, and cancels the start of any other music that is still being loaded.
+    /// </summary>
+    /// <returns>False if other music is playing, or if this music has been stopped and is only fading out.</returns>
     public bool Keep(string cuePathName)
     {
-        // Whole paths: a song and its preview have the same cue name.
+        // Compares paths, not cue names, because a song and its preview have the same cue name.
         if (soundingPath.Length == 0 || soundingPath != cuePathName || !IsPlaying) return false;
         CancelPending(soundingPath);
         return true;
     }
 
-    /// <summary>Has the music step back until nobody speaks any more.</summary>
-    public void StepBack()
+    /// <summary>Lowers the music's volume while any voice is heard. Called when a voice starts.</summary>
+    public void LowerUnderVoices()
     {
-        if (steppingBack is null or { HasEnded: true }) steppingBack = StartStep(MakeRoom());
+        if (lowering is null or { HasEnded: true }) lowering = StartStep(FollowVoices());
 
-        IEnumerator MakeRoom()
+        IEnumerator FollowVoices()
         {
             var music = Player.MivraAtomSource.Player;
             do
             {
                 yield return null;
-                music.Share = !isForVoices && IsSomebodySpeaking()
-                    ? Math.Max(ShareUnderVoices, music.Share - Game.Time.Delta * (1 - ShareUnderVoices) / StepBackSeconds)
-                    : Math.Min(1, music.Share + Game.Time.Delta * (1 - ShareUnderVoices) / ReturnSeconds);
+                music.Share = !isForVoices && IsVoicePlaying()
+                    ? Math.Max(ShareUnderVoices, music.Share - Game.Time.Delta * (1 - ShareUnderVoices) / LowerSeconds)
+                    : Math.Min(1, music.Share + Game.Time.Delta * (1 - ShareUnderVoices) / RaiseSeconds);
             }
-            while (music.Share < 1 || IsSomebodySpeaking());
+            while (music.Share < 1 || IsVoicePlaying());
         }
     }
 
-    /// <summary>Lets the music fade out, also one that is still being loaded, and removes it.</summary>
+    /// <summary>Fades the music out and unloads it. Also cancels music that is still being loaded.</summary>
     public void Stop(int fadeMilliSec)
     {
         CancelPending("");
         Player.FadeMilliSec = fadeMilliSec;
         Player.Stop();
-        LetGoOfPrepared("");
+        UnloadPrepared("");
         if (soundingPath.Length > 0) UnloadCue(soundingPath);
         soundingPath = "";
     }
 
-    /// <summary>Loads a song and makes it the player's cue, without playing it. The one that was prepared before is let go of.</summary>
+    /// <summary>Loads music and sets it as the player's cue without playing it. Unloads the music that was prepared before.</summary>
     public IEnumerator SetupCueSheet(string cuePathName)
     {
         StopUnloadCue(cuePathName);
-        LetGoOfPrepared(cuePathName);
+        UnloadPrepared(cuePathName);
         preparedPath = cuePathName;
         yield return Player.SetupCueSheet(cuePathName);
     }
 
-    /// <summary>Removes a song's sheet once nothing fades any more.</summary>
+    /// <summary>Unloads the music's cue sheet after the current fades have ended.</summary>
     public void UnloadCue(string cuePathName)
     {
         if (Held.Contains(cuePathName)) return;
@@ -154,7 +169,7 @@ public sealed class BgmService : SingletonComponent<BgmService>
             unloadCoroutines[cuePathName] = StartStep(UnloadCueCoroutine(cuePathName));
     }
 
-    /// <summary>Keeps a sheet that was to be removed.</summary>
+    /// <summary>Cancels an unloading that is still waiting for the end of fades.</summary>
     public void StopUnloadCue(string cuePathName)
     {
         if (unloadCoroutines.Remove(cuePathName, out var step)) step.Stop();
@@ -166,23 +181,23 @@ public sealed class BgmService : SingletonComponent<BgmService>
         yield return SoundHelper.RemoveCueSheetAndUnbindVerdo(SoundHelper.GetCueSheetName(cuePathName));
     }
 
-    private static bool IsSomebodySpeaking()
+    private static bool IsVoicePlaying()
     {
         foreach (var voice in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)))
             if (voice is { IsPlaying: true, IsPaused: false, Volume: > 0 }) return true;
         return false;
     }
 
-    /// <param name="next">What is wanted now: it stays loaded, and so does what sounds or is about to.</param>
-    private void LetGoOfPrepared(string next)
+    /// <param name="next">Path of the music that is needed now. It stays loaded, as does music that is playing or about to start.</param>
+    private void UnloadPrepared(string next)
     {
         var path = preparedPath;
         preparedPath = "";
         if (path.Length > 0 && path != next && path != soundingPath && path != startingPath) UnloadCue(path);
     }
 
-    /// <summary>Breaks off the start that is under way, and removes what was only loaded for it.</summary>
-    /// <param name="next">The path that is wanted now.</param>
+    /// <summary>Cancels the start of music that is still being loaded, and unloads its cue sheet if nothing else needs it.</summary>
+    /// <param name="next">Path of the music that is needed now and must stay loaded.</param>
     private void CancelPending(string next)
     {
         loadCoroutine?.Stop();

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What one of the idols says on a screen.</summary>
+/// <summary>The voice line that a screen has for one idol.</summary>
 public sealed class CharacterVoiceId
 {
     public string characterId = "";

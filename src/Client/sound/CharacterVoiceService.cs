@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the idols speak, each of them one line at a time.</summary>
+/// <summary>Plays the idols' voice lines. Each idol speaks one line at a time.</summary>
 public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceService>
 {
     [FromScene] private int[] characterIds = [];
@@ -11,19 +11,19 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
 
     private readonly Dictionary<int, SoundUlvoVoicePlayer> players = [];
 
-    /// <summary>Who has a voice of their own here.</summary>
+    /// <summary>Ids of the characters with a voice player of their own.</summary>
     public int[] CharacterIds => characterIds;
 
     public int GetRandomCharacterId() => characterIds[Game.Random.Next(characterIds.Length)];
 
     public int GetRandomBaseCharacterId() => baseCharacterIds[Game.Random.Next(baseCharacterIds.Length)];
 
-    /// <summary>Speaks a line; a character's own line before it ends. None when the line's cue sheet is not loaded.</summary>
+    /// <summary>Plays a voice line and stops the character's previous one. Returns null if the line's cue sheet is not loaded.</summary>
     public SoundUlvoVoicePlayer? Play(string cueName, int characterId)
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
         {
-            SoundUlvoService.TellWhySilent(cueName);
+            SoundUlvoService.LogWhySilent(cueName);
             return null;
         }
         if (!players.TryGetValue(characterId, out var player)) return PlayOneShot(cueName);
@@ -33,11 +33,11 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
         return player;
     }
 
-    /// <summary>Speaks the line that a screen has for a character. None when it has none.</summary>
+    /// <summary>Plays the line that a screen has for a character. Returns null if there is none.</summary>
     public SoundUlvoVoicePlayer? Play(CharacterVoiceId[] lines, string? characterId) =>
         Array.Find(lines, line => line.characterId == characterId) is { } line ? Play(line.voiceId, int.Parse(line.characterId)) : null;
 
-    /// <summary>Speaks a line that ends no other and is ended by none.</summary>
+    /// <summary>Plays a voice line independently: it stops no other line, and no other line stops it.</summary>
     public SoundUlvoVoicePlayer PlayOneShot(string cueName)
     {
         var player = new SceneObject(cueName, Object).Add<SoundUlvoVoicePlayer>();
@@ -47,15 +47,18 @@ public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceSer
         return player;
     }
 
-    /// <summary>The line that a name has for everybody: its fourth and fifth characters become the character's id.</summary>
+    /// <summary>
+    /// Plays a character's version of a line that exists for all characters. The fourth and fifth characters of the cue name are replaced by the
+    /// character's id.
+    /// </summary>
     public SoundUlvoVoicePlayer? PlayForCharacterId(string cueNameBase, int characterId) =>
         Play($"{cueNameBase[..3]}{characterId:D2}{cueNameBase[5..]}", characterId);
 
-    /// <param name="cueNameFormat">With {0} in place of the character's id.</param>
-    /// <param name="characterId">Who speaks.</param>
+    /// <param name="cueNameFormat">Cue name with {0} in place of the character's id.</param>
+    /// <param name="characterId">Id of the character who speaks.</param>
     public SoundUlvoVoicePlayer? PlayFormat(string cueNameFormat, int characterId) => Play(string.Format(cueNameFormat, characterId), characterId);
 
-    /// <summary>The players are made with the volume of the settings, so these must be there first.</summary>
+    /// <summary>Creates the voice players after the device's settings have been loaded, because the players take their volume from them.</summary>
     protected override IEnumerator OnInitialize()
     {
         while (!LocalDataService.IsValid || LocalDataService.Instance.Data is null) yield return null;

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Loads the cue sheets that a screen needs, and removes them again.</summary>
+/// <summary>Loads the cue sheets that a view needs, and unloads them when the view is closed.</summary>
 public sealed class CueSheetLoader : Component, IViewDidLoadHandler
 {
     [FromScene] private CueSheetInfo[] cueSheetInfos = [];
 
-    /// <summary>With the view, which opens once they are there.</summary>
+    /// <summary>Whether the sheets are loaded while the view is opening. The view is shown only after that.</summary>
     [FromScene] private bool isLoadOnViewDidLoad;
     [FromScene] private bool isRemoveOnDestroy;
 
@@ -18,7 +18,7 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
         set => cueSheetInfos = value;
     }
 
-    /// <summary>All side by side: one after the other, each would cost some frames.</summary>
+    /// <summary>Loads all sheets in parallel, because each one takes several frames.</summary>
     public IEnumerator Load()
     {
         var loads = Array.ConvertAll(cueSheetInfos, info => StartStep(info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
@@ -27,7 +27,10 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
         foreach (var load in loads) yield return load;
     }
 
-    /// <summary>Loads the sheet of a cue that only the server names, unless it is there already. It is removed with the others.</summary>
+    /// <summary>
+    /// Loads the sheet of a cue whose name is known only at run time, for example from the server. <see cref="Remove"/> unloads it together with the
+    /// others.
+    /// </summary>
     public IEnumerator LoadCue(string cueName)
     {
         var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
@@ -53,13 +56,13 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
 
     public sealed class CueSheetInfo
     {
-        /// <summary>The sheet's path, such as "Se/Se.acb".</summary>
+        /// <summary>Path of the cue sheet, such as "Se/Se.acb".</summary>
         [FromScene] public string CueName = "";
 
-        /// <summary>Its long sounds lie in a file of their own beside it.</summary>
+        /// <summary>Whether the long sounds of the sheet are in a separate stream file (.awb).</summary>
         [FromScene] public bool UseAwb;
 
-        /// <summary>It is built in.</summary>
+        /// <summary>Whether the sheet is installed with the game instead of being downloaded.</summary>
         [FromScene] public bool Embed;
     }
 }

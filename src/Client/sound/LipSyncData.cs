@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The mouth movements to a voice line.</summary>
+/// <summary>Mouth movements of an idol for one voice line.</summary>
 public sealed class LipSyncData
 {
     public TimeKeyPair[] Timeline = [];

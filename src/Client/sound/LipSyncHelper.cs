@@ -2,6 +2,6 @@ namespace Tivane;
 
 public static class LipSyncHelper
 {
-    /// <summary>Follows the cue's name in that of its file.</summary>
+    /// <summary>The file of a line's mouth movements is named after its cue, followed by this text.</summary>
     public const string LipSyncFileSuffix = "_lipsync.json";
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sound effects by the names of their cues.</summary>
+/// <summary>Sound effects. Each value is the name of the effect's cue.</summary>
 public enum SeId
 {
     None = 0,

@@ -1,16 +1,19 @@
 namespace Tivane;
 
-/// <summary>Sounds for scene files to bind to the events of controls.</summary>
+/// <summary>Methods that play sounds. Scene files bind them to events, such as the click of a button.</summary>
 public sealed class SoundFunction : Component
 {
-    /// <summary>What began last, and in which frame.</summary>
+    /// <summary>The sound effect that was started last, and the frame in which that happened.</summary>
     private static (SoundUlvoSePlayer? Player, int Frame) latest;
 
     public void PlayBgm(string cueName) => BgmService.Instance.Play(cueName, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
 
     public void PlayBgmNotLoop(string cueName) => BgmService.Instance.Play(cueName, false, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
 
-    /// <summary>Where several things move together, their sound is heard once: all at once would only be louder, up to a crash.</summary>
+    /// <summary>
+    /// Plays a sound effect. If several objects start the same effect in one frame, it is played only once, because the copies would add up to a much
+    /// louder sound.
+    /// </summary>
     public void PlaySe(int seId)
     {
         if (latest.Frame == Game.Time.Frame && latest.Player.Exists() && latest.Player.CueName == SoundHelper.GetSeCueName(seId)) return;

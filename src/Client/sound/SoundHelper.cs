@@ -3,23 +3,23 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>How cues are named, sound effects that play once, and the loading of sheets with all that belongs to them.</summary>
+/// <summary>Converts names of cues and cue sheets, plays single sound effects, and loads cue sheets together with their mouth movements.</summary>
 public static class SoundHelper
 {
-    /// <summary>How long a player that plays once stays after its sound has ended.</summary>
+    /// <summary>Seconds for which a one-shot player's object is kept after the end of its sound.</summary>
     private const float WaitSeconds = 1;
 
-    /// <summary>"Bgm/651000011" lies in the sheet "Bgm/651000011.acb".</summary>
+    /// <summary>Returns the path of the cue sheet: "Bgm/651000011" is in "Bgm/651000011.acb".</summary>
     public static string GetCueSheetName(string cuePathName) => cuePathName + ".acb";
 
-    /// <summary>"Bgm/651000011" is the cue "651000011".</summary>
+    /// <summary>Returns the name of the cue: "Bgm/651000011" gives "651000011".</summary>
     public static string GetCueName(string cuePathName) => cuePathName[(cuePathName.LastIndexOf('/') + 1)..];
 
     public static string GetSeCueName(int seId) => seId.ToString();
 
-    /// <summary>Plays a sound effect once on a player of its own, which ends with the host.</summary>
-    /// <param name="host">The sound service, where the sound should outlast the screen.</param>
-    /// <param name="seId">See <see cref="SeId"/>; its sheet must be loaded.</param>
+    /// <summary>Plays a sound effect once, on a new player object below the host. If the host is destroyed, the sound stops.</summary>
+    /// <param name="host">The owner of the player object. For a sound that should outlast the current view, this is the sound service.</param>
+    /// <param name="seId">A value of <see cref="SeId"/>. The effect's cue sheet has to be loaded.</param>
     public static SoundUlvoSePlayer PlaySeOneShot(Component host, int seId) => PlaySeOneShot(host, GetSeCueName(seId));
 
     public static SoundUlvoSePlayer PlaySeOneShot(Component host, string cueName)
@@ -31,7 +31,7 @@ public static class SoundHelper
         return player;
     }
 
-    /// <summary>Removes a player's object a second after its sound has ended.</summary>
+    /// <summary>Destroys a player's object one second after the end of its sound.</summary>
     public static IEnumerator ObservePlayedDestroy(SoundUlvoPlayerBase player)
     {
         while (player.Exists() && player.IsPlaying) yield return null;
@@ -39,11 +39,14 @@ public static class SoundHelper
         if (player.Exists()) player.Object.Destroy();
     }
 
-    /// <summary>Loads a cue sheet that nobody is stopped for: what can't be had after a second try is silent until it is asked for again.</summary>
+    /// <summary>
+    /// Loads a cue sheet without showing an error if that fails, for example without a connection. Its sounds are then silent; the next request tries
+    /// again.
+    /// </summary>
     public static IEnumerator LoadOptionalCueSheet(string cueSheetName, bool useAwb = false) =>
         SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed: false, isOptional: true);
 
-    /// <summary>Loads a cue sheet, and the mouth movements to its voices where there are any.</summary>
+    /// <summary>Loads a cue sheet, and the asset package with the mouth movements for its voices if there is one.</summary>
     public static IEnumerator LoadCueSheetAndLipSync(string cueSheetName, bool useAwb, bool isEmbed, bool isOptional = false)
     {
         yield return SoundUlvoService.Instance.LoadCueSheet(cueSheetName, useAwb, isEmbed, isOptional);
@@ -52,22 +55,25 @@ public static class SoundHelper
             yield return AssetBundleService.Instance.LoadAssetBundle(packageName);
     }
 
-    /// <summary>The same for the sheet that holds a cue.</summary>
+    /// <summary>Finds the cue sheet that contains a cue, and loads it together with the mouth movements for its voices.</summary>
     public static IEnumerator LoadCueAndLipSync(string cueName, bool useAwb, bool isEmbed)
     {
         var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
         if (sheet.Length > 0) yield return LoadCueSheetAndLipSync(sheet, useAwb, isEmbed);
     }
 
-    /// <summary>"Voice/Card/100101.acb" has its mouth movements in the package "tivane-voice-card-100101".</summary>
+    /// <summary>
+    /// Returns the name of the asset package with the mouth movements for a sheet: "Voice/Card/100101.acb" gives "tivane-voice-card-100101".
+    /// </summary>
     public static string GetLipSyncAssetBundleNameByCueSheetName(string cueSheetName) =>
         "tivane-" + Path.ChangeExtension(cueSheetName, null).Replace('/', '-').ToLowerInvariant();
 
-    /// <summary>Whether a package holds nothing but mouth movements.</summary>
+    /// <summary>Whether an asset package contains only mouth movements.</summary>
     public static bool IsLipSync(string packageName) => packageName.StartsWith("tivane-voice-", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// The asset with the mouth movements to a cue, or none. Those of the daily greetings lie elsewhere: see <see cref="PathHelper.SystemVoiceLipSyncPath"/>.
+    /// Returns the path of the asset with a voice line's mouth movements, or null. For the daily greetings see <see
+    /// cref="PathHelper.SystemVoiceLipSyncPath"/>.
     /// </summary>
     public static string? GetLypSyncPathByCueName(string cueName)
     {
@@ -76,7 +82,7 @@ public static class SoundHelper
         return package?.AssetPaths.FirstOrDefault(path => path.EndsWith(cueName + LipSyncHelper.LipSyncFileSuffix, StringComparison.Ordinal));
     }
 
-    /// <summary>Removes a cue sheet and lets go of its pack.</summary>
+    /// <summary>Unloads a cue sheet and closes the pack that contains it.</summary>
     public static IEnumerator RemoveCueSheetAndUnbindVerdo(string cueSheetName)
     {
         if (!SoundUlvoService.IsValid) yield break;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Music outside of the live. A new cue fades in while the one before fades out.</summary>
+/// <summary>Plays background music. A new piece fades in while the previous one fades out. The song of a live show has a player of its own.</summary>
 public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
 {
     public const int DefaultFadeMilliSecond = 500;
@@ -11,7 +11,7 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
 
     public override string Group => nameof(SoundUlvoConfig.Group.Bgm);
 
-    /// <summary>The cue sheet's path without its extension; a stop leaves it.</summary>
+    /// <summary>Path of the cue sheet without its extension, such as "Bgm/651000011". It is kept after a stop.</summary>
     public string CuePathName { get; private set; } = "";
 
     public int FadeMilliSec
@@ -29,8 +29,8 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
         MivraAtomSource.Player.FadeInTime = MivraAtomSource.Player.FadeOutTime = fadeMilliSec;
     }
 
-    /// <summary>Loads a cue's sheet and makes it this player's cue, without playing it.</summary>
-    /// <param name="cuePathName">Empty for the present one.</param>
+    /// <summary>Loads the cue sheet of a piece and sets the piece as this player's cue, without playing it.</summary>
+    /// <param name="cuePathName">Empty: loads the sheet of the present cue again.</param>
     public IEnumerator SetupCueSheet(string cuePathName)
     {
         var path = string.IsNullOrEmpty(cuePathName) ? CuePathName : cuePathName;
@@ -38,16 +38,16 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
         CuePathName = path;
         CueName = SoundHelper.GetCueName(path);
         MivraAtomSource.CueName = CueName;
-        // A song and its preview have the same cue name.
+        // The sheet has to be named, because a song and its preview have the same cue name.
         MivraAtomSource.SheetName = SoundHelper.GetCueSheetName(path);
     }
 
     public bool IsFading() => MivraAtomSource.Player.IsFading;
 
-    /// <summary>The length in milliseconds of the cue that was prepared last, which need not be the one that sounds.</summary>
+    /// <summary>Length in milliseconds of the piece that was prepared last. It may be another one than the piece that is playing.</summary>
     public long GetMaxTime() => GetMaxTime(CuePathName);
 
-    /// <summary>A cue's length in milliseconds; 0 while its sheet is not loaded.</summary>
+    /// <summary>Length of a cue in milliseconds. 0 if its sheet is not loaded.</summary>
     public static long GetMaxTime(string cuePathName) =>
         SoundUlvoService.Instance.GetCueSheet(SoundHelper.GetCueSheetName(cuePathName))?.LengthOf(SoundHelper.GetCueName(cuePathName)) ?? 0;
 

@@ -2,7 +2,7 @@ namespace Tivane;
 
 public static class SoundUlvoConfig
 {
-    /// <summary>The sound groups, each with a volume of its own. They are handled by their names.</summary>
+    /// <summary>Groups of sounds, each with its own volume setting. Most code uses the member's name as a text.</summary>
     public enum Group
     {
         Se = 0,

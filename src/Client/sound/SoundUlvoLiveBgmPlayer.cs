@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>The live's song, whose <see cref="AudioTime"/> is the clock of everything in the live.</summary>
+/// <summary>Plays the song of a live show. All parts of the show, such as notes and dancers, follow its <see cref="AudioTime"/>.</summary>
 public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
 {
-    /// <summary>A song's name with this is the cue of the silence after it, which belongs to the show alone.</summary>
+    /// <summary>Suffix of the cue with the silence that follows a song in a live show. "610000001_rest" belongs to the song "610000001".</summary>
     public const string RestEnding = "_rest";
 
     private readonly CuePlayer player = new() { IsTimed = true };
@@ -17,13 +17,13 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
         set => player.Volume = value;
     }
 
-    /// <summary>The position in the song that is heard at this moment, in milliseconds; 0 before it begins and after its end.</summary>
+    /// <summary>Position in the song that is heard at this moment, in whole milliseconds. 0 before the song begins and after its end.</summary>
     public override long AudioTime => (long)Position;
 
-    /// <summary>The same with its fractions.</summary>
+    /// <summary>Position in the song that is heard at this moment, in milliseconds with fractions.</summary>
     public double Position => isPlayed ? playback.Position : 0;
 
-    /// <summary>Names the song; its sheet must be loaded.</summary>
+    /// <summary>Sets the song to play. Its cue sheet has to be loaded.</summary>
     public void SetupCueSheet(string cueSheetName, string cueName)
     {
         MivraAtomSource.CueName = cueName;
@@ -31,8 +31,8 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
             player.SetCue(song = new(sheet.LengthOf(cueName + RestEnding), sound));
     }
 
-    /// <summary>In place of a song that could not be had: time goes on all the same.</summary>
-    /// <param name="length">Of the song, in milliseconds.</param>
+    /// <summary>Sets silence in place of a song that could not be loaded. The show then runs as usual, but without music.</summary>
+    /// <param name="length">Length of the song in milliseconds.</param>
     public void SetupSilence(long length) => player.SetCue(song = new(length));
 
     public override void Stop()
@@ -58,7 +58,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
         playback = player.Start();
     }
 
-    /// <summary>The song's length in milliseconds, with the silence after it; 0 before it is known.</summary>
+    /// <summary>Length in milliseconds of the song and the silence after it. 0 if no song has been set.</summary>
     public long GetMaxTime() => song?.Frames * 1000L / Sound.Rate ?? 0;
 
     protected override void PlayToInternal() => playback = player.Start();
@@ -66,7 +66,7 @@ public sealed class SoundUlvoLiveBgmPlayer : SoundUlvoPlayerBase
     protected override void OnDestroy()
     {
         player.StopAtOnce();
-        // Twenty megabytes, which must not wait until nobody remembers this player.
+        // Releases the decoded song (20 MB) now. Otherwise it would stay in memory for as long as any code references this player.
         player.SetCue(song = null);
         base.OnDestroy();
     }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The calls of the idols during a live.</summary>
+/// <summary>Plays the idols' calls in live shows, which have a volume setting of their own.</summary>
 public sealed class SoundUlvoLiveVoicePlayer : SoundUlvoPlayerBase
 {
     public override string Group => nameof(SoundUlvoConfig.Group.LiveVoice);

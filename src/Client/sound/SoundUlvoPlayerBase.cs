@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>Plays one cue at a time, at the volume of its sound group.</summary>
+/// <summary>Plays one cue at a time, at the volume that the player of the game has set for its group of sounds.</summary>
 [Requires(typeof(CueSource))]
 public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPlayer
 {
     protected Playback playback;
 
-    /// <summary>A start has been made; it stays so after the sound has ended.</summary>
+    /// <summary>Whether a sound has ever been started. Stays true after its end.</summary>
     protected bool isPlayed;
 
     private CueSource? source;
@@ -14,7 +14,7 @@ public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPl
 
     public abstract string Group { get; }
 
-    /// <summary>The component that the sound comes from, with all its settings.</summary>
+    /// <summary>The component that plays the cues for this player.</summary>
     public CueSource MivraAtomSource => source ??= Get<CueSource>()!;
 
     public string CueName
@@ -23,10 +23,12 @@ public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPl
         set => cueName = value;
     }
 
-    /// <summary>What was started last: unlike the player, it tells of that one sound whatever follows.</summary>
+    /// <summary>
+    /// Handle of the sound that was started last. Code that keeps a copy can follow this one sound even after the player has started another.
+    /// </summary>
     public Playback Playback => playback;
 
-    /// <summary>Preparing counts: a sound that has not begun yet is not over.</summary>
+    /// <summary>Whether the sound has been started and has not ended. True even before the device outputs its first sample.</summary>
     public bool IsPlaying => isPlayed && playback.IsOn;
 
     public bool IsPaused => isPlayed && playback.IsPaused;
@@ -44,17 +46,17 @@ public abstract class SoundUlvoPlayerBase : Component, SoundUlvoService.ISoundPl
         set => MivraAtomSource.Loop = value;
     }
 
-    /// <summary>In hundredths of a semitone; 0 as recorded.</summary>
+    /// <summary>In hundredths of a semitone. 0: as recorded.</summary>
     public float Pitch
     {
         get => MivraAtomSource.Pitch;
         set => MivraAtomSource.Pitch = value;
     }
 
-    /// <summary>Seconds since the start.</summary>
+    /// <summary>Seconds heard since the sound was started.</summary>
     public float Time => isPlayed ? playback.Time / 1000f : 0;
 
-    /// <summary>Milliseconds since the start.</summary>
+    /// <summary>Milliseconds heard since the sound was started.</summary>
     public virtual long AudioTime => isPlayed ? playback.Time : 0;
 
     public virtual bool Play() => SoundUlvoService.Instance.Play(this);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sound effects outside of the live.</summary>
+/// <summary>Plays sound effects outside of live shows.</summary>
 public sealed class SoundUlvoSePlayer : SoundUlvoPlayerBase
 {
     public override string Group => nameof(SoundUlvoConfig.Group.Se);

@@ -3,13 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Keeps the loaded cue sheets and the players of each sound group.</summary>
+/// <summary>Manages the loaded cue sheets, and lists the sound players of each group.</summary>
 public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
 {
     private readonly Dictionary<string, CueSheet> loadedCueSheet = [];
     private readonly Dictionary<string, List<SoundUlvoPlayerBase>> soundPlayers = [];
 
-    /// <summary>What the service starts a player by.</summary>
+    /// <summary>A sound player as the service uses it. Only the service calls <see cref="PlayInternal"/>.</summary>
     public interface ISoundPlayer
     {
         string Group { get; }
@@ -18,13 +18,15 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     }
 
     /// <summary>
-    /// Loads a cue sheet once, whoever asks and however often; it ends when the sheet is there, or can't be had. The loading is the service's
-    /// own: whoever asked may go away.
+    /// Loads a cue sheet, unless it is loaded or being loaded already, and ends when that has succeeded or failed. The loading continues even if the
+    /// calling component is destroyed.
     /// </summary>
-    /// <param name="acbPath">The sheet's path inside its pack, such as "Se/Se.acb".</param>
-    /// <param name="useAwb">Its long sounds lie in a file of their own beside it.</param>
-    /// <param name="isEmbed">It is built in, and registered already.</param>
-    /// <param name="isOptional">Without it there is silence, and the game goes on also when the player could mend that.</param>
+    /// <param name="acbPath">Path of the sheet inside its pack, such as "Se/Se.acb".</param>
+    /// <param name="useAwb">Whether the sheet's long sounds are in a separate stream file (.awb).</param>
+    /// <param name="isEmbed">Whether the sheet is installed with the game. It is then already loaded.</param>
+    /// <param name="isOptional">
+    /// Whether the game continues without the sheet if loading fails. Otherwise the player gets an error message and can retry.
+    /// </param>
     public IEnumerator LoadCueSheet(string acbPath, bool useAwb, bool isEmbed, bool isOptional = false)
     {
         if (!loadedCueSheet.TryGetValue(acbPath, out var entry))
@@ -36,7 +38,7 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         if (entry.Loading is not null) yield return entry.Loading;
     }
 
-    /// <summary>Reads those sheets again that have come in a newer pack since. What plays of them plays on.</summary>
+    /// <summary>Loads those sheets again whose pack has been updated since they were loaded. Sounds that are playing continue.</summary>
     public IEnumerator RenewCueSheets()
     {
         foreach (var (path, entry) in loadedCueSheet.ToArray())
@@ -46,14 +48,14 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         }
     }
 
-    /// <summary>Loads the sheet that holds a cue.</summary>
+    /// <summary>Finds the cue sheet that contains a cue, and loads it.</summary>
     public IEnumerator LoadCue(string cueName, bool useAwb)
     {
         var sheet = BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName);
         if (sheet.Length > 0) yield return LoadCueSheet(sheet, useAwb, false);
     }
 
-    /// <summary>Removes a sheet for all its users, after a load of it that is still under way.</summary>
+    /// <summary>Unloads a cue sheet, even if other components still use it. If it is still being loaded, waits for that first.</summary>
     public IEnumerator RemoveCueSheet(string acbPath)
     {
         if (!loadedCueSheet.TryGetValue(acbPath, out var entry)) yield break;
@@ -63,13 +65,15 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         Game.Sound.Sheets.Remove(acbPath);
     }
 
-    /// <summary>A loaded sheet, or none.</summary>
+    /// <summary>Returns a loaded cue sheet, or null.</summary>
     public Engine.CueSheet? GetCueSheet(string cueSheetName) => loadedCueSheet.GetValueOrDefault(cueSheetName)?.Handle;
 
-    /// <summary>Whether the sheet that holds a cue is loaded.</summary>
+    /// <summary>Whether the cue sheet that contains this cue is loaded.</summary>
     public bool IsLoadedCue(string cueName) => GetCueSheet(BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName)) is not null;
 
-    /// <summary>The living players of a group; always the same list.</summary>
+    /// <summary>
+    /// Returns the existing players of a group. The list is always the same object and is updated when players are added or removed.
+    /// </summary>
     public List<SoundUlvoPlayerBase> GetSoundPlayers(string group)
     {
         if (!soundPlayers.TryGetValue(group, out var players)) soundPlayers[group] = players = [];
@@ -83,13 +87,15 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     public bool Play(SoundUlvoPlayerBase? soundPlayer)
     {
         if (!soundPlayer.Exists()) return false;
-        if (Game.Sound.Sheets.FindCue(soundPlayer.CueName) is null) TellWhySilent(soundPlayer.CueName);
+        if (Game.Sound.Sheets.FindCue(soundPlayer.CueName) is null) LogWhySilent(soundPlayer.CueName);
         ((ISoundPlayer)soundPlayer).PlayInternal();
         return true;
     }
 
-    /// <summary>A view that was opened without the game around it has no sound at all, and needs no warning.</summary>
-    internal static void TellWhySilent(string cueName)
+    /// <summary>
+    /// Logs why a cue can't be heard. In a view opened alone, without the game's start-up, there are no sounds at all, so nothing is logged.
+    /// </summary>
+    internal static void LogWhySilent(string cueName)
     {
         if (cueName.Length == 0 || !BindoraService.IsValid || BindoraService.Instance.VerdoIndex.CueIndex is not { Count: > 0 } cues) return;
         if (cues.TryGetValue(cueName, out var sheet))
@@ -124,14 +130,14 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
         loadedCueSheet.Remove(acbPath);
     }
 
-    /// <summary>A sheet's place in the list; without a handle it is being loaded.</summary>
+    /// <summary>An entry of <see cref="loadedCueSheet"/>. <see cref="Handle"/> is null while the sheet is being loaded.</summary>
     private sealed class CueSheet
     {
         public Engine.CueSheet? Handle;
         public Step? Loading;
         public bool HasStream;
 
-        /// <summary>Out of which it was read.</summary>
+        /// <summary>The pack from which the sheet was loaded.</summary>
         public VerdoIndex.Manifest? Pack;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Voices outside of the live.</summary>
+/// <summary>Plays voices outside of live shows. The background music is quieter meanwhile.</summary>
 public sealed class SoundUlvoVoicePlayer : SoundUlvoPlayerBase
 {
     public override string Group => nameof(SoundUlvoConfig.Group.Voice);
@@ -8,6 +8,6 @@ public sealed class SoundUlvoVoicePlayer : SoundUlvoPlayerBase
     protected override void PlayToInternal()
     {
         base.PlayToInternal();
-        if (BgmService.IsValid) BgmService.Instance.StepBack();
+        if (BgmService.IsValid) BgmService.Instance.LowerUnderVoices();
     }
 }

@@ -2,13 +2,13 @@ using Group = Tivane.SoundUlvoConfig.Group;
 
 namespace Tivane;
 
-/// <summary>How loud each sound group is on this device.</summary>
+/// <summary>The volume settings of each group of sounds, which are stored on the device.</summary>
 public static class SoundVolume
 {
-    /// <summary>Until the device's settings are there.</summary>
+    /// <summary>Volume until the device's settings have been loaded.</summary>
     private const float Usual = 0.5f;
 
-    /// <summary>A group's step of ten.</summary>
+    /// <summary>The group's volume setting, from 0 to 10.</summary>
     public static ref int VolumeOf(this LocalData data, Group group)
     {
         switch (group)
@@ -35,8 +35,8 @@ public static class SoundVolume
         }
     }
 
-    /// <summary>From 0 to 1: the player's step, or silence while the group is muted.</summary>
-    /// <param name="group">The name of a group; any other text reads as Se.</param>
+    /// <summary>Returns a group's volume from 0 to 1. 0 if the group is muted.</summary>
+    /// <param name="group">Name of a member of <see cref="SoundUlvoConfig.Group"/>. Any other text counts as Se.</param>
     public static float Of(string group)
     {
         if (!LocalDataService.IsValid || LocalDataService.Instance.Data is not { } data) return Usual;
@@ -44,7 +44,7 @@ public static class SoundVolume
         return data.MuteOf(known) ? 0 : data.VolumeOf(known) / 10f;
     }
 
-    /// <summary>Brings the group's living players to its volume.</summary>
+    /// <summary>Sets all existing players of a group to the group's volume setting. Called after the setting has been changed.</summary>
     public static void Apply(string group)
     {
         foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(group)) player.Volume = Of(group);

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>The picture that shows from a moment on.</summary>
+/// <summary>An image of an animation, such as a mouth shape, and the time from which it is shown.</summary>
 public struct TimeKeyPair
 {
-    /// <summary>Seconds from the start.</summary>
+    /// <summary>Seconds from the beginning of the animation.</summary>
     public float Sec;
     public string Key;
 }
