@@ -59,7 +59,7 @@ internal sealed class FieldReader(FileScope file)
         if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0)
             return $"<{name}> must stand beside <{type.Name}>, not inside it";
         if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
-        // Field names match regardless of capitals, so the suggested names get the same first letter case as the mistyped one.
+        // Capitals don't matter in field names. The suggested names begin with a small letter if the mistyped one does.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
         return $"no field '{name}' in {type.Name}{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}";
     }
@@ -102,8 +102,8 @@ internal sealed class FieldReader(FileScope file)
     }
 
     /// <summary>
-    /// Splits a list's text into its items. They are separated by commas if the text has any, otherwise by spaces. Vectors and rectangles are split
-    /// by their count of numbers.
+    /// Splits a list's text into its items. They are separated by commas if the text has any, otherwise by spaces. In a list of vectors or
+    /// rectangles, every 2, 3 or 4 numbers form an item.
     /// </summary>
     internal static IEnumerable<string> SplitList(Type item, string text)
     {

@@ -21,7 +21,7 @@ internal sealed class ObjectNode(string name)
 
     public List<ObjectNode> Children { get; } = [];
 
-    /// <summary>Whether this is a placeholder for a template that could not be read.</summary>
+    /// <summary>Whether this object is a placeholder for a template that could not be read.</summary>
     public bool IsMissing { get; set; }
 
     /// <summary>Whether the object has a component whose class was not found.</summary>

@@ -91,8 +91,8 @@ internal sealed class Placement
         var words = SceneValue.Split(text);
         if (words.Contains("left") && words.Contains("right") || words.Contains("top") && words.Contains("bottom"))
             throw SceneValue.Wrong(text, "one side; write stretch for both");
-        // 'stretch' alone stretches both width and height. With 'left' or 'right' only the height is stretched, with 'top', 'bottom' or 'center' only
-        // the width.
+        // For an anchor, 'stretch' alone stretches width and height. With 'left' or 'right' only the height is stretched, with 'top', 'bottom' or
+        // 'center' only the width.
         var isStretched = words.Contains("stretch");
         var x = isStretched ? new Vector2(0, 1) : new(0.5f);
         var y = x;

@@ -22,6 +22,9 @@ public static class SceneText
 
     public static int LineOf(XObject place) => place is IXmlLineInfo info && info.HasLineInfo() ? info.LineNumber + LinesBefore(place) : 1;
 
-    /// <summary>Counts the line breaks before a text's first word. The line number of an XML text node is that of its leading white space.</summary>
+    /// <summary>
+    /// Counts the line breaks before a text's first word. They are added to the line number of an XML text node, which is that of its leading white
+    /// space.
+    /// </summary>
     private static int LinesBefore(XObject place) => place is XText { Value: var text } ? text.AsSpan(0, text.Length - text.TrimStart().Length).Count('\n') : 0;
 }
