@@ -5,7 +5,7 @@ namespace Tivane.Engine;
 /// </summary>
 public abstract class AudioClip : Asset
 {
-    /// <summary>Length of the sound in frames.</summary>
+    /// <summary>Length of the sound in frames (48,000 per second).</summary>
     public int Frames { get; protected init; }
 
     /// <summary>Opens a reader for playing the sound once. The caller disposes it.</summary>

@@ -20,7 +20,7 @@ public sealed class CueSheet
 
     private CueSheet() { }
 
-    /// <summary>In the order of the file.</summary>
+    /// <summary>Names of all cues, in the order of the file.</summary>
     public IReadOnlyCollection<string> CueNames => cues.Keys;
 
     public AudioClip? Find(string cueName) => cues.GetValueOrDefault(cueName);
@@ -104,8 +104,8 @@ public sealed class CueSheet
                 var size = reader.ReadInt32();
                 var start = (int)stream.Position;
                 if (start + size > bytes.Length) throw new EndOfStreamException();
-                // Opus packets are copied out of the file's bytes. Otherwise they would keep the whole file in memory, with all the samples that have
-                // been copied already.
+                // Opus packets are copied out of the file's bytes. Otherwise the cue would keep the whole file in memory, including the samples of
+                // other cues.
                 open = packets > 0 ? Keep(bytes[start..(start + size)]) : () => new MemoryStream(bytes, start, size, writable: false);
                 stream.Position += size;
             }
@@ -131,7 +131,7 @@ internal sealed record CueDraft(string Name, int Frames)
     public int Channels { get; init; } = 2;
     public short[] Samples { get; init; } = [];
 
-    /// <summary>Number of frames at the beginning of the decoded packets that are not part of the sound. The Opus encoder adds them.</summary>
+    /// <summary>Number of frames that the Opus encoder has added before the sound. They are skipped after decoding.</summary>
     public int Skip { get; init; }
     public IReadOnlyList<byte[]> Packets { get; init; } = [];
 }

@@ -22,8 +22,8 @@ internal sealed unsafe class DeviceOutput : SoundOutput
     public override double Portion { get; }
 
     /// <summary>
-    /// While this is set, SDL's audio thread calls <see cref="Copy"/>. A garbage collection can then interrupt the sound, which is acceptable while
-    /// measuring.
+    /// While a recording is set, SDL's audio thread runs C# code (<see cref="Copy"/>). A garbage collection can then interrupt the sound, which is
+    /// acceptable while measuring.
     /// </summary>
     public override SoundRecording? Recording
     {

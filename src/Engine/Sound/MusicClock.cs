@@ -7,10 +7,10 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed class MusicClock
 {
-    /// <summary>Seconds. Reports are collected in windows of this length; the current and the previous window count.</summary>
+    /// <summary>Seconds. The clock uses the highest report within the current and the previous window of this length.</summary>
     private const double Window = 0.5;
 
-    /// <summary>If the output is slower than the timer, the clock is slowed down by at most this factor, which can't be heard or seen.</summary>
+    /// <summary>If the output is slower than the timer, the clock is slowed down by at most this factor (2 %), which can't be heard or seen.</summary>
     private const double Yielding = 0.02;
 
     /// <summary>
@@ -25,7 +25,7 @@ internal sealed class MusicClock
     private double shown;
     private bool isWaiting;
 
-    // Positions in frames, extrapolated back to the time 0 of the system timer: the current position is this value plus time * rate.
+    // Positions in sound frames, extrapolated back to the time 0 of the system timer: the current position is this value plus time * rate.
     private double zero;
     private double highest;
     private double highestBefore;
@@ -42,7 +42,7 @@ internal sealed class MusicClock
         Resume(0);
     }
 
-    /// <summary>Stops the clock at a frame until the output has taken frames beyond it.</summary>
+    /// <summary>Holds the clock at a position (in sound frames) until the output has taken frames beyond it.</summary>
     public void Resume(double frame)
     {
         held = frame;
@@ -67,7 +67,7 @@ internal sealed class MusicClock
         time = now;
     }
 
-    /// <summary>Returns the frame that is heard at a time. The result never decreases.</summary>
+    /// <summary>Returns the position in the sound that is heard at a time, in sound frames. The result never decreases.</summary>
     /// <param name="now">Seconds.</param>
     /// <param name="most">
     /// Number of frames written to the output. The result is never greater, because a paused sound can't be further than that.

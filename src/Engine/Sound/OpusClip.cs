@@ -20,7 +20,7 @@ internal sealed class OpusClip : AudioClip
     private readonly int longest;
 
     /// <param name="frames">Length of the sound.</param>
-    /// <param name="skip">Number of frames at the beginning of the decoded packets that are not part of the sound.</param>
+    /// <param name="skip">Number of frames that the Opus encoder has added before the sound. They are skipped after decoding.</param>
     /// <param name="sizes">Size of each packet in bytes.</param>
     /// <param name="open">Opens a stream of all packets, one directly after another. Called each time the sound is played.</param>
     public OpusClip(int frames, int skip, ReadOnlySpan<ushort> sizes, Func<Stream> open)
@@ -39,8 +39,8 @@ internal sealed class OpusClip : AudioClip
     private sealed class Reader(OpusClip clip) : IClipReader
     {
         /// <summary>
-        /// In frames. The buffer has space for <c>Capacity</c> decoded frames. When it is full, all but the last <c>Kept</c> frames are dropped;
-        /// reading may go back by that much.
+        /// Sizes in sound frames (48,000 per second). The buffer has space for <c>Capacity</c> decoded frames. When it is full, all but the last
+        /// <c>Kept</c> frames are dropped; reading may go back by that much.
         /// </summary>
         private const int Kept = Sound.Rate * 9 / 20, Capacity = Sound.Rate * 3 / 5;
 

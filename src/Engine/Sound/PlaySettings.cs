@@ -10,10 +10,10 @@ public readonly record struct PlaySettings()
 
     public bool Loop { get; init; }
 
-    /// <summary>Frame of the sound at which playing begins.</summary>
+    /// <summary>Position in the sound at which playing begins, in sound frames (48,000 per second).</summary>
     public int StartFrame { get; init; }
 
-    /// <summary>Length of the fade-in, in frames.</summary>
+    /// <summary>Length of the fade-in, in sound frames (48,000 per second).</summary>
     public int FadeIn { get; init; }
 
     /// <summary>Whether other code synchronises with <see cref="Playback.Position"/>, which is then measured every millisecond.</summary>

@@ -23,7 +23,8 @@ public readonly struct Playback
     public bool IsFading => voice?.IsFadingAs(Id) ?? false;
 
     /// <summary>
-    /// Milliseconds of sound heard since the start, wherever in the sound playing began. 0 before the first output and after the end.
+    /// Milliseconds of sound heard since this playing was started, even if it began in the middle of the sound. 0 before the first output and after
+    /// the end.
     /// </summary>
     public long Time => (long)(voice?.HeardBy(Id) ?? 0);
 

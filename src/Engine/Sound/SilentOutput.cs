@@ -16,7 +16,10 @@ internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
     private long taken;
     private double start = -1;
 
-    /// <summary>0 with a manual clock: the time changes only between frames, and all samples up to then have been taken.</summary>
+    /// <summary>
+    /// Number of sound frames taken at once. 0 with a manual clock: the time then changes only between two updates of the game, and all samples up to
+    /// that time have been taken.
+    /// </summary>
     public override double Portion => isManual ? 0 : Most;
 
     public override void Add(SoundStream stream)

@@ -33,7 +33,7 @@ public sealed class Sound : IDisposable
 
     public CueSheets Sheets { get; } = new();
 
-    /// <summary>Number of sounds that are being output.</summary>
+    /// <summary>Number of sounds that are playing, paused ones included.</summary>
     public int PlayingCount
     {
         get
@@ -111,7 +111,7 @@ public sealed class Sound : IDisposable
     {
         if (output is not null) return;
         output = usesDevice && !isManual ? DeviceOutput.Open(Game.Device.IsDrawnByProcessor) : null;
-        if (output is null && usesDevice && !isManual) Game.Log.Warning("This machine has no sound; the game goes on without.");
+        if (output is null && usesDevice && !isManual) Game.Log.Warning("No audio device was found, so the game has no sound.");
         output ??= new SilentOutput(isManual);
         // The output measures its time from this first call on.
         output.Take(Now);
@@ -155,11 +155,11 @@ public sealed class Sound : IDisposable
         }
         while (isMore && !isClosing);
         if (isRound) nextRound = now + RoundTime;
-        // The positions are read only after the loop: as long as the output is catching up with the time, they would be too low.
         var pause = output.Recording is null ? -1 : 5;
         foreach (var voice in voices)
         {
             if (voice.IsFree) continue;
+            // Not done in the loop above: as long as the output is catching up with the time, its position is too low for the music clock.
             if (isRound || voice.IsTimed) voice.FollowOutput(now);
             pause = voice.IsTimed || pause == 1 ? 1 : 5;
         }
@@ -177,7 +177,7 @@ public sealed class Sound : IDisposable
         catch (Exception exception)
         {
             voice.Free();
-            Game.Log.Warning($"A sound breaks off: {exception.Message}");
+            Game.Log.Warning($"A sound was stopped by an error: {exception.Message}");
         }
     }
 }

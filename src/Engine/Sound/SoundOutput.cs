@@ -3,7 +3,7 @@ namespace Tivane.Engine;
 /// <summary>Destination of all sound: the audio device, or a replacement that discards the samples.</summary>
 internal abstract class SoundOutput : IDisposable
 {
-    /// <summary>Number of frames that the output takes at once.</summary>
+    /// <summary>Number of sound frames (samples per channel) that the output takes at once.</summary>
     public abstract double Portion { get; }
 
     /// <summary>If set, it gets a copy of all samples that are output.</summary>

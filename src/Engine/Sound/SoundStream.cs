@@ -27,7 +27,7 @@ internal sealed unsafe class SoundStream : IDisposable
 
     public SDL_AudioStream* Handle { get; }
 
-    /// <summary>Number of frames that the output takes at once.</summary>
+    /// <summary>Number of sound frames (samples per channel) that the output takes at once.</summary>
     public double Portion => output.Portion;
 
     public void Restart(float ratio)

@@ -7,17 +7,17 @@ namespace Tivane.Engine;
 internal sealed class Voice(Sound sound, SoundStream stream)
 {
     /// <summary>
-    /// Frames written in advance: 0.4 seconds. The sound thread may be held up for that long, such as by a garbage collection, before the sound
-    /// breaks off.
+    /// Number of sound frames written in advance: 0.4 seconds. The sound thread can be delayed by that much, for example by a garbage collection,
+    /// before the sound breaks off.
     /// </summary>
     private const int Lead = Sound.Rate * 2 / 5;
 
     /// <summary>
-    /// Frames (5 ms) over which each change of volume is spread: long enough to avoid a click, and too short to be noticed as a fade.
+    /// Number of sound frames (5 ms) over which each change of volume is spread: long enough to avoid a click, and too short to be noticed as a fade.
     /// </summary>
     private const int Softening = Sound.Rate / 200;
 
-    /// <summary>Frames between two computations of the volume. It is interpolated in between.</summary>
+    /// <summary>Number of sound frames (1 ms) between two computations of the volume. It is interpolated in between.</summary>
     private const int Stride = 48;
 
     private readonly Lock gate = new();
