@@ -25,7 +25,7 @@ public sealed class Preferences
         catch (JsonException)
         {
             File.Move(path, path + ".damaged", overwrite: true);
-            Console.Error.WriteLine($"Warning: {path} is damaged. It lies beside as .damaged; the settings start anew.");
+            Console.Error.WriteLine($"Warning: {path} is damaged and was renamed to .damaged. All settings have their default values again.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -12,7 +12,7 @@ public abstract class PurchasingModule
     /// <param name="store">Null if the store is not available.</param>
     protected void RegisterStore(string name, IStore? store)
     {
-        if (store is null) Game.Log.Warning($"The store '{name}' is not there.");
+        if (store is null) Game.Log.Warning($"The store '{name}' is not available.");
         Store = store;
     }
 }

@@ -6,9 +6,8 @@ public interface IStoreListener
     void OnInitializeFailed(StoreSetupFailure reason);
 
     /// <summary>
-    /// Called when the player has paid for a product, now or in an earlier run. The game has to call <see
-    /// cref="StoreController.ConfirmPendingPurchase"/> once the player has received the product. Until then the store reports the payment at every
-    /// start.
+    /// Called when the player has paid for a product, now or in an earlier run. The store reports the payment again at every start, until the game
+    /// calls <see cref="StoreController.ConfirmPendingPurchase"/> after the player has received the product.
     /// </summary>
     void ProcessPurchase(Product product);
 
@@ -52,8 +51,8 @@ public sealed class StoreController : IStoreCallback
     {
         asking.Enqueue((() =>
         {
-            // After a reply no product is in doubt, even one that the reply doesn't contain: it can't be bought, so there is no need to request it
-            // again.
+            // IsInDoubt is cleared for all requested products, even those that the store's reply doesn't contain: they can't be bought, so there is
+            // no need to request them again.
             foreach (var definition in definitions) Find(definition).IsInDoubt = false;
             onFetched();
         }, onFailed));
