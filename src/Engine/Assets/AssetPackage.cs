@@ -122,7 +122,7 @@ public sealed class AssetPackage : IAssetSource, IDisposable
         while (bytes.Length > 0)
         {
             var count = RandomAccess.Read(file, bytes, offset);
-            if (count == 0) throw new EndOfStreamException("A package ends too soon.");
+            if (count == 0) throw new EndOfStreamException("The package file is incomplete.");
             bytes = bytes[count..];
             offset += count;
         }

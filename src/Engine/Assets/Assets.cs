@@ -45,7 +45,8 @@ public sealed class Assets : IDisposable
     public string? FindBuiltIn(string path) => mounts.BuiltIn.GetValueOrDefault(path);
 
     /// <summary>
-    /// Whether images are decompressed only when they are first drawn. Many never are, so this saves time where a delay while drawing doesn't matter.
+    /// Whether images are decompressed only when they are first drawn, as many never are. Set with a manual clock, which isn't disturbed by the
+    /// delay.
     /// </summary>
     internal bool UnpacksLate { get; init; }
 
@@ -154,7 +155,7 @@ public sealed class Assets : IDisposable
     {
         if ((mounted.Find(type, path) ?? FindTwin(type, path, mounted)) is { } asset) return asset;
         if (!readers.TryGetValue(type.IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset) : type, out var read))
-            throw new InvalidOperationException($"Nothing reads a {type.Name}; Assets.Add teaches how.");
+            throw new InvalidOperationException($"There is no reader for {type.Name}. Register one with Assets.Add.");
         return Keep(mounted, path, type, read(path, mounted.Source.Read(path)));
     }
 
@@ -186,7 +187,7 @@ public sealed class Assets : IDisposable
     }
 
     /// <summary>
-    /// An unchangeable list of mounted sources, with a cache of the source for each path. Searching all sources for every request would be slow.
+    /// An immutable list of the mounted sources, with a cache of the source for each path. Searching all sources on every request would be slow.
     /// </summary>
     private sealed class Mounts(ImmutableList<MountedSource> all)
     {

@@ -12,7 +12,7 @@ public sealed class PackageCache(string folder)
     private bool isCleaned;
     private int parts;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Maximum total size of the packages in the cache, in bytes.</summary>
     public long Limit { get; set; } = 512 << 20;
 
     public bool Has(UInt128 hash) => hash != 0 && File.Exists(PathOf(hash));

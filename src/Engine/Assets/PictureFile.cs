@@ -33,7 +33,7 @@ public sealed record PictureFile
     public int Left { get; init; }
     public int Top { get; init; }
 
-    /// <summary>Size of the image in the file or atlas, in pixels. Transparent edges are not stored.</summary>
+    /// <summary>Width and height of the image in the file or atlas, in pixels. Transparent edges are not stored.</summary>
     public required int Width { get; init; }
     public required int Height { get; init; }
 
@@ -94,7 +94,7 @@ public sealed record PictureFile
     }
 
     private static InvalidDataException Damaged(string path) =>
-        new($"The built picture '{path}' is damaged. Remove artifacts/content and build it anew.");
+        new($"The built picture '{path}' is damaged. Remove artifacts/content and build the content again.");
 
     private static PictureFile ReadWhole(string path, byte[] bytes)
     {
