@@ -52,7 +52,7 @@ public sealed class PackBinder : IDisposable
     /// <exception cref="FileNotFoundException">No open pack contains this path.</exception>
     public byte[] Read(string path)
     {
-        if (!TryOpen(path, out var stream)) throw new FileNotFoundException($"No bound pack holds '{path}'.");
+        if (!TryOpen(path, out var stream)) throw new FileNotFoundException($"No open pack contains '{path}'.");
         using (stream)
         {
             var bytes = new byte[stream.Length];
