@@ -9,38 +9,38 @@ public sealed record LaunchOptions
     private static readonly Option[] All =
     [
         new("--view", "NAME",
-            "opens any view, for a new player unless he is given a profile; fields of its context may follow: --view LiveResultView Score=1200",
+            "opens a view by its name, with a new player unless --profile is given; fields of its context can follow: --view LiveResultView Score=1200",
             (options, value) => options with { View = value }),
         new("--player", "NAME",
-            "plays as a prepared player, one of content/Server/Players, in a fresh profile unless there is one; \"regular Visits.Days=11\" changes him",
+            "plays as a prepared player from content/Server/Players, in a new profile unless --profile is given; \"regular Visits.Days=11\" sets a field",
             (options, value) => options with { Player = value }),
-        new("--run", "FILE", "plays a run, a text file with one command a line; a run has a fresh profile unless it is given one",
+        new("--run", "FILE", "plays a run, a text file with one command per line, in a new profile unless --profile is given",
             (options, value) => options with { Run = value }),
-        new("--shot", "FILE", "takes one picture of what opens, without a window, and ends",
+        new("--shot", "FILE", "saves one screenshot of what opens, without a window, and ends",
             (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
-        new("--profile", "DIR", "where this player's files live (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
+        new("--profile", "DIR", "the folder for this player's files (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
         new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
-        new("--fast", "", "lets time pass as fast as the machine can, the same way at every start", (options, _) => options with { IsFast = true }),
-        new("--platform", "NAME", "whose part the client plays: Android (default), Ios or WebGl", WithPlatform),
+        new("--fast", "", "runs as fast as the machine can, with the same result at every start", (options, _) => options with { IsFast = true }),
+        new("--platform", "NAME", "the platform that the client simulates: Android (default), Ios or WebGl", WithPlatform),
         new("--size", "WxH", "the window's size in pixels (default: 1280x720)", WithSize),
-        new("--safe-area", "L,B,R,T", "tries a device that covers so many pixels at the left, lower, right and upper side", WithSafeArea),
-        new("--camera", "FILE", "holds a picture in front of the device's camera", (options, value) => options with { CameraPicture = value }),
-        new("--pictures", "FOLDER", "where the player's own pictures lie (default: your picture folder)",
+        new("--safe-area", "L,B,R,T", "simulates a screen that is covered by so many pixels at its left, bottom, right and top", WithSafeArea),
+        new("--camera", "FILE", "an image file that a simulated camera shows", (options, value) => options with { CameraPicture = value }),
+        new("--pictures", "FOLDER", "the folder with the player's own pictures (default: your picture folder)",
             (options, value) => options with { PictureFolder = value }),
         new("--fullscreen", "", "fills the screen; Alt+Enter or F11 switches", (options, _) => options with { IsFullScreen = true }),
-        new("--environment", "URL", "plays on another server, whose list of environments is there",
+        new("--environment", "URL", "plays on another server; this is the address of its list of environments",
             (options, value) => options with { Environment = value }),
         new("--server", "", $"runs the sample server alone, on port {LocalServer.UsualPort}",
             (options, _) => options with { IsServer = true }),
-        new("--port", "NUMBER", "where the sample server listens", WithPort),
-        new("--admin", "", "lets anybody here set its switches, by a POST to /admin of such lines as below, and play as any player",
+        new("--port", "NUMBER", "the port of the sample server", WithPort),
+        new("--admin", "", "lets every program on this machine set the server's switches, by a POST of lines as below to /admin, and play as any player",
             (options, _) => options with { IsForDevelopers = true }),
         new("--developer", "",
-            "shows what players don't see: what is wrong in detail, the frame rate, the log, the choice of a server, debug switches; --view does so too",
+            "shows what players don't see: details of errors, the frame rate, the log, the choice of a server, debug switches; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
-        new("--classes", "NAME", "lists the components with such a name, or a part of it, and the fields that scenes can set",
+        new("--classes", "NAME", "lists the components whose names contain this text, and the fields that scenes can set",
             (options, value) => options with { Classes = value }),
-        new("--timing", "", "tells how long the start took", (options, _) => options with { TellsTiming = true }),
+        new("--timing", "", "prints how long each stage of the start took", (options, _) => options with { TellsTiming = true }),
         new("--help", "", "shows this list", (options, _) => options with { WantsHelp = true }),
     ];
 
@@ -119,7 +119,7 @@ public sealed record LaunchOptions
             options = option.Apply(options, value ?? "");
         }
         if (options is { Platform: PlatformType.WebGl, IsDevelopment: false, EndsByItself: false, WantsHelp: false })
-            throw new OptionException("The browser's client learns who plays from the page around it, and there is none here. See its screens one by one: "
+            throw new OptionException("The browser's client gets the player's account from its web page, and there is none here. Open its views one by one: "
                 + "--platform WebGl --view HomeView");
         return options;
     }
@@ -134,7 +134,7 @@ public sealed record LaunchOptions
         value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is >= 64 and <= 8192
             && h is >= 64 and <= 8192
             ? options with { Width = w, Height = h }
-            : throw new OptionException($"'{value}' is no size. It is given in pixels from 64 to 8192, such as --size 1280x960");
+            : throw new OptionException($"'{value}' is no size. Give width and height in pixels, from 64 to 8192, such as --size 1280x960");
 
     private static LaunchOptions WithSafeArea(LaunchOptions options, string value)
     {

@@ -28,7 +28,7 @@ internal static class LocalServer
         }
         catch (SocketException exception)
         {
-            throw new OptionException($"The server can't have port {options.Port}: {exception.Message}");
+            throw new OptionException($"The server can't use port {options.Port}: {exception.Message}");
         }
     }
 

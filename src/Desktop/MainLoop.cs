@@ -89,7 +89,7 @@ public sealed class MainLoop : IDisposable
     {
         using var driver = new Driver(() =>
         {
-            if (isClosing) throw new DriverException("The run was broken off.");
+            if (isClosing) throw new DriverException("The run was interrupted.");
             RunFrame();
             if (firstScene is { IsDone: true, Scene: null }) throw new DriverException($"'{firstScene.Path}' could not be opened.");
         })
@@ -101,18 +101,18 @@ public sealed class MainLoop : IDisposable
             // The game may have continued normally despite an error in the server, so the server's errors are checked separately.
             if (server?.Failures.All is { Length: > 0 } failures) throw new DriverException($"The server has failed: {string.Join("; ", failures)}");
             if (options.Shot is not { } file) return;
-            if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game does not get through its start.");
+            if (options.View is null) driver.Until(() => game.Scenes.Open.Count > 1, static () => "The game's start-up does not end.");
             var opened = options.View is { } name ? new WantedView(name) : null;
             // Waits until the opening animation of the view has ended.
             driver.Wait(opened?.SecondsToShow ?? 1);
             if (opened is not null) driver.View(opened.Name, patience: 0);
-            Console.WriteLine($"The picture is in {driver.Shot(Path.GetFullPath(file))}");
+            Console.WriteLine($"The screenshot is in {driver.Shot(Path.GetFullPath(file))}");
             driver.ExpectNoError();
         }
         catch (DriverException) when (!isClosing)
         {
             var picture = driver.Shot(options.Run is { } run ? $"failure-{Path.GetFileNameWithoutExtension(run)}" : "failure");
-            Console.Error.WriteLine($"What was on the screen then: {picture}");
+            Console.Error.WriteLine($"Screenshot of the failure: {picture}");
             throw;
         }
     }
@@ -128,7 +128,7 @@ public sealed class MainLoop : IDisposable
 
     private void SetServer(string line)
     {
-        if (options.Environment is not null) throw new DriverException("This game plays on another server; set the switches there.");
+        if (options.Environment is not null) throw new DriverException("This game plays on the server given by --environment. Set the switches there.");
         try
         {
             OwnServer().Switches.Set(line);

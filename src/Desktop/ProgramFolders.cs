@@ -27,7 +27,7 @@ internal static class ProgramFolders
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new OptionException($"The profile can't lie in '{profile}': {exception.Message}");
+            throw new OptionException($"The profile folder '{profile}' can't be used: {exception.Message}");
         }
     }
 
@@ -49,7 +49,7 @@ internal static class ProgramFolders
                 ? $"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile."
                 : File.Exists(file)
                 ? $"The game can't write into the profile '{profile}'. Allow it to, or choose another folder with --profile."
-                : $"The profile can't lie in '{profile}': {exception.Message}");
+                : $"The profile folder '{profile}' can't be used: {exception.Message}");
         }
     }
 

@@ -39,7 +39,8 @@ public sealed unsafe class WindowEvents(GameWindow window)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Game.Device.HasFocus = true;
                 break;
-            // While the left button is held, the mouse is tracked outside the window too, so the touch goes on.
+            // The mouse has left the window, so its touch is cancelled. While the left button is held, the touch goes on: SDL tracks the mouse
+            // outside too.
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0:
                 Game.Input.Touch(Input.Mouse, TouchPhase.Cancel, Game.Input.Position, Time(happened.window.timestamp));
                 break;
