@@ -9,7 +9,7 @@ namespace Tivane;
 public sealed class BgmService : SingletonComponent<BgmService>
 {
     /// <summary>
-    /// Factor on the music's volume while a voice is heard. The music of stories is recorded that much quieter, so it isn't lowered.
+    /// Factor on the music's volume while a voice is heard. It doesn't apply to the music of stories, which is recorded at a lower volume.
     /// </summary>
     private const float ShareUnderVoices = 0.5f;
 
@@ -196,7 +196,7 @@ public sealed class BgmService : SingletonComponent<BgmService>
         if (path.Length > 0 && path != next && path != soundingPath && path != startingPath) UnloadCue(path);
     }
 
-    /// <summary>Cancels the start of music that is still being loaded, and unloads its cue sheet if nothing else needs it.</summary>
+    /// <summary>Cancels the start of music that is still being loaded, and unloads its cue sheet if it was loaded only for that start.</summary>
     /// <param name="next">Path of the music that is needed now and must stay loaded.</param>
     private void CancelPending(string next)
     {

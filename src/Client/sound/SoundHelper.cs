@@ -72,8 +72,8 @@ public static class SoundHelper
     public static bool IsLipSync(string packageName) => packageName.StartsWith("tivane-voice-", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// Returns the path of the asset with a voice line's mouth movements, or null. For the daily greetings see <see
-    /// cref="PathHelper.SystemVoiceLipSyncPath"/>.
+    /// Returns the path of the asset with a voice line's mouth movements, or null. <see cref="PathHelper.SystemVoiceLipSyncPath"/> returns that of a
+    /// daily greeting.
     /// </summary>
     public static string? GetLypSyncPathByCueName(string cueName)
     {
