@@ -102,7 +102,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     {
         (isPressed, isOver, isHovered) = (false, false, false);
         look.Begin(ControlState.Normal);
-        Game.Input.LetGo(this);
+        Game.Input.CancelPress(this);
     }
 
     protected internal override void OnParentChanged() => ShowState();

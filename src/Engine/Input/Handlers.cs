@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Finds those that handle an event, and calls them.</summary>
+/// <summary>Finds and calls the components that handle pointer events.</summary>
 internal static class Handlers
 {
-    /// <summary>The nearest object here or above with an active component of an interface.</summary>
+    /// <summary>Returns the nearest object, from the given one upwards, that has an active component of type T.</summary>
     public static SceneObject? Find<T>(SceneObject? from) where T : class
     {
         for (var at = from; at is not null; at = at.Parent)
@@ -11,7 +11,9 @@ internal static class Handlers
         return null;
     }
 
-    /// <summary>Calls all active components of an interface on one object. One that throws is logged and keeps no other from its call.</summary>
+    /// <summary>
+    /// Calls all active components of type T on an object. If one of them throws, the exception is logged and the others are still called.
+    /// </summary>
     public static void Call<T>(SceneObject? on, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
     {
         for (var i = 0; i < on?.Components.Count; i++)

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Where copied text goes; the window puts the system's in place.</summary>
+/// <summary>The clipboard for copied text. The game's window replaces the default one by that of the system.</summary>
 public interface IClipboard
 {
     string Text { get; set; }

@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// What the player does. The window and the test driver put events in as they happen; each frame begins by handing them out in their order.
-/// Most code handles them by an interface such as <see cref="IPointerClick"/>; the properties here are for who looks once a frame.
+/// The player's input. The window and the test driver add events as they happen; every frame starts by handling them in this order. Most components
+/// handle them through an interface such as <see cref="IPointerClick"/>. The properties of this class are for code that checks the input once a
+/// frame.
 /// </summary>
 public sealed class Input
 {
-    /// <summary>The pointer that is the mouse. Fingers have numbers from 0.</summary>
+    /// <summary>Id of the mouse as a pointer. Fingers have ids from 0.</summary>
     public const int Mouse = -1;
 
     private readonly Pointers pointers = new();
@@ -16,25 +17,27 @@ public sealed class Input
     private List<InputEvent> arriving = [];
     private List<InputEvent> passing = [];
 
-    /// <summary>How far a pointer moves, in units, before its press becomes a drag: a finger never lies quite still.</summary>
+    /// <summary>
+    /// Distance, in screen units, that a pointer has to move before its press becomes a drag. Above 0, because a finger never lies quite still.
+    /// </summary>
     public float DragThreshold { get; set; } = 10;
 
-    /// <summary>Pointers held at any moment of this frame, also those lifted in it.</summary>
+    /// <summary>The pointers that were held at any time in this frame, including those that have been lifted in it.</summary>
     public IReadOnlyList<PointerEvent> Touches => pointers.Touches;
 
     public int TouchCount => pointers.Touches.Count;
 
-    /// <summary>The first finger, or the mouse, went down in this frame.</summary>
+    /// <summary>Whether the first finger or the mouse was pressed in this frame.</summary>
     public bool PressBegan => pointers.Primary.DownFrame == Game.Time.Frame;
 
     public bool IsPressed => pointers.Primary.IsHeld;
 
     public bool PressEnded => pointers.Primary.UpFrame == Game.Time.Frame;
 
-    /// <summary>Where the first finger is or was last, or the mouse.</summary>
+    /// <summary>Current or last position of the first finger or the mouse, in screen units.</summary>
     public Vector2 Position => pointers.Primary.Position;
 
-    /// <summary>The control that gets keys and typed text first.</summary>
+    /// <summary>The control that gets keys and typed text before anything else.</summary>
     public Selectable? Focus
     {
         get;
@@ -48,58 +51,57 @@ public sealed class Input
         }
     }
 
-    /// <summary>Where typed text goes on the screen, for the window of an input method; none while nobody edits a text.</summary>
+    /// <summary>Screen area of the caret, beside which an input method opens its window. Null while no text is being edited.</summary>
     public Rect? TextPlace => Focus is TextField { IsEditing: true } edited ? edited.CaretOnScreen : null;
 
-    /// <summary>The keys that went down or up in this frame, in their order. What a text field has used is not among them.</summary>
+    /// <summary>The keys pressed and released in this frame, in this order, except for those that a text field has handled.</summary>
     public IReadOnlyList<KeyMove> KeyMoves => keyboard.Moves;
 
     /// <summary>
-    /// From this moment on, compared with <see cref="Time.RealMoment"/>, not all is known yet that the player did: some of it waits for the next
-    /// frame, so that each press lasts at least one. None while nothing waits.
+    /// Time of the earliest event that was postponed to the next frame, on the scale of <see cref="Time.RealMoment"/>; null if there is none. Events
+    /// are postponed so that each press lasts at least one frame. Input after this time is not complete yet.
     /// </summary>
     public double? WaitingSince { get; private set; }
 
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
-    /// <summary>The key went down in this frame, and no text field has used it.</summary>
+    /// <summary>Whether the key was pressed in this frame and no text field has handled it.</summary>
     public bool WentDown(KeyCode key) => keyboard.WentDown(key);
 
     public bool IsHeld(KeyCode key) => keyboard.IsHeld(key);
 
-    /// <param name="pointer">Which finger, or <see cref="Mouse"/>.</param>
-    /// <param name="phase">What it did.</param>
-    /// <param name="position">Where, in units: see <see cref="GameScreen.FromWindow"/>.</param>
-    /// <param name="time">When, compared with <see cref="Time.RealMoment"/>; now unless given.</param>
+    /// <param name="pointer">Id of the finger, or <see cref="Mouse"/>.</param>
+    /// <param name="position">In screen units; <see cref="GameScreen.FromWindow"/> converts from pixels of the window.</param>
+    /// <param name="time">When the event happened, on the scale of <see cref="Time.RealMoment"/>; null for now.</param>
     public void Touch(int pointer, TouchPhase phase, Vector2 position, double? time = null) =>
         arriving.Add(new(InputKind.Touch) { Pointer = pointer, Phase = phase, Position = position, Time = time ?? Game.Time.RealMoment });
 
-    /// <param name="position">Where the mouse is.</param>
-    /// <param name="notches">How far it was turned; up and right count positive.</param>
-    /// <param name="time">When, as for <see cref="Touch"/>.</param>
+    /// <param name="position">Position of the mouse, in screen units.</param>
+    /// <param name="notches">How far the wheel was turned; up and right are positive.</param>
+    /// <param name="time">When the event happened, on the scale of <see cref="Time.RealMoment"/>; null for now.</param>
     public void Wheel(Vector2 position, Vector2 notches, double? time = null) =>
         arriving.Add(new(InputKind.Wheel) { Position = position, Wheel = notches, Time = time ?? Game.Time.RealMoment });
 
-    /// <param name="key">Which one, with those held beside it.</param>
-    /// <param name="time">When, as for <see cref="Touch"/>.</param>
+    /// <param name="key">The pressed key, with the modifier keys that are held.</param>
+    /// <param name="time">When the event happened, on the scale of <see cref="Time.RealMoment"/>; null for now.</param>
     public void KeyDown(KeyPress key, double? time = null) => arriving.Add(new(InputKind.KeyDown) { Key = key, Time = time ?? Game.Time.RealMoment });
 
-    /// <param name="key">Which one.</param>
-    /// <param name="time">When, as for <see cref="Touch"/>.</param>
+    /// <param name="time">When the event happened, on the scale of <see cref="Time.RealMoment"/>; null for now.</param>
     public void KeyUp(KeyCode key, double? time = null) => arriving.Add(new(InputKind.KeyUp) { Key = new(key), Time = time ?? Game.Time.RealMoment });
 
-    /// <summary>Typed characters.</summary>
+    /// <summary>Adds typed characters, which the control with the focus gets in the next frame.</summary>
     public void Text(string text) => arriving.Add(new(InputKind.Text) { Text = text, Time = Game.Time.RealMoment });
 
-    /// <summary>What an input method has composed so far and may still change; empty when it is done or has given up.</summary>
-    /// <param name="text">The whole composition.</param>
-    /// <param name="caret">The place in it where typing goes on.</param>
+    /// <summary>
+    /// Adds the text that an input method is composing and may still change. Empty when the composition has ended or was cancelled.
+    /// </summary>
+    /// <param name="caret">Index in the composed text at which typing continues.</param>
     public void Composition(string text, int caret) => arriving.Add(new(InputKind.Composition) { Text = text, Caret = caret, Time = Game.Time.RealMoment });
 
-    /// <summary>Lets go of all that is held: the window no longer hears of fingers and keys.</summary>
+    /// <summary>Cancels all touches and releases all keys. Called when the window loses the focus, because it gets no more events then.</summary>
     public void CancelAll()
     {
-        // What has gone down since the last frame is on its way still.
+        // Presses added since the last frame have not been handled yet, so their cancellations are added behind them.
         for (var i = arriving.Count - 1; i >= 0; i--)
         {
             var item = arriving[i];
@@ -122,7 +124,7 @@ public sealed class Input
         {
             var item = passing[i];
             if (item.Kind == InputKind.Touch && pointers.MustWait(item.Pointer, item.Phase)) isTouchWaiting = true;
-            // A tap may move the focus, so what was typed after it waits with it.
+            // Keyboard input after a postponed touch is postponed as well, since the touch may move the focus to another control.
             else if (!item.IsFromKeyboard || !isTouchWaiting && !MustKeyWait(item))
             {
                 Handle(item, i + 1 < passing.Count ? passing[i + 1] : default);
@@ -134,21 +136,25 @@ public sealed class Input
         passing.Clear();
     }
 
-    /// <summary>A touch elsewhere takes the focus away.</summary>
+    /// <summary>Removes the focus from its control if something outside of this control was touched.</summary>
     internal void LeaveFocus(Graphic? touched)
     {
         if (Focus is { } focus && touched?.Object.GetAbove<Selectable>() != focus) Focus = null;
     }
 
-    /// <summary>A control that is switched off while it is held gets no click, even if it is on again by then.</summary>
-    internal void LetGo(Selectable control)
+    /// <summary>
+    /// Called when a control is disabled: a press on it causes no click any more, even if the control is enabled again before the release.
+    /// </summary>
+    internal void CancelPress(Selectable control)
     {
-        pointers.LetGo(control.Object, endsDrag: false);
+        pointers.CancelPress(control.Object, endsDrag: false);
         if (Focus == control) Focus = null;
     }
 
-    /// <summary>An object that is hidden while it is held hears no more of that touch, even if it is shown again by then.</summary>
-    internal void LetGo(SceneObject hidden) => pointers.LetGo(hidden, endsDrag: true);
+    /// <summary>
+    /// Called when an object is deactivated: it gets no more events of a touch in progress, even if it is activated again before the release.
+    /// </summary>
+    internal void CancelPress(SceneObject hidden) => pointers.CancelPress(hidden, endsDrag: true);
 
     private bool MustKeyWait(in InputEvent item) =>
         item.Kind is InputKind.KeyDown or InputKind.KeyUp && keyboard.MustWait(item.Key.Key, item.Kind == InputKind.KeyDown);
@@ -158,7 +164,7 @@ public sealed class Input
         switch (item.Kind)
         {
             case InputKind.Touch:
-                pointers.Handle(item, isPassing: next is { Kind: InputKind.Touch, Phase: TouchPhase.Move } && next.Pointer == item.Pointer);
+                pointers.Handle(item, isFollowedByMove: next is { Kind: InputKind.Touch, Phase: TouchPhase.Move } && next.Pointer == item.Pointer);
                 break;
             case InputKind.Wheel:
                 pointers.HandleWheel(item);

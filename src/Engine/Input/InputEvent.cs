@@ -12,7 +12,7 @@ internal enum InputKind
     Composition,
 }
 
-/// <summary>Something the player did, on its way to the next frame. Which fields count depends on the kind.</summary>
+/// <summary>An input event that waits for the next frame. Which properties are set depends on the kind.</summary>
 internal readonly record struct InputEvent(InputKind Kind)
 {
     public int Pointer { get; init; }

@@ -1,11 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>The keys that the game and its text fields know. Typed characters come as text, not as keys.</summary>
+/// <summary>The keys that the game and its text fields handle. Typed characters arrive as text instead.</summary>
 public enum KeyCode
 {
     None,
 
-    /// <summary>Also the back key of a phone.</summary>
+    /// <summary>Also the back button of a phone.</summary>
     Escape,
     Enter,
     Tab,

@@ -1,7 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A key that went down or up.</summary>
-/// <param name="Key">Which one.</param>
-/// <param name="IsDown">Whether it is held from then on.</param>
-/// <param name="Time">When that happened, compared with <see cref="Engine.Time.RealMoment"/>.</param>
+/// <summary>A key that was pressed or released.</summary>
+/// <param name="IsDown">True if the key was pressed, false if it was released.</param>
+/// <param name="Time">When that happened, on the scale of <see cref="Engine.Time.RealMoment"/>.</param>
 public readonly record struct KeyMove(KeyCode Key, bool IsDown, double Time);

@@ -1,8 +1,7 @@
 namespace Tivane.Engine;
 
-/// <summary>A key that went down, with the keys held beside it.</summary>
-/// <param name="Key">Which one.</param>
-/// <param name="Shift">Shift is held.</param>
-/// <param name="Command">The key of shortcuts is held: Control, or Command where that is the custom.</param>
-/// <param name="IsRepeat">It has been held for so long that it counts again.</param>
+/// <summary>A pressed key, with the modifier keys that are held at the same time.</summary>
+/// <param name="Shift">Whether Shift is held.</param>
+/// <param name="Command">Whether the modifier key for shortcuts is held: Command on systems where that is usual, otherwise Control.</param>
+/// <param name="IsRepeat">Whether this press was repeated automatically because the key is held down.</param>
 public readonly record struct KeyPress(KeyCode Key, bool Shift = false, bool Command = false, bool IsRepeat = false);

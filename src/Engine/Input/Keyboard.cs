@@ -1,13 +1,15 @@
 namespace Tivane.Engine;
 
-/// <summary>Which keys are held, by the same rule as for touches: a press lasts at least a frame.</summary>
+/// <summary>
+/// Tracks which keys are held. Each press lasts at least one frame, as for touches, so that code which checks once a frame can see it.
+/// </summary>
 internal sealed class Keyboard
 {
     private readonly bool[] held = new bool[Enum.GetValues<KeyCode>().Length];
     private readonly int[] downFrames = new int[Enum.GetValues<KeyCode>().Length];
     private readonly int[] waitFrames = new int[Enum.GetValues<KeyCode>().Length];
 
-    /// <summary>Of this frame, in their order.</summary>
+    /// <summary>The keys pressed and released in this frame, in this order.</summary>
     public List<KeyMove> Moves { get; } = [];
 
     public bool IsHeld(KeyCode key) => held[(int)key];

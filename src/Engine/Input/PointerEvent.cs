@@ -3,51 +3,53 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A finger or the mouse, as those see it that handle its events. One object serves a whole touch and later ones too: read it during the
-/// call, and keep the <see cref="Id"/> rather than the object.
+/// A finger or the mouse, as event handlers get it. The same object is updated throughout a touch and reused for later touches: read it during the
+/// call, and store only its <see cref="Id"/>.
 /// </summary>
 public sealed class PointerEvent
 {
-    /// <summary>Tells the fingers apart; <see cref="Input.Mouse"/> for the mouse.</summary>
+    /// <summary>Distinguishes the fingers from each other; <see cref="Input.Mouse"/> for the mouse.</summary>
     public int Id { get; internal set; }
 
-    /// <summary>Where it is, in units from the screen's lower left corner.</summary>
+    /// <summary>In screen units from the lower left corner of the screen.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>Where the press began, in screen units.</summary>
     public Vector2 StartPosition { get; internal set; }
 
-    /// <summary>The way since its event before.</summary>
+    /// <summary>Movement since the previous event of this pointer, in screen units.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>When the event happened, not when it is handled; compare <see cref="Engine.Time.RealMoment"/>.</summary>
+    /// <summary>When the event happened (not when it is handled), on the scale of <see cref="Engine.Time.RealMoment"/>.</summary>
     public double Time { get; internal set; }
 
-    /// <summary>When it went down.</summary>
+    /// <summary>When the press began, on the scale of <see cref="Engine.Time.RealMoment"/>.</summary>
     public double StartTime { get; internal set; }
 
-    /// <summary>False for a mouse that only moves.</summary>
+    /// <summary>Whether the finger or the mouse button is down. False while a mouse only moves.</summary>
     public bool IsHeld { get; internal set; }
 
-    /// <summary>What it went down on.</summary>
+    /// <summary>The graphic on which the press began.</summary>
     public Graphic? Pressed { get; internal set; }
 
-    /// <summary>What lies under it now.</summary>
+    /// <summary>The graphic under the pointer now.</summary>
     public Graphic? Over { get; internal set; }
 
-    /// <summary>The object that its movements drag, once they have become a drag.</summary>
+    /// <summary>The object that the pointer is dragging; null until its movement counts as a drag.</summary>
     public SceneObject? Dragged { get; internal set; }
 
-    /// <summary>For a pointer that goes up: the press has come to nothing, because a drag took it over or the system did.</summary>
+    /// <summary>
+    /// Whether a press has ended without effect, because a drag or the system has taken over the pointer. Set for <see cref="IPointerUp"/>.
+    /// </summary>
     public bool IsCancelled { get; internal set; }
 
-    /// <summary>How far the wheel was turned, in notches; up and right count positive.</summary>
+    /// <summary>How far the mouse wheel was turned, in notches; up and right are positive.</summary>
     public Vector2 Wheel { get; internal set; }
 
-    /// <summary>Its place as seen from a component's pivot; none when that lies edge-on to its camera.</summary>
+    /// <summary>Returns the pointer's position relative to a component's pivot; null if the component is seen exactly from the side.</summary>
     public Vector2? On(Component component) => Game.Display.ToLocal(component, Position);
 
-    /// <summary>The same place as seen from another object of that component's canvas.</summary>
+    /// <summary>Returns the pointer's position on the plane of a component, but relative to the pivot of another object on the same canvas.</summary>
     public Vector2? On(Component component, Transform seenFrom)
     {
         if (On(component) is not { } point) return null;
@@ -61,10 +63,12 @@ public sealed class PointerEvent
     internal int DownFrame { get; set; }
     internal int UpFrame { get; set; }
 
-    /// <summary>The frame in which one of its events was put off to the next.</summary>
+    /// <summary>The last frame in which an event of this pointer was postponed to the next frame.</summary>
     internal int WaitFrame { get; set; }
 
-    /// <summary>Lets go of what is destroyed: one button would keep its whole screen with all textures.</summary>
+    /// <summary>
+    /// Drops references to destroyed objects. A reference to a single button would keep its whole screen, with all textures, in memory.
+    /// </summary>
     internal void Forget()
     {
         if (!Pressed.Exists()) Pressed = null;

@@ -1,12 +1,12 @@
 namespace Tivane.Engine;
 
-// A component takes part in touches by these interfaces. An event goes to the nearest object, from the touched graphic upwards, that has
-// an active component for it, and there to all such components. One that is switched off while it is held is told nothing more: let go
-// in OnDisable.
+// Components handle touches by implementing these interfaces. An event goes to the nearest object, from the touched graphic upwards, that has an
+// active component with the event's interface, and there to all such components. A component that is disabled during a press gets no more events of
+// this press, so clean up in OnDisable.
 
 /// <summary>
-/// Hears of every press on its object or below it, before the press counts. True takes it away from whoever it was meant for: a touch that
-/// stops a gliding list presses nothing.
+/// Is notified of every press on its object or below it, before the press has any effect. Returning true suppresses the press for everything else: a
+/// touch that stops a moving list presses nothing.
 /// </summary>
 public interface IPressWatcher
 {
@@ -18,13 +18,17 @@ public interface IPointerDown
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>The end of a press, wherever the pointer is by then. A press that turns into a drag of another object ends there.</summary>
+/// <summary>
+/// Is notified when a press ends, wherever the pointer is by then. The press also ends when the pointer starts to drag another object.
+/// </summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>A press that ended where it began and did not become a drag. Comes after the pointer's up.</summary>
+/// <summary>
+/// Is notified when a press has ended on the object where it began, without becoming a drag. Called after <see cref="IPointerUp"/>.
+/// </summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent pointer);
@@ -45,7 +49,7 @@ public interface IBeginDrag
     void OnBeginDrag(PointerEvent pointer);
 }
 
-/// <summary>Every movement of a drag, its first one included.</summary>
+/// <summary>Is notified of every movement during a drag, including the one that started it.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEvent pointer);
@@ -57,15 +61,16 @@ public interface IEndDrag
 }
 
 /// <summary>
-/// Chooses its drags. Everything that handles drags takes one as soon as the pointer has moved by <see cref="Input.DragThreshold"/>; with
-/// this, an object is asked at every movement until somebody takes it, and what it leaves is offered to those above.
+/// Decides which drags its object accepts. Without this interface, an object that handles drags accepts each one as soon as the pointer has moved by
+/// <see cref="Input.DragThreshold"/>. With it, the object is asked at every movement until some object accepts; after a refusal its parents are
+/// asked.
 /// </summary>
 public interface IDragChooser
 {
     bool TakesDrag(PointerEvent pointer);
 }
 
-/// <summary>Something was dragged here and let go.</summary>
+/// <summary>Is notified when a dragged object is released over this one.</summary>
 public interface IDrop
 {
     void OnDrop(PointerEvent pointer);
@@ -73,6 +78,6 @@ public interface IDrop
 
 public interface IScrollWheel
 {
-    /// <summary>False leaves it to those above.</summary>
+    /// <summary>Returns false to pass the event on to the objects above.</summary>
     bool OnScrollWheel(PointerEvent pointer);
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Turns the movements of fingers and mouse into the events of those that handle them.</summary>
+/// <summary>Converts the movements of fingers and mouse into calls of the components that handle them, such as <see cref="IPointerClick"/>.</summary>
 internal sealed class Pointers
 {
     private readonly List<PointerEvent> all = [];
 
-    /// <summary>Those held at any moment of this frame.</summary>
+    /// <summary>The pointers that were held at any time in this frame.</summary>
     public List<PointerEvent> Touches { get; } = [];
 
-    /// <summary>The one that was held first, or moved last while none is held.</summary>
+    /// <summary>The pointer that was pressed first; while none is held, the one that has moved last.</summary>
     public PointerEvent Primary { get; private set; } = new();
 
     public void BeginFrame()
@@ -22,8 +22,8 @@ internal sealed class Pointers
     }
 
     /// <summary>
-    /// A press lasts at least a frame, or nobody who looks once a frame would see it: an end in the frame of its beginning is put off to
-    /// the next, with all that the same pointer does after it.
+    /// Whether an event has to be postponed to the next frame. If a press would end in the frame in which it began, its end and all later events of
+    /// the pointer are postponed, so that code which checks the input once a frame can see the press.
     /// </summary>
     public bool MustWait(int id, TouchPhase phase)
     {
@@ -32,14 +32,16 @@ internal sealed class Pointers
         return pointer.WaitFrame == Game.Time.Frame;
     }
 
-    /// <param name="touch">What happened.</param>
-    /// <param name="isPassing">The same pointer moves on at once: nobody needs to know what lay under it here.</param>
-    public void Handle(in InputEvent touch, bool isPassing)
+    /// <param name="isFollowedByMove">
+    /// Whether the same pointer moves on immediately after this event. Then the graphic at this position is not looked up.
+    /// </param>
+    public void Handle(in InputEvent touch, bool isFollowedByMove)
     {
         var pointer = Find(touch.Pointer) ?? Begin(touch.Pointer, touch.Position);
         pointer.Delta = touch.Position - pointer.Position;
         (pointer.Position, pointer.Time) = (touch.Position, touch.Time);
-        // Whoever looks once a frame must also see the end of a press.
+        // A pointer lifted in this frame stays the primary one until the next press, so that code which checks the input once a frame sees the
+        // release.
         if (!Primary.IsHeld && (touch.Phase == TouchPhase.Down || Primary.UpFrame != Game.Time.Frame)) Primary = pointer;
         switch (touch.Phase)
         {
@@ -49,7 +51,7 @@ internal sealed class Pointers
                 break;
             case TouchPhase.Up when pointer.IsHeld:
                 if (pointer.Delta != Vector2.Zero) Drag(pointer);
-                LookUnder(pointer);
+                UpdateOver(pointer);
                 Lift(pointer);
                 break;
             case TouchPhase.Cancel:
@@ -57,7 +59,7 @@ internal sealed class Pointers
                 break;
             default:
                 if (pointer.IsHeld) Drag(pointer);
-                if (!isPassing) LookUnder(pointer);
+                if (!isFollowedByMove) UpdateOver(pointer);
                 break;
         }
     }
@@ -66,17 +68,16 @@ internal sealed class Pointers
     {
         var pointer = Find(Input.Mouse) ?? Begin(Input.Mouse, wheel.Position);
         (pointer.Position, pointer.Time, pointer.Wheel) = (wheel.Position, wheel.Time, wheel.Wheel);
-        LookUnder(pointer);
+        UpdateOver(pointer);
         var isTaken = false;
         for (var at = Handlers.Find<IScrollWheel>(pointer.Over?.Object); at is not null && !isTaken; at = Handlers.Find<IScrollWheel>(at.Parent))
             Handlers.Call<IScrollWheel>(at, pointer, (handler, turned) => isTaken |= handler.OnScrollWheel(turned));
         pointer.Wheel = Vector2.Zero;
     }
 
-    /// <summary>Ends what is pressed on an object, without a click.</summary>
-    /// <param name="pressed">The object.</param>
-    /// <param name="endsDrag">Whether it isn't dragged any longer either.</param>
-    public void LetGo(SceneObject pressed, bool endsDrag)
+    /// <summary>Ends the presses on an object, without a click.</summary>
+    /// <param name="endsDrag">Whether the object is no longer dragged either.</param>
+    public void CancelPress(SceneObject pressed, bool endsDrag)
     {
         foreach (var pointer in Touches)
         {
@@ -101,7 +102,9 @@ internal sealed class Pointers
         return pointer;
     }
 
-    /// <summary>Some systems give every touch a new number; the object of a former one serves again.</summary>
+    /// <summary>
+    /// Returns the object of a finger that has been lifted, for reuse. Some systems give every touch a new id, so the list would grow without limit.
+    /// </summary>
     private PointerEvent? FindUnused()
     {
         foreach (var pointer in all)
@@ -114,16 +117,16 @@ internal sealed class Pointers
         (pointer.IsHeld, pointer.IsCancelled, pointer.DownFrame) = (true, false, Game.Time.Frame);
         (pointer.StartPosition, pointer.StartTime) = (pointer.Position, pointer.Time);
         if (!Touches.Contains(pointer)) Touches.Add(pointer);
-        LookUnder(pointer);
+        UpdateOver(pointer);
         pointer.Pressed = pointer.Over;
         Game.Input.LeaveFocus(pointer.Pressed);
-        if (IsTakenAbove(pointer)) return;
+        if (IsSuppressed(pointer)) return;
         pointer.UpHandler = Handlers.Find<IPointerUp>(pointer.Pressed?.Object);
         pointer.ClickHandler = Handlers.Find<IPointerClick>(pointer.Pressed?.Object);
         Handlers.Call<IPointerDown>(Handlers.Find<IPointerDown>(pointer.Pressed?.Object), pointer, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
 
-    private static bool IsTakenAbove(PointerEvent pointer)
+    private static bool IsSuppressed(PointerEvent pointer)
     {
         var isTaken = false;
         for (var at = pointer.Pressed?.Object; at is not null; at = at.Parent)
@@ -166,7 +169,7 @@ internal sealed class Pointers
     {
         Handlers.Call<IEndDrag>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnEndDrag(pointer));
         (pointer.Dragged, pointer.ClickHandler) = (null, null);
-        // A lifted finger is nowhere; a mouse still lies where it was.
+        // A lifted finger is no longer over any object. A mouse is, even without a pressed button.
         if (pointer.Id != Input.Mouse) Hover(pointer, null);
     }
 
@@ -206,7 +209,7 @@ internal sealed class Pointers
         return hasHandler && !hasChooser && Vector2.Distance(pointer.Position, pointer.StartPosition) >= Game.Input.DragThreshold;
     }
 
-    private static void LookUnder(PointerEvent pointer)
+    private static void UpdateOver(PointerEvent pointer)
     {
         pointer.Over = Game.Display.TargetAt(pointer.Position);
         Hover(pointer, Handlers.Find<IPointerEnter>(pointer.Over?.Object));

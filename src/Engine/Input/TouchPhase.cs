@@ -4,10 +4,10 @@ public enum TouchPhase
 {
     Down,
 
-    /// <summary>Moved, held or not: a mouse also moves between its presses.</summary>
+    /// <summary>The pointer has moved. A mouse also moves while no button is held.</summary>
     Move,
     Up,
 
-    /// <summary>Ended without a meaning: the system took the finger for itself, or the mouse has left the window.</summary>
+    /// <summary>The touch has ended without effect: the system has taken it over, or the mouse has left the window.</summary>
     Cancel,
 }

@@ -313,7 +313,7 @@ public sealed class SceneObject
 
     private void Disable()
     {
-        Game.Input.LetGo(this);
+        Game.Input.CancelPress(this);
         ForEach(components, static component => component.Deactivate());
         // Also those that are switched off: that may have happened in this very walk, before their turn.
         ForEach(children, static child => child.Disable());
