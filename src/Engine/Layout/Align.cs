@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Where something lies in the room that it has: one word for each direction, and the middle where none is given.</summary>
+/// <summary>Alignment of an object or text inside a larger area. Flags combine, such as Top | Left; an axis without a flag is centred.</summary>
 [Flags]
 public enum Align
 {
@@ -13,7 +13,7 @@ public enum Align
 
 internal static class AlignExtensions
 {
-    /// <summary>The share of the free room that lies before it: to its left, or above it.</summary>
+    /// <summary>Fraction (0 to 1) of the unused space that lies to the left of the content (axis 0) or above it (axis 1).</summary>
     public static float ShareBefore(this Align align, int axis) => axis == 0
         ? (align & Align.Left) != 0 ? 0 : (align & Align.Right) != 0 ? 1 : 0.5f
         : (align & Align.Top) != 0 ? 0 : (align & Align.Bottom) != 0 ? 1 : 0.5f;

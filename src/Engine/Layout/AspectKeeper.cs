@@ -4,20 +4,20 @@ namespace Tivane.Engine;
 
 public enum AspectMode
 {
-    /// <summary>The height follows the width.</summary>
+    /// <summary>Computes the height from the width.</summary>
     Height,
 
-    /// <summary>The width follows the height.</summary>
+    /// <summary>Computes the width from the height.</summary>
     Width,
 
-    /// <summary>As large as the parent has room for.</summary>
+    /// <summary>The largest size that fits inside the parent.</summary>
     Inside,
 
-    /// <summary>As small as covers the parent.</summary>
+    /// <summary>The smallest size that covers the whole parent.</summary>
     Cover,
 }
 
-/// <summary>Keeps its object's width and height in proportion.</summary>
+/// <summary>Keeps its object's width and height in a fixed ratio.</summary>
 public sealed class AspectKeeper : SizeFitter
 {
     [FromScene] public AspectMode Mode { get; set => Set(ref field, value); }
@@ -34,7 +34,7 @@ public sealed class AspectKeeper : SizeFitter
 
     private void FitParent()
     {
-        // Stretched, its size changes with the parent's, which is how a change of that is noticed.
+        // With stretched anchors the object's size changes whenever the parent's does, and that triggers a new layout. The size itself is set below.
         Transform.Stretch();
         var parent = Transform.Size;
         var isWide = parent.X > parent.Y * Ratio;

@@ -2,13 +2,13 @@ namespace Tivane.Engine;
 
 public enum FitMode
 {
-    /// <summary>The object keeps its own length.</summary>
+    /// <summary>Leaves the object's width or height as it is.</summary>
     None,
     Min,
     Preferred,
 }
 
-/// <summary>Makes its object as large as its text, its picture or its group.</summary>
+/// <summary>Sets its object's width and height to those of its content: a text, a picture or a layout group.</summary>
 public sealed class ContentFitter : SizeFitter
 {
     [FromScene] public FitMode Horizontal { get; set => Set(ref field, value); }

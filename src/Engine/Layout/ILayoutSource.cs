@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Something with a natural size: a text, a picture. Groups and fitters ask for it. Call <see cref="Layout.Changed"/> whenever it may have
-/// become another.
+/// A component with a natural size, such as a text or a picture. Layout groups and fitters read this size. The component must call <see
+/// cref="Layout.Changed"/> whenever its size may have changed.
 /// </summary>
 public interface ILayoutSource
 {
     float PreferredWidth { get; }
 
-    /// <summary>For the width that the object has at present: a text that wraps is the higher the narrower it is.</summary>
+    /// <summary>The preferred height at the object's current width: a narrower text wraps into more lines.</summary>
     float PreferredHeight { get; }
 }

@@ -1,20 +1,23 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Gives the objects in groups their places, once a frame before drawing, and only where something has changed. Widths come first and
-/// heights follow, since the height of a text depends on its width.
+/// Sizes and places the objects in layout groups, once a frame before drawing, and only where something has changed. Widths are set before heights,
+/// since the height of a wrapped text depends on its width.
 /// </summary>
 public sealed class Layout
 {
-    /// <summary>A group inside an object that another group resizes takes a second round; more than a few mean that two fight over a size.</summary>
-    private const int MostRounds = 8;
+    /// <summary>
+    /// Most layout passes in a frame. A second pass is normal: it lays out objects that the first one has resized. Many passes mean that two
+    /// components keep changing the same size.
+    /// </summary>
+    private const int MaxPasses = 8;
 
     private readonly List<LayoutNode> nodes = [];
     private readonly List<LayoutNode> marked = [];
 
     internal bool IsRunning { get; private set; }
 
-    /// <summary>Tells the groups around a component that its natural size has changed.</summary>
+    /// <summary>Schedules a new layout for the object of a component whose natural size has changed, and for the group around that object.</summary>
     public void Changed(Component source)
     {
         if (source.Object is not { } changed) return;
@@ -22,7 +25,7 @@ public sealed class Layout
         changed.Parent?.Layout?.Mark();
     }
 
-    /// <summary>Lays out an object with all below it at once, for code that needs the new sizes now.</summary>
+    /// <summary>Lays out an object and everything below it immediately, for callers that need the new sizes before the next drawing.</summary>
     public void Rebuild(SceneObject sceneObject)
     {
         MarkAll(sceneObject);
@@ -31,21 +34,21 @@ public sealed class Layout
 
     internal void Run()
     {
-        for (var round = 0; round < MostRounds; round++)
+        for (var pass = 0; pass < MaxPasses; pass++)
         {
             for (var i = 0; i < nodes.Count; i++) nodes[i].MarkIfResized();
             if (marked.Count == 0) return;
             IsRunning = true;
             for (var i = 0; i < marked.Count; i++)
                 if (marked[i].IsStale) Game.Guard(marked[i], LayOut);
-            // What threw is not tried again until it changes.
-            foreach (var node in marked) node.Settle();
+            // Nodes whose layout threw an exception count as done too: they are tried again only after their next change.
+            foreach (var node in marked) node.MarkDone();
             marked.Clear();
             IsRunning = false;
         }
     }
 
-    internal void Await(LayoutNode node) => marked.Add(node);
+    internal void Enqueue(LayoutNode node) => marked.Add(node);
 
     internal void Add(LayoutNode node) => nodes.Add(node);
 
@@ -53,7 +56,7 @@ public sealed class Layout
 
     private static void LayOut(LayoutNode node)
     {
-        while (node.Above is { IsStale: true } above) node = above;
+        while (node.Parent is { IsStale: true } above) node = above;
         for (var axis = 0; axis < 2; axis++)
         {
             node.Measure(axis);

@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>What gives sizes and places.</summary>
+/// <summary>
+/// Base of the layout components: groups, which place their object's children, and fitters, which set the size of their own object.
+/// </summary>
 public abstract class LayoutController : Component
 {
     protected override void OnEnable()
@@ -20,7 +22,7 @@ public abstract class LayoutController : Component
         Object.Layout = null;
     }
 
-    /// <summary>For the setters of what the layout depends on.</summary>
+    /// <summary>Sets the backing field of a property, and schedules a new layout if the value has changed.</summary>
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

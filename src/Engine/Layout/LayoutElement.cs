@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Overrides what the groups above and the fitter beside it learn of an object's size.</summary>
+/// <summary>Overrides the minimum, preferred and flexible sizes that layout groups and fitters read from its object.</summary>
 public sealed class LayoutElement : Component
 {
     [FromScene] public float? MinWidth { get; set => Set(ref field, value); }
@@ -11,12 +11,14 @@ public sealed class LayoutElement : Component
 
     [FromScene] public float? PreferredHeight { get; set => Set(ref field, value); }
 
-    /// <summary>The share of the room that is left over in its group, compared with its neighbours' shares.</summary>
+    /// <summary>
+    /// Weight by which the object shares the width left over in its layout group: an object with 2 gets twice as much as one with 1.
+    /// </summary>
     [FromScene] public float? FlexibleWidth { get; set => Set(ref field, value); }
 
     [FromScene] public float? FlexibleHeight { get; set => Set(ref field, value); }
 
-    /// <summary>The group above leaves it where it is, and takes no notice of it.</summary>
+    /// <summary>Whether the layout group of the parent skips this object: neither moves it nor reserves space for it.</summary>
     [FromScene] public bool IgnoreLayout { get; set => Set(ref field, value); }
 
     protected override void OnEnable() => Game.Layout.Changed(this);

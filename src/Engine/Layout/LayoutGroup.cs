@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Places the active children of its object in their order.</summary>
+/// <summary>Base of the groups that place the active children of their object, in the order of these children.</summary>
 public abstract class LayoutGroup : LayoutController
 {
     private static readonly Vector2 topLeft = new(0, 1);
@@ -10,16 +10,16 @@ public abstract class LayoutGroup : LayoutController
     private LayoutSize width;
     private LayoutSize height;
 
-    /// <summary>Margins: left, bottom, right, top.</summary>
+    /// <summary>Space between the group's edges and its children: X left, Y bottom, Z right, W top.</summary>
     [FromScene] public Vector4 Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie when there is more room than they take.</summary>
+    /// <summary>Where the children lie when the group is larger than they need.</summary>
     [FromScene] public Align Align { get; set => Set(ref field, value); } = Align.Top | Align.Left;
 
-    /// <summary>The last child comes first.</summary>
+    /// <summary>Whether the children are placed in reverse order, the last one first.</summary>
     [FromScene] public bool Reverse { get; set => Set(ref field, value); }
 
-    /// <summary>The children that take part, in the order in which they are placed.</summary>
+    /// <summary>The children that the group places, in the order of their places.</summary>
     protected List<SceneObject> Items { get; } = [];
 
     internal LayoutSize Wanted(int axis) => axis == 0 ? width : height;
@@ -36,25 +36,24 @@ public abstract class LayoutGroup : LayoutController
 
     internal abstract LayoutSize MeasureItems(int axis);
 
-    /// <summary>Left to themselves, children have the sizes again that they give themselves.</summary>
+    /// <summary>Schedules a new layout of the children: without the group, their own fitters decide their sizes again.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
         for (var i = 0; i < Object.Children.Count; i++) Object.Children[i].Layout?.Mark();
     }
 
-    /// <summary>Places the items along one axis, by <see cref="Place"/>.</summary>
+    /// <summary>Places the items along one axis (0 = horizontal, 1 = vertical) with <see cref="Place"/>.</summary>
     protected internal abstract void Arrange(int axis);
 
     protected float PaddingBefore(int axis) => axis == 0 ? Padding.X : Padding.W;
 
     protected float PaddingOf(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
-    /// <summary>Puts a child at a distance from the left or upper side.</summary>
-    /// <param name="item">The child.</param>
-    /// <param name="axis">0 along the width, 1 along the height.</param>
-    /// <param name="start">From that side to the child's own.</param>
-    /// <param name="length">The length that it gets, unless it keeps its own.</param>
+    /// <summary>Moves a child along one axis to a distance from the group's left or upper edge, and sets its length if one is given.</summary>
+    /// <param name="axis">0 = horizontal, 1 = vertical.</param>
+    /// <param name="start">Distance from the group's left or upper edge to the same edge of the child.</param>
+    /// <param name="length">The child's new width or height; null keeps the present one.</param>
     protected static void Place(SceneObject item, int axis, float start, float? length = null)
     {
         var transform = item.Transform;

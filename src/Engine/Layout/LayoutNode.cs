@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>An object that is sized by its content or places its children, and whether that is still up to date.</summary>
+/// <summary>Layout state of an object that has a layout group or size fitters: these components, and whether the object needs a new layout.</summary>
 internal sealed class LayoutNode(SceneObject owner)
 {
     private readonly List<SizeFitter> fitters = [];
@@ -13,8 +13,8 @@ internal sealed class LayoutNode(SceneObject owner)
 
     public bool IsEmpty => Group is null && fitters.Count == 0;
 
-    /// <summary>The one that this one's size may change.</summary>
-    public LayoutNode? Above => owner.Parent?.Layout;
+    /// <summary>Layout state of the parent object. The parent's layout may depend on the size of this object.</summary>
+    public LayoutNode? Parent => owner.Parent?.Layout;
 
     public bool IsStale { get; private set; }
 
@@ -30,14 +30,17 @@ internal sealed class LayoutNode(SceneObject owner)
         else if (controller is SizeFitter fitter) fitters.Remove(fitter);
     }
 
-    /// <summary>Has it laid out before the next drawing, with those above.</summary>
+    /// <summary>Schedules a new layout of this object and of its parents before the next drawing.</summary>
     public void Mark()
     {
         if (Game.Layout.IsRunning) return;
-        for (var node = this; node is { IsStale: false }; node = node.Above) node.AwaitLayout();
+        for (var node = this; node is { IsStale: false }; node = node.Parent) node.MarkStale();
     }
 
-    /// <summary>A size may follow from anything above, so it is looked at rather than reported.</summary>
+    /// <summary>
+    /// Schedules a new layout if the object's size has changed since the last one. Polled each frame, because a resized parent changes the size of
+    /// stretched objects without notifying them.
+    /// </summary>
     public void MarkIfResized()
     {
         if (owner.Transform.Version == seenVersion) return;
@@ -47,10 +50,10 @@ internal sealed class LayoutNode(SceneObject owner)
 
     public void OnResizedByGroup()
     {
-        if (!IsStale) AwaitLayout();
+        if (!IsStale) MarkStale();
     }
 
-    /// <summary>Finds out what it wishes for, inner ones first, and fits its own size.</summary>
+    /// <summary>Measures the layout groups below this object and then its own, and sets the object's size by its fitters.</summary>
     public void Measure(int axis)
     {
         if (!IsStale) return;
@@ -59,16 +62,16 @@ internal sealed class LayoutNode(SceneObject owner)
         foreach (var fitter in fitters) fitter.Fit(axis);
     }
 
-    /// <summary>Places its children, outer ones first.</summary>
+    /// <summary>Places the children of this object, then the children of the objects below it.</summary>
     public void Arrange(int axis)
     {
         if (!IsStale) return;
         Group?.Arrange(axis);
         for (var i = 0; i < owner.Children.Count; i++) owner.Children[i].Layout?.Arrange(axis);
-        if (axis == 1) Settle();
+        if (axis == 1) MarkDone();
     }
 
-    public void Settle()
+    public void MarkDone()
     {
         IsStale = false;
         seenSize = owner.Transform.Size;
@@ -77,9 +80,9 @@ internal sealed class LayoutNode(SceneObject owner)
 
     public override string ToString() => $"the layout of {owner.PathInScene}";
 
-    private void AwaitLayout()
+    private void MarkStale()
     {
         IsStale = true;
-        Game.Layout.Await(this);
+        Game.Layout.Enqueue(this);
     }
 }

@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>What an object wishes for its length along one axis: 0 is its width, 1 its height.</summary>
-/// <param name="Min">Even where there is no room.</param>
-/// <param name="Preferred">Where there is room.</param>
-/// <param name="Flexible">Its share of the room that is left over.</param>
+/// <summary>The width (axis 0) or height (axis 1) that an object asks for in a layout.</summary>
+/// <param name="Min">The length that the object gets even if its group is too small for it.</param>
+/// <param name="Preferred">The length that the object gets if its group is large enough.</param>
+/// <param name="Flexible">The object's weight when its group shares out leftover space; 0 for no share.</param>
 internal readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
 {
     public static LayoutSize Of(SceneObject item, int axis)

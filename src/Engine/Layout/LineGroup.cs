@@ -1,17 +1,21 @@
 namespace Tivane.Engine;
 
-/// <summary>Places children in one line.</summary>
+/// <summary>Places children in a single row or column.</summary>
 public abstract class LineGroup(int mainAxis) : LayoutGroup
 {
-    /// <summary>Between two children; they overlap where it is negative.</summary>
+    /// <summary>Gap between neighbouring children; with a negative value they overlap.</summary>
     [FromScene] public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Gives children the width that they prefer, or less where room is short, rather than leave them their own.</summary>
+    /// <summary>
+    /// Whether the group sets its children's widths: the preferred one, or less if the group is too narrow. Otherwise they keep their own widths.
+    /// </summary>
     [FromScene] public bool ControlWidth { get; set => Set(ref field, value); }
 
     [FromScene] public bool ControlHeight { get; set => Set(ref field, value); }
 
-    /// <summary>Spreads children over the whole width. Those that keep their own are spaced out.</summary>
+    /// <summary>
+    /// Whether the children together fill the group's whole width. Children that keep their own widths are spaced out instead of stretched.
+    /// </summary>
     [FromScene] public bool ExpandWidth { get; set => Set(ref field, value); }
 
     [FromScene] public bool ExpandHeight { get; set => Set(ref field, value); }
@@ -39,10 +43,10 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
     private void ArrangeAlong(int axis)
     {
         var (min, preferred, flexible) = Wanted(axis);
-        var room = Transform.Size[axis];
-        var left = MathF.Max(0, room - preferred);
-        // Short of room, all shrink by the same share of what they can spare.
-        var fullness = preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
+        var available = Transform.Size[axis];
+        var left = MathF.Max(0, available - preferred);
+        // If the group is too short, all children shrink by the same fraction of the difference between their preferred and minimum lengths.
+        var fullness = preferred > min ? Math.Clamp((available - min) / (preferred - min), 0, 1) : 1;
         var at = PaddingBefore(axis) + (flexible > 0 ? 0 : left * Align.ShareBefore(axis));
         foreach (var item in Items)
         {
@@ -55,10 +59,10 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
 
     private void ArrangeAcross(SceneObject item, int axis)
     {
-        var room = Transform.Size[axis] - PaddingOf(axis);
+        var available = Transform.Size[axis] - PaddingOf(axis);
         var size = SizeOf(item, axis);
-        var length = size.Flexible > 0 ? MathF.Max(size.Min, room) : MathF.Max(size.Min, MathF.Min(size.Preferred, room));
-        PlaceIn(item, axis, PaddingBefore(axis) + (room - length) * Align.ShareBefore(axis), length);
+        var length = size.Flexible > 0 ? MathF.Max(size.Min, available) : MathF.Max(size.Min, MathF.Min(size.Preferred, available));
+        PlaceIn(item, axis, PaddingBefore(axis) + (available - length) * Align.ShareBefore(axis), length);
     }
 
     private void PlaceIn(SceneObject item, int axis, float start, float length)

@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Gives its own object a size.</summary>
+/// <summary>Base of the components that set the size of their own object.</summary>
 public abstract class SizeFitter : LayoutController
 {
-    /// <summary>Sets the width (0) or the height (1). Widths of everything are known when heights are asked for.</summary>
+    /// <summary>Sets the object's width (axis 0) or height (axis 1). All widths in the layout are final before heights are set.</summary>
     protected internal abstract void Fit(int axis);
 
     protected void SetLength(int axis, float length)
