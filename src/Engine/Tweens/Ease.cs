@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Engine;
 
-/// <summary>The curves behind the ease names: each leads from 0 to 1, some of them by detours.</summary>
+/// <summary>The curves of <see cref="EaseType"/>. Each leads from 0 to 1; some leave this range on the way.</summary>
 public static class Ease
 {
     private static readonly Func<float, float>[] curves = new Func<float, float>[(int)EaseType.punch + 1];
@@ -17,20 +17,20 @@ public static class Ease
         Add(EaseType.easeInSine, EaseType.easeOutSine, EaseType.easeInOutSine, static t => 1 - MathF.Cos(t * MathF.PI / 2));
         Add(EaseType.easeInExpo, EaseType.easeOutExpo, EaseType.easeInOutExpo, static t => (MathF.Pow(2, 10 * t) - 1) / 1023);
         Add(EaseType.easeInCirc, EaseType.easeOutCirc, EaseType.easeInOutCirc, static t => 1 - MathF.Sqrt(1 - t * t));
-        Add(EaseType.easeInBounce, EaseType.easeOutBounce, EaseType.easeInOutBounce, static t => 1 - Fall(1 - t));
-        // Swings back by a tenth before it leaves.
+        Add(EaseType.easeInBounce, EaseType.easeOutBounce, EaseType.easeInOutBounce, static t => 1 - Bounce(1 - t));
+        // The "back" curves swing 10 % beyond the start (in), the end (out) or both.
         Add(EaseType.easeInBack, EaseType.easeOutBack, EaseType.easeInOutBack, static t => t * t * (2.70158f * t - 1.70158f));
         Add(EaseType.easeInElastic, EaseType.easeOutElastic, EaseType.easeInOutElastic,
             static t => MathF.Pow(2, 10 * t - 10) * MathF.Cos((1 - t) * MathF.PI / 0.15f));
-        // Goes past the end by a quarter and swings into it.
+        // Overshoots the end by a quarter, then oscillates until it rests there.
         curves[(int)EaseType.easeSpring] = static t => 1 - MathF.Exp(-6 * t) * MathF.Cos(t * 4.5f * MathF.PI);
-        // Trembles all the way.
+        // Moves at constant speed, with a vibration that fades out towards the end.
         curves[(int)EaseType.easeShake] = static t => t + MathF.Sin(t * 12 * MathF.PI) * (1 - t) / 4;
-        // Strikes far beyond the end at once and comes back to it.
+        // Overshoots the end by about 65 % almost at once, then oscillates around it until it rests there.
         curves[(int)EaseType.punch] = static t => 1 - (1 - t) * (1 - t) * MathF.Cos(t * 5 * MathF.PI);
     }
 
-    /// <summary>How much of the way is done after a share of the time, exactly 0 at its beginning and 1 at its end.</summary>
+    /// <summary>Returns how much of a movement is done (0 to 1) after a fraction of its duration. Exactly 0 at the start and 1 at the end.</summary>
     public static float Value(EaseType type, float time)
     {
         if (time <= 0) return 0;
@@ -38,7 +38,7 @@ public static class Ease
         return (uint)type < curves.Length ? curves[(int)type](time) : time;
     }
 
-    /// <summary>Reads a name as written in <see cref="EaseType"/>, or its number; anything else is linear.</summary>
+    /// <summary>Parses the name of an <see cref="EaseType"/> or its number. Anything else gives linear.</summary>
     public static EaseType Parse(string? text) => TryParse(text, out var type) ? type : EaseType.linear;
 
     public static bool TryParse(string? text, out EaseType type)
@@ -48,13 +48,13 @@ public static class Ease
             type = (EaseType)number;
             return true;
         }
-        // A list with commas would be read as a sum of its names.
+        // Text with commas is refused, since Enum.TryParse would combine the values of several names.
         if (text?.Contains(',') != true) return Enum.TryParse(text, out type);
         type = default;
         return false;
     }
 
-    /// <summary>One curve gives three: as it is, backwards, and one half of each.</summary>
+    /// <summary>Stores three variants of a curve: as given (in), reversed (out), and one half of each (in-out).</summary>
     private static void Add(EaseType inward, EaseType outward, EaseType both, Func<float, float> curve)
     {
         curves[(int)inward] = curve;
@@ -62,8 +62,8 @@ public static class Ease
         curves[(int)both] = t => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
     }
 
-    /// <summary>A ball that drops and bounces three times, each time a quarter as high.</summary>
-    private static float Fall(float t) => t switch
+    /// <summary>Bounce curve: reaches 1 and then springs back from it three times, by 1/4, 1/16 and 1/64.</summary>
+    private static float Bounce(float t) => t switch
     {
         < 1 / 2.75f => 7.5625f * t * t,
         < 2 / 2.75f => 7.5625f * (t - 1.5f / 2.75f) * (t - 1.5f / 2.75f) + 0.75f,

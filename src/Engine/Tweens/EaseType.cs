@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>How a movement gathers and loses speed. Story scripts name these or give their numbers, so neither may change.</summary>
+/// <summary>How the speed of a movement changes over its duration. Story scripts contain these names or numbers, so neither may change.</summary>
 public enum EaseType
 {
     notUsed = 0,

@@ -2,9 +2,11 @@ namespace Tivane.Engine;
 
 internal interface IPooled
 {
-    /// <summary>Forgets everything, so that nothing is held back and the next use begins afresh.</summary>
+    /// <summary>
+    /// Clears all values and references before the object returns to the pool, so that it keeps nothing in memory and its next use starts clean.
+    /// </summary>
     void Reset();
 
-    /// <summary>0 once it has ended and can be taken back.</summary>
+    /// <summary>Id of the current use; 0 once the object can return to the pool.</summary>
     int Id { get; }
 }

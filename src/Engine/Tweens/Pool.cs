@@ -1,6 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Objects for use again and again, so that a busy screen makes no garbage. It grows when it must, and says so.</summary>
+/// <summary>
+/// Reuses objects instead of allocating new ones, so that busy screens cause no garbage collection. When all are in use, it logs a warning and
+/// allocates more.
+/// </summary>
 internal sealed class Pool<T>(string name) where T : IPooled, new()
 {
     private const int LeastGrowth = 32;

@@ -1,12 +1,12 @@
 namespace Tivane.Engine;
 
-/// <summary>A sequence at work, pooled like its tweens.</summary>
+/// <summary>State of a running <see cref="TweenSequence"/>. The object is pooled and reused after the sequence has ended.</summary>
 internal sealed class SequenceRun : IPooled
 {
     private readonly List<Tween> parts = new(8);
-    private int turn;
+    private int current;
 
-    /// <summary>0 once it has ended.</summary>
+    /// <summary>Id of the running sequence; 0 after its end.</summary>
     public int Id { get; set; }
 
     public bool IsPaused { get; set; }
@@ -15,27 +15,27 @@ internal sealed class SequenceRun : IPooled
 
     public bool IsEmpty => parts.Count == 0;
 
-    public bool IsTurnOf(int tween) => !IsPaused && turn < parts.Count && parts[turn].Id == tween;
+    public bool IsCurrent(int tween) => !IsPaused && current < parts.Count && parts[current].Id == tween;
 
     public void Append(Tween part)
     {
-        part.AwaitTurn(this);
+        part.JoinSequence(this);
         parts.Add(part);
     }
 
-    /// <summary>A part has ended, however that came; the next one takes over from that moment.</summary>
-    public void GoOn(double time)
+    /// <summary>Called when a part has ended or was cancelled: starts the next part at that time, or completes the sequence.</summary>
+    public void StartNext(double time)
     {
-        if (Id == 0 || parts[turn].IsRunning) return;
-        while (turn < parts.Count && !parts[turn].IsRunning) turn++;
-        if (turn < parts.Count) parts[turn].BeginAt(time);
+        if (Id == 0 || parts[current].IsRunning) return;
+        while (current < parts.Count && !parts[current].IsRunning) current++;
+        if (current < parts.Count) parts[current].BeginAt(time);
         else End(true);
     }
 
     public void Finish()
     {
         var id = Id;
-        for (var i = turn; Id == id && i < parts.Count; i++) parts[i].Finish();
+        for (var i = current; Id == id && i < parts.Count; i++) parts[i].Finish();
     }
 
     public void Cancel(bool complete)
@@ -49,7 +49,7 @@ internal sealed class SequenceRun : IPooled
     public void Reset()
     {
         parts.Clear();
-        (turn, IsPaused, Completed) = (0, false, null);
+        (current, IsPaused, Completed) = (0, false, null);
     }
 
     private void End(bool complete)

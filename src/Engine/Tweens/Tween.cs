@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// The handle of one movement over time. <see cref="Tweens.Create"/> makes it empty, with its <see cref="Id"/>; it runs from the moment in which
-/// one of the first group of methods tells it what to do. After its end a handle does nothing, so it can be kept without care.
-/// Its first update shows the beginning, its last one shows the target exactly; the completion follows.
+/// Handle of a value that changes over time, such as a position or an alpha. <see cref="Tweens.Create"/> returns it empty, but with an <see
+/// cref="Id"/>; the tween starts when a method such as <see cref="Move"/> sets what it animates. Its first update applies the start value, its last
+/// one exactly the end value; then the completion callbacks run. A handle may be kept after the tween has ended: its methods do nothing then.
 /// </summary>
 public readonly record struct Tween : IWaitable
 {
-    /// <summary>For <see cref="Loop"/> and <see cref="PingPong"/>: until it is cancelled.</summary>
+    /// <summary>As the number of passes in <see cref="Loop"/> and <see cref="PingPong"/>: repeats until the tween is cancelled.</summary>
     public const int Endless = -1;
 
     private readonly TweenRun? run;
 
     internal Tween(TweenRun run) => (this.run, Id) = (run, run.Id);
 
-    /// <summary>Never 0 for a tween that was created, and never given to another.</summary>
+    /// <summary>Unique among all tweens and sequences, and never reused. 0 only for a default handle.</summary>
     public int Id { get; }
 
-    /// <summary>From the moment in which it got something to do until its end, also while it is paused or delayed.</summary>
+    /// <summary>True from the start to the end of the tween, also while it is paused or delayed; false while it is still empty.</summary>
     public bool IsRunning => Run is { IsSet: true };
 
     public bool IsPaused => Run is { IsPaused: true };
@@ -28,42 +28,42 @@ public readonly record struct Tween : IWaitable
 
     private TweenRun? Run => run?.Id == Id ? run : null;
 
-    /// <summary>Only counts; listen with <see cref="OnUpdate"/>.</summary>
+    /// <summary>Counts from one number to another without changing an object. Callbacks of <see cref="OnUpdate"/> get the number.</summary>
     public Tween Value(float from, float to, float seconds) => Drive(null, null, new(to), seconds).SetFrom(from);
 
-    /// <summary>Only waits; its updates get the share of the time that has passed.</summary>
+    /// <summary>Waits. Callbacks of <see cref="OnUpdate"/> get the elapsed fraction of the time, from 0 to 1.</summary>
     public Tween Timer(float seconds) => Value(0, 1, seconds);
 
     public Tween Alpha(CanvasGroup group, float to, float seconds) => Drive(NumberAccess.Alpha, group, new(to), seconds);
 
     public Tween Alpha(Graphic graphic, float to, float seconds) => Drive(NumberAccess.Alpha, graphic, new(to), seconds);
 
-    /// <summary>Moves <see cref="Transform.Position"/>, which is seen from the anchors.</summary>
+    /// <summary>Animates <see cref="Transform.Position"/>, which is relative to the anchors.</summary>
     public Tween Move(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.Position, target, new(to, 0), seconds);
 
     public Tween MoveLocal(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.LocalPosition, target, new(to, 0), seconds);
 
     public Tween MoveWorld(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.WorldPosition, target, new(to, 0), seconds);
 
-    /// <summary>Moves along x and leaves the rest of the local position to others.</summary>
+    /// <summary>Animates only x of the local position; other tweens or code may change y and z meanwhile.</summary>
     public Tween MoveLocalX(Transform target, float to, float seconds) => Drive(NumberAccess.LocalX, target, new(to), seconds);
 
-    /// <summary>Moves in the scene's space along a cubic Bézier curve, which the two points between pull towards them.</summary>
-    public Tween MoveAlong(Transform target, Vector3 from, Vector3 firstPull, Vector3 secondPull, Vector3 to, float seconds)
+    /// <summary>Moves in world space along a cubic Bézier curve with two control points.</summary>
+    public Tween MoveAlong(Transform target, Vector3 from, Vector3 firstControl, Vector3 secondControl, Vector3 to, float seconds)
     {
         MoveWorld(target, to, seconds).SetFrom(from);
-        if (Run is { } run) run.Pulls = (new(firstPull, 0), new(secondPull, 0));
+        if (Run is { } run) run.ControlPoints = (new(firstControl, 0), new(secondControl, 0));
         return this;
     }
 
     public Tween Scale(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.Scale, target, new(to, 0), seconds);
 
-    /// <summary>Turns by way of the numbers in <see cref="Transform.Angles"/>: from 0 to 720 is twice around.</summary>
+    /// <summary>Animates the numbers in <see cref="Transform.Angles"/>, in degrees, so 0 to 720 makes two full turns.</summary>
     public Tween Rotate(Transform target, Vector3 to, float seconds) => Drive(NumberAccess.Angles, target, new(to, 0), seconds);
 
     public Tween Resize(Transform target, Vector2 to, float seconds) => Drive(NumberAccess.Size, target, new(to, 0, 0), seconds);
 
-    /// <summary>Where it begins; otherwise it begins at what it finds when its time comes.</summary>
+    /// <summary>Sets the start value. Without one, the tween starts from the value that its target has at the first update.</summary>
     public Tween SetFrom(Vector3 from)
     {
         if (Run is { } run) run.From = new(from, 0);
@@ -80,14 +80,17 @@ public readonly record struct Tween : IWaitable
 
     public Tween SetTo(float to) => SetTo(new Vector3(to, 0, 0));
 
-    /// <summary>Drives the same of another object: its alpha, say, or its place. One that only counts ends with the object.</summary>
+    /// <summary>
+    /// Animates the same property, such as the alpha or the position, of another object. A tween that only counts or waits ends when this object is
+    /// destroyed.
+    /// </summary>
     public Tween SetTarget(Transform target)
     {
         Run?.SetTarget(target);
         return this;
     }
 
-    /// <summary>Linear unless another is set.</summary>
+    /// <summary>Sets the easing curve. The default is linear.</summary>
     public Tween SetEase(EaseType ease)
     {
         if (Run is { } run) run.Ease = ease;
@@ -106,28 +109,28 @@ public readonly record struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Goes on as if so much time had passed, from its next update on.</summary>
+    /// <summary>Sets how many seconds of the movement have passed. The next update continues from there.</summary>
     public Tween SetElapsed(float seconds)
     {
         if (Run is { } run) run.Elapsed = seconds;
         return this;
     }
 
-    /// <summary>Begins anew after each pass.</summary>
+    /// <summary>Repeats the movement, always from the start value to the end value.</summary>
     public Tween Loop(int passes = Endless)
     {
         if (Run is { } run) (run.Passes, run.IsReturning) = (passes, false);
         return this;
     }
 
-    /// <summary>Goes back at every second pass, so that an even number of passes ends where it began.</summary>
+    /// <summary>Repeats the movement, every second time backwards. After an even number of passes the target has its start value again.</summary>
     public Tween PingPong(int passes = Endless)
     {
         if (Run is { } run) (run.Passes, run.IsReturning) = (passes, true);
         return this;
     }
 
-    /// <summary>Called after each update with the present value, of a place or size with its x.</summary>
+    /// <summary>Adds a callback that gets the current value after each update; of a vector it gets only x.</summary>
     public Tween OnUpdate(Action<float> listener)
     {
         if (Run is { } run) run.Updated += listener;
@@ -140,7 +143,7 @@ public readonly record struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Shows its present value at once rather than at the end of this frame.</summary>
+    /// <summary>Applies the current value to the target immediately instead of at the next update of all tweens.</summary>
     public Tween UpdateNow()
     {
         Run?.Apply();
@@ -159,14 +162,14 @@ public readonly record struct Tween : IWaitable
         return this;
     }
 
-    /// <summary>Ends it where it is.</summary>
-    /// <param name="complete">Whether its completion is called.</param>
+    /// <summary>Stops the tween. Its target keeps the current value.</summary>
+    /// <param name="complete">Whether the completion callbacks run.</param>
     public void Cancel(bool complete = false) => Run?.End(complete);
 
-    /// <summary>Jumps to its end: one last update on the target, then the completion.</summary>
+    /// <summary>Applies the end value immediately, then runs the completion callbacks.</summary>
     public void Finish() => Run?.Finish();
 
-    internal void AwaitTurn(SequenceRun sequence)
+    internal void JoinSequence(SequenceRun sequence)
     {
         if (Run is { } run) run.Sequence = sequence;
     }

@@ -2,35 +2,37 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A tween at work. The pool gives it out again after its end, under another id.</summary>
+/// <summary>
+/// State of a running <see cref="Tween"/>. The object is pooled: after the tween has ended, it is reused for another one with a new id.
+/// </summary>
 internal sealed class TweenRun : IPooled
 {
     private NumberAccess? access;
     private object? target;
     private bool isFinishing;
 
-    /// <summary>Game time up to which it has moved.</summary>
+    /// <summary>Game time, in seconds, up to which the tween has advanced.</summary>
     private double upTo;
     private int begunInFrame;
 
-    /// <summary>0 once it has ended.</summary>
+    /// <summary>Id of the running tween; 0 after its end.</summary>
     public int Id { get; set; }
 
-    /// <summary>False while it is empty.</summary>
+    /// <summary>Whether the tween has something to animate. False between its creation and the first call of <see cref="Drive"/>.</summary>
     public bool IsSet { get; private set; }
 
     public bool IsPaused { get; set; }
 
     public Vector4? From { get; set; }
     public Vector4 To { get; set; }
-    public (Vector4 First, Vector4 Second)? Pulls { get; set; }
+    public (Vector4 First, Vector4 Second)? ControlPoints { get; set; }
     public EaseType Ease { get; set; }
     public float Duration { get; set; }
 
-    /// <summary>Seconds still to wait.</summary>
+    /// <summary>Remaining seconds before the movement starts.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Seconds since the delay, over all passes.</summary>
+    /// <summary>Seconds since the end of the delay, over all passes.</summary>
     public double Elapsed { get; set; }
 
     public int Passes { get; set; }
@@ -46,8 +48,9 @@ internal sealed class TweenRun : IPooled
     public void Drive(NumberAccess? access, object? target, Vector4 to, float seconds)
     {
         (this.access, this.target, To, Duration) = (access, target ?? this.target, to, seconds);
-        (From, Pulls, Elapsed, IsSet) = (null, null, 0, true);
-        // Not the frame's beginning: what was loaded in this frame must not eat up the movement.
+        (From, ControlPoints, Elapsed, IsSet) = (null, null, 0, true);
+        // Starts from the current moment instead of the beginning of the frame: time spent on loading in this frame would cut off the start of the
+        // movement.
         (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
     }
 
@@ -69,10 +72,10 @@ internal sealed class TweenRun : IPooled
             End(false);
             return;
         }
-        if (IsPaused || Sequence?.IsTurnOf(Id) == false) return;
+        if (IsPaused || Sequence?.IsCurrent(Id) == false) return;
         Delay -= passed;
         if (Delay > 0) return;
-        // What the frame went beyond the delay belongs to the movement already.
+        // The part of this frame that lies after the end of the delay already counts for the movement.
         Elapsed += Math.Min(passed, -Delay);
         Delay = 0;
         var id = Id;
@@ -92,7 +95,7 @@ internal sealed class TweenRun : IPooled
 
     public void Finish()
     {
-        // Its last update may well ask for this again.
+        // An update callback may call Finish again during the last update; that must not recurse.
         if (isFinishing || !IsSet) return;
         isFinishing = true;
         var id = Id;
@@ -113,13 +116,13 @@ internal sealed class TweenRun : IPooled
         }
         finally
         {
-            sequence?.GoOn(upTo - Math.Max(0, spare));
+            sequence?.StartNext(upTo - Math.Max(0, spare));
         }
     }
 
     public void Reset()
     {
-        (access, target, From, Pulls, Updated, Completed, Sequence) = (null, null, null, null, null, null, null);
+        (access, target, From, ControlPoints, Updated, Completed, Sequence) = (null, null, null, null, null, null, null);
         (IsSet, IsPaused, IsReturning, isFinishing) = (false, false, false, false);
         (Ease, Delay, Elapsed, Passes) = (EaseType.linear, 0, 0, 1);
     }
@@ -130,7 +133,7 @@ internal sealed class TweenRun : IPooled
     {
         var from = From ??= access?.Read(target!) ?? default;
         var share = Engine.Ease.Value(Ease, ShareNow());
-        if (Pulls is not var (first, second)) return share == 1 ? To : from + (To - from) * share;
+        if (ControlPoints is not var (first, second)) return share == 1 ? To : from + (To - from) * share;
         var rest = 1 - share;
         return from * (rest * rest * rest) + first * (3 * rest * rest * share) + second * (3 * rest * share * share) + To * (share * share * share);
     }

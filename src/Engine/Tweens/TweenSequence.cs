@@ -1,16 +1,16 @@
 namespace Tivane.Engine;
 
-/// <summary>The handle of tweens that run one after another: each begins at the moment in which the one before it has ended.</summary>
+/// <summary>Handle of tweens that run one after another. Each starts at the exact time at which the previous one ended.</summary>
 public readonly record struct TweenSequence : IWaitable
 {
     private readonly SequenceRun? run;
 
     internal TweenSequence(SequenceRun run) => (this.run, Id) = (run, run.Id);
 
-    /// <summary>Counted together with the ids of tweens, so that either can be cancelled by its id.</summary>
+    /// <summary>Unique among all tweens and sequences, so that <see cref="Tweens.Cancel"/> can take either kind of id.</summary>
     public int Id { get; }
 
-    /// <summary>From its first part until the end of its last, also while it is paused.</summary>
+    /// <summary>True from the first appended tween to the end of the last one, also while the sequence is paused.</summary>
     public bool IsRunning => Run is { IsEmpty: false };
 
     bool IWaitable.IsDone => !IsRunning;
@@ -45,10 +45,10 @@ public readonly record struct TweenSequence : IWaitable
         return this;
     }
 
-    /// <summary>Ends it where it is; its parts are not completed.</summary>
-    /// <param name="complete">Whether its own completion is called.</param>
+    /// <summary>Stops the sequence and all its tweens. The completion callbacks of these tweens do not run.</summary>
+    /// <param name="complete">Whether the completion callbacks of the sequence itself run.</param>
     public void Cancel(bool complete = false) => Run?.Cancel(complete);
 
-    /// <summary>Jumps to the end of each part that is left, in order, completions included.</summary>
+    /// <summary>Applies the end values of all remaining tweens, in order, and runs all completion callbacks.</summary>
     public void Finish() => Run?.Finish();
 }

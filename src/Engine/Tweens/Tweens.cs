@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Moves all tweens once a frame, after steps and animators, in the order in which they were created.</summary>
+/// <summary>Creates all tweens, and updates them once a frame after steps and animators, in the order of their creation.</summary>
 public sealed class Tweens
 {
     private readonly Pool<TweenRun> tweenPool = new("tweens");
@@ -11,10 +11,10 @@ public sealed class Tweens
     private readonly Dictionary<int, SequenceRun> sequencesById = [];
     private int lastId;
 
-    /// <summary>How many have not ended, the empty ones included.</summary>
+    /// <summary>Number of tweens that have not ended, including those that have nothing to animate yet.</summary>
     public int Count => tweensById.Count;
 
-    /// <summary>Makes room beforehand, so that none has to be made while the game plays.</summary>
+    /// <summary>Allocates tweens and sequences in advance, so that none has to be allocated during play.</summary>
     public void Prepare(int tweenCount, int sequenceCount)
     {
         tweenPool.Prepare(tweenCount);
@@ -25,7 +25,9 @@ public sealed class Tweens
         sequencesById.EnsureCapacity(sequenceCount);
     }
 
-    /// <summary>An empty tween: its id is known at once, and it begins when it is told what to do.</summary>
+    /// <summary>
+    /// Returns an empty tween. It already has an id, and starts when a method such as <see cref="Tween.Move"/> sets what it animates.
+    /// </summary>
     public Tween Create()
     {
         var run = tweenPool.Take();
@@ -44,22 +46,21 @@ public sealed class Tweens
         return new(run);
     }
 
-    /// <summary>The tween with an id, for whoever kept only that; one that has ended gives an empty handle, which does nothing.</summary>
+    /// <summary>Returns the tween with an id. After its end, returns an empty handle whose methods do nothing.</summary>
     public Tween Find(int id) => tweensById.TryGetValue(id, out var run) ? new(run) : default;
 
-    /// <summary>Whether the tween or sequence with this id still has something to do; a paused one has.</summary>
+    /// <summary>Whether the tween or sequence with this id has started and not ended. Paused ones count as running.</summary>
     public bool IsRunning(int id) => Find(id).IsRunning || sequencesById.TryGetValue(id, out var sequence) && new TweenSequence(sequence).IsRunning;
 
-    /// <summary>Ends the tween or sequence with this id where it is; nothing happens when there is none any more.</summary>
-    /// <param name="id">Its <see cref="Tween.Id"/>.</param>
-    /// <param name="complete">Whether its completion is called.</param>
+    /// <summary>Stops the tween or sequence with this id. Its target keeps the current value. Does nothing if it has already ended.</summary>
+    /// <param name="complete">Whether the completion callbacks run.</param>
     public void Cancel(int id, bool complete = false)
     {
         Find(id).Cancel(complete);
         if (sequencesById.TryGetValue(id, out var sequence)) sequence.Cancel(complete);
     }
 
-    /// <summary>Ends everything where it is, without completions.</summary>
+    /// <summary>Stops all tweens and sequences without running their completion callbacks.</summary>
     public void CancelAll()
     {
         foreach (var sequence in sequences)
@@ -76,12 +77,12 @@ public sealed class Tweens
 
     internal void Update()
     {
-        // Those that are created meanwhile begin in the next frame.
+        // Tweens that a callback creates during this loop start in the next frame.
         var count = tweens.Count;
         for (var i = 0; i < count; i++)
             if (tweens[i].Id != 0) Move(tweens[i]);
-        TakeBackEnded(tweens, tweenPool);
-        TakeBackEnded(sequences, sequencePool);
+        ReturnEnded(tweens, tweenPool);
+        ReturnEnded(sequences, sequencePool);
     }
 
     private static void Move(TweenRun tween)
@@ -97,7 +98,7 @@ public sealed class Tweens
         }
     }
 
-    private static void TakeBackEnded<T>(List<T> runs, Pool<T> pool) where T : IPooled, new()
+    private static void ReturnEnded<T>(List<T> runs, Pool<T> pool) where T : IPooled, new()
     {
         var kept = 0;
         for (var i = 0; i < runs.Count; i++)
