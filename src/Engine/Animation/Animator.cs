@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Moves its object, and what lies below, by the states of a controller. Every activation begins with the entry state. What one state of a
-/// layer changes has the scene's value in the others: the picture depends on the state and its time, and not on what was before. Code can't
-/// change these properties meanwhile, for they are shown anew in every frame.
+/// Animates its object, and the objects below it, by the states of a controller. Every activation starts with the entry state. While the current
+/// state does not animate a property that another state of the controller does, this property has its value from the scene file, so the picture never
+/// depends on earlier states. Code can't change animated properties, because the animator sets them in every frame.
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>In place of a time: the beginning, or where a state is that is shown already.</summary>
+    /// <summary>Stands for a start time that is not given: the state starts at its beginning, or just continues if it is already playing.</summary>
     public const float NoTime = float.NegativeInfinity;
 
     private readonly AnimatorParameters parameters = new();
@@ -28,33 +28,35 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>How fast its time passes: 1 as usual, 0 to hold it.</summary>
+    /// <summary>Playback speed: 1 is normal, 0 pauses.</summary>
     [FromScene] public float Speed { get; set; } = 1;
 
-    /// <summary>Shows a state from this moment on. One that is shown already is not begun anew, not even after its end.</summary>
-    /// <param name="state">Its name, or its full name with the layer.</param>
+    /// <summary>Plays a state from its beginning. Does nothing if this is already the current state, even if it has ended.</summary>
+    /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
     public void Play(string state) => Play(state, null);
 
-    /// <summary>The same on a given layer, and from a given time, which begins anew what is shown already.</summary>
-    /// <param name="state">Its name, or its full name with the layer.</param>
-    /// <param name="layer">The layer's place; without one, the first that has such a state.</param>
-    /// <param name="normalizedTime">Where it begins: 0 at its beginning, 1 at its end.</param>
+    /// <summary>Plays a state from a given time. If a time is given, the state restarts even if it is already playing.</summary>
+    /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
+    /// <param name="layer">Index of the layer; null for the first layer that has such a state.</param>
+    /// <param name="normalizedTime">Where in the state to start: 0 is its beginning, 1 its end.</param>
     public void Play(string state, int? layer, float normalizedTime = NoTime)
     {
         if (Find(state, layer) is { } found) Begin(found, 0, normalizedTime == NoTime ? NoTime : normalizedTime * found.Length);
     }
 
-    /// <summary>The same with a picture that changes gradually.</summary>
-    /// <param name="state">Its name, or its full name with the layer.</param>
-    /// <param name="seconds">How long the change takes. The new state is the current one from now on.</param>
-    /// <param name="layer">The layer's place; without one, the first that has such a state.</param>
-    /// <param name="offset">Where the new state begins, in seconds.</param>
+    /// <summary>Plays a state, and blends gradually from the present values to those of the new state.</summary>
+    /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
+    /// <param name="seconds">Duration of the blend. The new state already counts as the current one while it lasts.</param>
+    /// <param name="layer">Index of the layer; null for the first layer that has such a state.</param>
+    /// <param name="offset">Where in the new state to start, in seconds.</param>
     public void CrossFade(string state, float seconds, int? layer = null, float offset = NoTime)
     {
         if (Find(state, layer) is { } found) Begin(found, seconds, offset);
     }
 
-    /// <summary>Plays a state from its beginning. Yield the result to wait until it has ended or given way to another.</summary>
+    /// <summary>
+    /// Plays a state from its beginning. A step that yields the result waits until the state has ended or another one has replaced it.
+    /// </summary>
     public Wait PlayAndWait(string state)
     {
         Play(state, 0, 0);
@@ -62,7 +64,10 @@ public sealed class Animator : Component
         return Wait.Until(() => !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }
 
-    /// <summary>Until a state of the first layer is at its end, whoever begins it. One that doesn't exist is not waited for.</summary>
+    /// <summary>
+    /// Waits until a state of the first layer has reached its end, no matter when and by which code it is started. If the controller has no such
+    /// state, the wait is over at once.
+    /// </summary>
     public Wait WaitForEnd(string state)
     {
         Find(state, 0);
@@ -70,29 +75,30 @@ public sealed class Animator : Component
         return Wait.Until(() => IsDestroyed || Controller?.Find(state, 0) is null || IsPlaying(state) && NormalizedTime() >= 1);
     }
 
-    /// <summary>The state that a layer shows, also while others still fade out; its name is that of the clip.</summary>
+    /// <summary>Returns the state that a layer plays now; during a cross-fade, the new one.</summary>
     public AnimatorState? CurrentState(int layer = 0) => LayerOf(layer)?.Current?.State;
 
-    /// <summary>How often the current state has been played through: 1 at its end, and counting on.</summary>
+    /// <summary>Returns how often the current state has played through: 0.5 halfway, 1 at its end, 2 after its second loop.</summary>
     public float NormalizedTime(int layer = 0) => LayerOf(layer)?.Current?.NormalizedTime ?? 0;
 
     /// <summary>
-    /// For components that show a state in a way of their own: the current one comes last, and each covers those before it by its share.
+    /// Returns the states that a layer shows now, for components that draw them in their own way. During a cross-fade there are several: the current
+    /// state comes last, and each covers those before it by its <see cref="PlayedState.Share"/>.
     /// </summary>
     public ReadOnlySpan<PlayedState> Shown(int layer = 0) => LayerOf(layer) is { } run ? run.Shown : [];
 
-    /// <param name="state">Its name, or its full name with the layer.</param>
-    /// <param name="layer">The layer's place.</param>
+    /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
+    /// <param name="layer">Index of the layer.</param>
     public bool IsPlaying(string state, int layer = 0) => CurrentState(layer)?.IsNamed(state) == true;
 
-    /// <summary>Whether one state gives way to another just now.</summary>
+    /// <summary>Whether the layer is cross-fading from one state to another.</summary>
     public bool IsFading(int layer = 0) => LayerOf(layer)?.IsFading == true;
 
     public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
     public void SetInt(string parameter, int value) => Set(parameter, value);
 
-    /// <summary>Stays set until a change of state has used it.</summary>
+    /// <summary>Sets a trigger. It stays set until a transition between states has used it.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public void ResetTrigger(string parameter) => parameters.Reset(parameter);
@@ -123,7 +129,10 @@ public sealed class Animator : Component
         run?.End();
     }
 
-    /// <summary>Components that were created before this one may already ask it to play.</summary>
+    /// <summary>
+    /// Starts the entry state if the animator can run. Besides OnEnable, every call that plays a state comes here, since components created earlier
+    /// may play one before OnEnable.
+    /// </summary>
     private bool TryBegin()
     {
         if (run is { IsOn: true }) return true;
@@ -160,7 +169,10 @@ public sealed class Animator : Component
         parameters.Set(parameter, value);
     }
 
-    /// <summary>Without a controller, values are kept for the one that comes.</summary>
+    /// <summary>
+    /// Returns null, with a warning, if the controller has no such parameter. Before a controller is assigned there is no warning: the values are
+    /// kept for it.
+    /// </summary>
     private AnimatorParameter? FindParameter(string name)
     {
         if (Controller is null) return null;

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Ties together what was read: names become the states and parameters that they mean.</summary>
+/// <summary>Builds a controller from the elements of an animation file, and resolves the names of states and parameters in them.</summary>
 internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary<string, AnimatorParameter> parameters)
 {
     private readonly List<AnimatorTarget> targets =
@@ -16,9 +16,9 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
         layer.Entry = text.Entry is null ? layer.States.FirstOrDefault() : Find(layer, text.Entry, text.Place);
         foreach (var (state, from) in layer.States.Zip(text.States))
             if (from.Next is not null) state.Next = Find(layer, from.Next, from.Place);
-        foreach (var way in text.Ways)
-            if (Find(layer, way.To, way.Place) is { } to && (way.From is null ? to : Find(layer, way.From, way.Place)) is { } from)
-                layer.Changes.Add(new(way.From is null ? null : from, to, ReadConditions(way), way.Fade));
+        foreach (var go in text.Transitions)
+            if (Find(layer, go.To, go.Place) is { } to && (go.From is null ? to : Find(layer, go.From, go.Place)) is { } from)
+                layer.Transitions.Add(new(go.From is null ? null : from, to, ReadConditions(go), go.Fade));
         return layer;
     }
 
@@ -40,17 +40,17 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
         return null;
     }
 
-    private AnimatorCondition[] ReadConditions(AnimatorText.Go way)
+    private AnimatorCondition[] ReadConditions(AnimatorText.Go go)
     {
         try
         {
-            if (way.When.Length == 0)
+            if (go.When.Length == 0)
                 throw new FormatException("<Go> needs a condition, such as when=\"Locked\"; for what follows by itself write next");
-            return [.. way.When.Split(" and ").Select(text => AnimatorCondition.Read(text, FindParameter))];
+            return [.. go.When.Split(" and ").Select(text => AnimatorCondition.Read(text, FindParameter))];
         }
         catch (FormatException exception)
         {
-            way.Place.Report(exception.Message);
+            go.Place.Report(exception.Message);
             return [];
         }
     }

@@ -2,11 +2,10 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>A method that is called when a state reaches a moment.</summary>
-/// <param name="Time">Seconds since the state's beginning.</param>
-/// <param name="On">The path of the object that has the method, below that of the animator.</param>
-/// <param name="Method">Its name.</param>
-/// <param name="Argument">As written, or none.</param>
+/// <summary>A method that an animation calls when a state reaches a certain time.</summary>
+/// <param name="Time">Seconds since the beginning of the state.</param>
+/// <param name="On">Path from the animator's object down to the object that has the method; empty for the animator's object itself.</param>
+/// <param name="Argument">The method's argument as written in the file; null for a method without parameters.</param>
 internal sealed record AnimatorCall(float Time, string On, string Method, string? Argument)
 {
     public override string ToString() => On.Length > 0 ? $"{Method} of '{On}'" : Method;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Engine;
 
-/// <summary>What a parameter must be, such as "not Locked" or "Rarity > 3".</summary>
+/// <summary>A condition on the value of an animator's parameter, such as "not Locked" or "Rarity > 3".</summary>
 internal readonly record struct AnimatorCondition(AnimatorParameter Parameter, bool IsGreater, float Value, bool IsNegated)
 {
     public static AnimatorCondition Read(string text, Func<string, AnimatorParameter> findParameter)
@@ -18,7 +18,7 @@ internal readonly record struct AnimatorCondition(AnimatorParameter Parameter, b
         };
     }
 
-    /// <summary>True counts as 1 and false as 0.</summary>
+    /// <summary>Parses a number, or true as 1 and false as 0.</summary>
     public static float ReadValue(string text) =>
         bool.TryParse(text, out var flag) ? flag ? 1 : 0 :
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number :

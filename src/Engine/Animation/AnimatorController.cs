@@ -1,11 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>What an <see cref="Animator"/> can show: states with their clips, on layers. All who use it share it.</summary>
+/// <summary>
+/// The contents of an animation file: states on layers, which an <see cref="Animator"/> can play. All animators with the same file share one
+/// controller.
+/// </summary>
 public sealed class AnimatorController : Asset
 {
     public const string Extension = ".anim";
 
-    /// <summary>All states with the names and lengths of their clips, those of the first layer first.</summary>
+    /// <summary>The states of all layers, those of the first layer first.</summary>
     public IReadOnlyList<AnimatorState> States => field ??= [.. Layers.SelectMany(layer => layer.States)];
 
     internal IReadOnlyList<AnimatorLayer> Layers { get; init; } = [];
@@ -22,12 +25,12 @@ public sealed class AnimatorController : Asset
         return reader.Errors.Count == 0 ? controller : throw new SceneFormatException([.. reader.Errors.Distinct()]);
     }
 
-    /// <summary>A state by its name or its full name.</summary>
-    /// <param name="name">Such as "Open" or "Base.Open".</param>
-    /// <param name="layer">The layer's place; without one, the first that has such a state.</param>
+    /// <summary>Returns the state with a name, or null if there is none.</summary>
+    /// <param name="name">With or without the layer: "Open" or "Base.Open".</param>
+    /// <param name="layer">Index of the layer; null for the first layer that has such a state.</param>
     public AnimatorState? Find(string name, int? layer = null)
     {
-        // By their places: this is called while songs are played, and must leave no garbage.
+        // An index instead of foreach, which would allocate an enumerator: this runs during songs, when garbage collection would be noticed.
         for (var i = 0; i < States.Count; i++)
             if ((layer is null || States[i].Layer.Index == layer) && States[i].IsNamed(name)) return States[i];
         return null;

@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>States of which one is shown at a time. What a layer shows lies over what those before it show.</summary>
+/// <summary>A group of states of which one plays at a time. Its values override those of the layers before it.</summary>
 internal sealed class AnimatorLayer(string name, int index)
 {
-    /// <summary>Of the states that stand in no layer.</summary>
+    /// <summary>Name of the layer for states that are written outside of any &lt;Layer&gt; element.</summary>
     public const string Base = "Base";
 
     public string Name => name;
@@ -12,8 +12,8 @@ internal sealed class AnimatorLayer(string name, int index)
 
     public List<AnimatorState> States { get; } = [];
 
-    /// <summary>The state that every activation begins with.</summary>
+    /// <summary>The state that starts whenever the animator is activated.</summary>
     public AnimatorState? Entry { get; set; }
 
-    public List<AnimatorChange> Changes { get; } = [];
+    public List<AnimatorTransition> Transitions { get; } = [];
 }

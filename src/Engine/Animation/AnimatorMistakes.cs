@@ -2,12 +2,15 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Finds what an animation changes or calls that the object of its animator doesn't have.</summary>
+/// <summary>
+/// Checks an animation against the scene that uses it: finds properties that it animates, and methods that it calls, which the scene's objects do not
+/// have.
+/// </summary>
 internal static class AnimatorMistakes
 {
-    /// <param name="node">The animator's object, with all below it.</param>
-    /// <param name="element">The animator as a file writes it.</param>
-    /// <param name="file">That file.</param>
+    /// <param name="node">The animator's object as written in the scene file, with everything below it.</param>
+    /// <param name="element">The animator's XML element.</param>
+    /// <param name="file">The scene or template file that contains the animator.</param>
     public static void Report(ObjectNode node, XElement element, FileScope file)
     {
         if (element.Attributes().FirstOrDefault(IsController) is not { } attribute) return;
@@ -39,7 +42,9 @@ internal static class AnimatorMistakes
             }
     }
 
-    /// <summary>None without a mistake where a template is missing, which is told elsewhere.</summary>
+    /// <summary>
+    /// Returns null with a message if the path is wrong. Returns null without a message below a missing template, since that is reported elsewhere.
+    /// </summary>
     private static ObjectNode? FindObject(ObjectNode node, string path, out string? mistake)
     {
         mistake = null;

@@ -1,4 +1,4 @@
 namespace Tivane.Engine;
 
-/// <summary>A value that code sets and that conditions look at; true counts as 1.</summary>
+/// <summary>A value that code sets on an animator and that the conditions of transitions check. True is stored as 1, false as 0.</summary>
 internal sealed record AnimatorParameter(string Name, bool IsTrigger, float Initial);

@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>The values that code has given an animator's parameters. They outlast the controller and the hiding of its object.</summary>
+/// <summary>
+/// The parameter values that code has set on an animator. They are kept when the animator is deactivated or gets another controller.
+/// </summary>
 internal sealed class AnimatorParameters
 {
     private readonly Dictionary<string, float> values = [];

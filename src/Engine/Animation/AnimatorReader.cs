@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Reads animation files. It reads on after a mistake, so that all are reported at once.</summary>
+/// <summary>Reads animation files. Continues after an error, so that all errors of a file are reported at once.</summary>
 internal sealed partial class AnimatorReader(ISceneContent content)
 {
     private static readonly string[] layerElements = ["State", "Go"];
@@ -19,7 +19,9 @@ internal sealed partial class AnimatorReader(ISceneContent content)
 
     public IReadOnlyList<SceneError> MissingAssets => missingAssets;
 
-    /// <summary>What the file describes; where there are errors, as much as could be understood.</summary>
+    /// <summary>
+    /// Returns the controller that the file describes. If the file has errors, the controller contains the parts that could be read.
+    /// </summary>
     public AnimatorController Read(string path, XElement root)
     {
         ReadFile(root, new(path, content, errors, missingAssets, null));
@@ -29,12 +31,14 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private void ReadFile(XElement root, FileScope file)
     {
         if (root.Name.LocalName != "Animator") file.Report(root, $"an animation begins with <Animator>, not <{root.Name.LocalName}>");
-        if (root.Attribute("like") is { } like) ReadOther(like, file);
+        if (root.Attribute("like") is { } like) ReadInherited(like, file);
         ReadLayer(layers[0], root, file, rootElements);
     }
 
-    /// <summary>A variant has all that the other file has, and then its own.</summary>
-    private void ReadOther(XAttribute like, FileScope file)
+    /// <summary>
+    /// Reads the animation file that the "like" attribute names. The present file inherits its states and parameters, and may replace them.
+    /// </summary>
+    private void ReadInherited(XAttribute like, FileScope file)
     {
         var path = file.Locate(like.Value);
         if (file.CircleThrough(path) is { } circle) file.Report(like, $"an animation can't be like itself: {circle}");
@@ -50,7 +54,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
             switch (known.Contains(child.Name.LocalName) ? child.Name.LocalName : "")
             {
                 case "State": ReadState(layer, child, file); break;
-                case "Go": layer.Ways.Add(SetFields(new AnimatorText.Go { Place = new(file, child) }, child, file)); break;
+                case "Go": layer.Transitions.Add(SetFields(new AnimatorText.Go { Place = new(file, child) }, child, file)); break;
                 case "Layer" when child.Attribute("name") is null: file.Report(child, "<Layer> needs a name"); break;
                 case "Layer" when child.Attribute("like") is { } like: file.Report(like, "only a state or a whole file can be like another"); break;
                 case "Layer": ReadLayer(FindLayer(child.Attribute("name")!.Value), child, file, layerElements); break;
@@ -81,7 +85,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         else if (state?.Place.File == file) file.Report(element, $"there is a state '{name}' already, in line {SceneText.LineOf(state.Place.At)}");
         if (state is null) layer.States.Add(state = new());
         state.Place = new(file, element);
-        if (element.Attribute("like") is { } like) TakeOver(state, like, layer, file);
+        if (element.Attribute("like") is { } like) Inherit(state, like, layer, file);
         SetFields(state, element, file);
         var inherited = state.Tracks.ToHashSet();
         foreach (var child in element.Elements())
@@ -93,7 +97,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         if (state is { Loop: true, Next: not null }) file.Report(element, $"'{name}' loops and so never ends; leave out loop or next");
     }
 
-    private static void TakeOver(AnimatorText.State state, XAttribute like, AnimatorText.Layer layer, FileScope file)
+    private static void Inherit(AnimatorText.State state, XAttribute like, AnimatorText.Layer layer, FileScope file)
     {
         if (layer.States.Find(known => known.Name == like.Value && known != state) is not { } other)
         {
@@ -104,7 +108,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         (state.Tracks, state.Calls) = ([.. other.Tracks], [.. other.Calls]);
     }
 
-    /// <summary>It takes the place of an inherited one.</summary>
+    /// <summary>Reads a track of a state. It replaces a track for the same property that the state has inherited from another one.</summary>
     private static void ReadTrack(AnimatorText.State state, HashSet<Track> inherited, XElement element, FileScope file)
     {
         var text = SetFields(new AnimatorText.Track(), element, file);
@@ -131,7 +135,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private static object? ReadValue(Type type, string text, XElement element, FileScope file)
     {
         var value = new FieldReader(file).ReadValue(type, text, element);
-        // The content build only looks whether an asset is there; it has no game to load it into.
+        // The content build only checks that an asset exists. Loading it needs a running game.
         return value is AssetValue && !Game.IsRunning ? null : value.Make(default);
     }
 
@@ -169,7 +173,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         }
     }
 
-    /// <summary>A time with its colon, where a key begins.</summary>
+    /// <summary>Matches the beginning of a key: its time in seconds and a colon, such as "0.5:".</summary>
     [GeneratedRegex(@"(?<!\S)(\d*\.?\d+):")]
     private static partial Regex KeyTime();
 

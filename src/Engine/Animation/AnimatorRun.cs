@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A controller at work on one object.</summary>
+/// <summary>Plays an <see cref="AnimatorController"/> for one <see cref="Animator"/>: advances its layers and sets the animated properties.</summary>
 internal sealed class AnimatorRun
 {
     private readonly Animator animator;
@@ -24,7 +24,7 @@ internal sealed class AnimatorRun
 
     public LayerRun[] Layers { get; }
 
-    /// <summary>From an activation to the next deactivation.</summary>
+    /// <summary>True from the animator's activation to its deactivation.</summary>
     public bool IsOn { get; private set; }
 
     public void Begin()
@@ -34,7 +34,7 @@ internal sealed class AnimatorRun
         foreach (var layer in Layers)
         {
             layer.BeginEntry();
-            layer.TakeChange();
+            layer.TakeTransition();
         }
         Show();
     }
@@ -43,7 +43,7 @@ internal sealed class AnimatorRun
     {
         if (!IsOn) return;
         IsOn = false;
-        // Hiding the object leaves its states as well, so that what one of them would switch off at its end is not on for ever.
+        // Deactivation leaves the current states as well, so that a parameter which a state resets at its end does not stay set.
         foreach (var layer in Layers) layer.Leave();
         foreach (var parameter in Controller.Parameters.Values)
             if (parameter.IsTrigger) parameters.Reset(parameter.Name);
@@ -56,61 +56,68 @@ internal sealed class AnimatorRun
             layer.Move(now, speed);
             layer.Call(call);
             if (!IsOn) return;
-            layer.TakeChange();
+            layer.TakeTransition();
         }
         Show();
     }
 
-    /// <summary>It stays where it is, and goes on from this moment.</summary>
+    /// <summary>
+    /// Called instead of <see cref="Move"/> while the scene is not shown yet: the animation stands still and later continues from the same point.
+    /// </summary>
     public void Hold()
     {
         foreach (var layer in Layers) layer.Hold();
     }
 
-    /// <summary>Brings the object in line with the states: what none of them changes has the scene's value.</summary>
+    /// <summary>Sets all animated properties. Those that no current state animates get their values from the scene file.</summary>
     public void Show()
     {
-        // What is changed comes last, for it may be a part of something that isn't: an alpha and its colour.
-        Show(changed: false);
-        Show(changed: true);
+        // Properties in animation are set last, because they may be part of others that are not: an alpha is part of a colour.
+        Show(animated: false);
+        Show(animated: true);
     }
 
-    /// <summary>Gives everything the scene's value, for another controller that comes.</summary>
+    /// <summary>Resets all animated properties to their values in the scene file, before the animator gets another controller.</summary>
     public void Restore()
     {
         for (var i = 0; i < targets.Length; i++)
             if (targets[i] is ({ } owner, var value)) Controller.Targets[i].Property.Set(owner, value);
     }
 
-    /// <summary>Gives a copy of the object the scene's values in place of those of this moment. Whoever copies it switches it on.</summary>
+    /// <summary>
+    /// Sets the animated properties of a cloned object to their values in the scene file, instead of those that the animation had when it was cloned.
+    /// Leaves out the clone's own active flag, which the cloning code sets.
+    /// </summary>
     public void RestoreIn(Dictionary<object, object> copies)
     {
         for (var i = 0; i < targets.Length; i++)
         {
-            if (Controller.Targets[i] is { On: "", Property.IsSwitch: true }) continue;
+            if (Controller.Targets[i] is { On: "", Property.IsActiveFlag: true }) continue;
             if (targets[i] is ({ } owner, var value) && copies.TryGetValue(owner, out var copy)) Controller.Targets[i].Property.Set(copy, value);
         }
     }
 
-    private void Show(bool changed)
+    private void Show(bool animated)
     {
         for (var i = 0; i < targets.Length && IsOn; i++)
         {
-            if (targets[i] is not ({ } owner, var value) || IsChanged(i) != changed) continue;
-            if (changed)
+            if (targets[i] is not ({ } owner, var value) || IsAnimated(i) != animated) continue;
+            if (animated)
                 foreach (var layer in Layers) value = layer.Show(i, value);
             Controller.Targets[i].Property.Set(owner, value);
         }
     }
 
-    private bool IsChanged(int target)
+    private bool IsAnimated(int target)
     {
         foreach (var layer in Layers)
-            if (layer.Changes(target)) return true;
+            if (layer.Animates(target)) return true;
         return false;
     }
 
-    /// <summary>Objects that have come below since the last time count from now on.</summary>
+    /// <summary>
+    /// Looks up the animated objects that were missing or have been destroyed, since others with the same path may have been added meanwhile.
+    /// </summary>
     private void FindTargets()
     {
         for (var i = 0; i < targets.Length; i++)

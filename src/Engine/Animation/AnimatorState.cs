@@ -1,16 +1,16 @@
 namespace Tivane.Engine;
 
-/// <summary>One of the things that an animator can show, with the clip that it plays.</summary>
+/// <summary>A state that an animator can play: the changes of properties over a certain time.</summary>
 public sealed class AnimatorState
 {
     internal AnimatorState(string name, AnimatorLayer layer) => (Name, Layer, FullName) = (name, layer, $"{layer.Name}.{name}");
 
     public string Name { get; }
 
-    /// <summary>With its layer, such as "Base.Open"; states of several layers may share a name.</summary>
+    /// <summary>The name with its layer, such as "Base.Open", since states in different layers may have the same name.</summary>
     public string FullName { get; }
 
-    /// <summary>Seconds that its clip takes at usual speed.</summary>
+    /// <summary>Duration in seconds at normal speed.</summary>
     public float Length { get; internal init; }
 
     public bool IsLooping { get; internal init; }
@@ -19,18 +19,21 @@ public sealed class AnimatorState
 
     internal float Speed { get; init; }
 
-    /// <summary>What follows by itself when it has ended.</summary>
+    /// <summary>The state that starts by itself after this one has ended.</summary>
     internal AnimatorState? Next { get; set; }
 
-    /// <summary>For each of the controller's targets what this state does to it, if anything.</summary>
+    /// <summary>
+    /// The keyframes for each of the controller's <see cref="AnimatorController.Targets"/>, in their order; null for a property that this state does
+    /// not animate.
+    /// </summary>
     internal Track?[] Tracks { get; init; } = [];
 
     internal AnimatorCall[] Calls { get; init; } = [];
 
-    /// <summary>Parameters that get a value when it is left.</summary>
+    /// <summary>Parameters, with their new values, that are set when the animator leaves this state.</summary>
     internal (string Parameter, float Value)[] LeaveValues { get; init; } = [];
 
-    /// <summary>Whether a name, full or not, means this state.</summary>
+    /// <summary>Whether the given name, with or without a layer, is that of this state.</summary>
     public bool IsNamed(string name) => name == Name || name == FullName;
 
     public override string ToString() => FullName;

@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>The elements of an animation file with the attributes that they take, under the names that files use.</summary>
+/// <summary>The elements and attributes of animation files as written. Classes and fields have the names that the files use.</summary>
 internal static class AnimatorText
 {
-    /// <summary>Where something was written, for what only shows when all is read.</summary>
+    /// <summary>Where in a file an element was read, for errors that are found only after the whole file has been read.</summary>
     public readonly record struct Place(FileScope File, XObject At)
     {
         public void Report(string message) => File.Report(At, message);
@@ -18,7 +18,7 @@ internal static class AnimatorText
         public string? Like;
         internal Place Place;
         internal readonly List<State> States = [];
-        internal readonly List<Go> Ways = [];
+        internal readonly List<Go> Transitions = [];
     }
 
     public sealed class State
@@ -34,7 +34,7 @@ internal static class AnimatorText
         internal List<Engine.Track> Tracks = [];
         internal List<AnimatorCall> Calls = [];
 
-        /// <summary>Its own length, or else the time of its last key.</summary>
+        /// <summary>The given length of the state, or else the time of its last key.</summary>
         internal float Seconds => Length ?? LastKey;
 
         internal float LastKey => Tracks.Select(track => track.Keys[^1].Time).DefaultIfEmpty().Max();

@@ -2,17 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>A layer at work: the state that it shows now, over those that it still fades out from.</summary>
+/// <summary>Plays one layer of an animator: its current state, and earlier states that are still fading out.</summary>
 internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameters)
 {
-    /// <summary>Calls at the very beginning are due as well.</summary>
+    /// <summary>
+    /// Seconds. The search for due method calls starts this much before a state's start time, so that calls at exactly this time are included.
+    /// </summary>
     private const double JustBefore = 1e-6;
 
     private readonly List<PlayedState> shown = new(2);
     private int endedInFrame;
     private double calledUpTo;
 
-    /// <summary>Game time up to which it has moved.</summary>
+    /// <summary>Game time, in seconds, up to which the layer has advanced.</summary>
     private double upTo;
     private int begunInFrame;
 
@@ -20,27 +22,29 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
 
     public bool IsFading => shown.Count > 1;
 
-    /// <summary>The current state comes last.</summary>
+    /// <summary>The states shown now: those that are still fading out, then the current one.</summary>
     public ReadOnlySpan<PlayedState> Shown => CollectionsMarshal.AsSpan(shown);
 
-    /// <summary>Grows with every beginning of a state, so that a caller sees whether a call has changed it.</summary>
-    public int Beginnings { get; private set; }
+    /// <summary>Number of states started so far. If it differs after a callback, the callback has started another state.</summary>
+    public int StartCount { get; private set; }
 
-    /// <summary>As if nothing had been before.</summary>
+    /// <summary>Starts the layer's entry state without a cross-fade from earlier states.</summary>
     public void BeginEntry()
     {
         shown.Clear();
         if (layer.Entry is { } entry) Begin(entry, 0, 0);
     }
 
-    /// <summary>Takes effect at once.</summary>
+    /// <summary>Starts a state immediately.</summary>
     public void Begin(AnimatorState state, double time, float fade)
     {
         Enter(state, time, fade);
         Hold();
     }
 
-    /// <summary>Time counts from this moment: a stall in this frame must not eat up the beginning.</summary>
+    /// <summary>
+    /// Lets time count from this moment on. Without that, the seconds that a frame spends on loading would skip the beginning of the animation.
+    /// </summary>
     public void Hold() => (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
 
     public void Move(double now, float speed)
@@ -49,7 +53,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         if (begunInFrame == Game.Time.Frame - 1) upTo += Game.Time.Stall;
         var passed = Math.Max(0, now - upTo);
         upTo = Math.Max(now, upTo);
-        // Whoever waits for the end of a state looks once a frame, so it stays at its end for a whole one.
+        // A state stays at its end for one whole frame before the next state begins, because code that waits for the end checks only once a frame.
         if (shown[^1] is { State.Next: { } next, HasEnded: true } && endedInFrame < Game.Time.Frame) Enter(next, 0, 0);
         for (var i = 0; i < shown.Count; i++)
         {
@@ -61,24 +65,24 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         if (shown[^1].HasEnded) endedInFrame = Math.Min(endedInFrame, Game.Time.Frame);
     }
 
-    public void TakeChange()
+    public void TakeTransition()
     {
         if (shown.Count == 0) return;
-        foreach (var change in layer.Changes)
+        foreach (var transition in layer.Transitions)
         {
-            if (!change.IsOpen(shown[^1].State, parameters)) continue;
-            foreach (var condition in change.Conditions)
+            if (!transition.IsDue(shown[^1].State, parameters)) continue;
+            foreach (var condition in transition.Conditions)
                 if (condition.Parameter.IsTrigger) parameters.Reset(condition.Parameter.Name);
-            Begin(change.To, 0, change.Fade);
+            Begin(transition.To, 0, transition.Fade);
             return;
         }
     }
 
-    /// <summary>Does the calls that have become due since the last time.</summary>
+    /// <summary>Runs the method calls of the current state that have become due since the last update.</summary>
     public void Call(Action<AnimatorCall> call)
     {
         if (shown.Count == 0 || shown[^1].State.Calls.Length == 0) return;
-        var (state, from, to, beginning) = (shown[^1].State, calledUpTo, shown[^1].Time, Beginnings);
+        var (state, from, to, beginning) = (shown[^1].State, calledUpTo, shown[^1].Time, StartCount);
         calledUpTo = to;
         foreach (var item in state.Calls)
         {
@@ -86,27 +90,27 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
                 ? Math.Floor((to - item.Time) / state.Length) > Math.Floor((from - item.Time) / state.Length)
                 : item.Time > from && item.Time <= to;
             if (isDue) call(item);
-            if (Beginnings != beginning) return;
+            if (StartCount != beginning) return;
         }
     }
 
-    /// <summary>Whether a state that is shown has something to say about a target.</summary>
-    public bool Changes(int target)
+    /// <summary>Whether any of the states shown now animates the property with this index in <see cref="AnimatorController.Targets"/>.</summary>
+    public bool Animates(int target)
     {
         foreach (ref readonly var played in CollectionsMarshal.AsSpan(shown))
             if (played.State.Tracks[target] is not null) return true;
         return false;
     }
 
-    /// <param name="target">Its place among the controller's targets.</param>
-    /// <param name="below">What it has without this layer, and so in states that don't change it.</param>
+    /// <param name="target">Index of the property in <see cref="AnimatorController.Targets"/>.</param>
+    /// <param name="below">The property's value without this layer. States that do not animate the property show this value.</param>
     public AnimatedValue Show(int target, in AnimatedValue below)
     {
         var value = below;
         foreach (ref readonly var played in CollectionsMarshal.AsSpan(shown))
         {
             var own = played.State.Tracks[target]?.At(played.TimeInClip) ?? below;
-            value = AnimatedValue.Between(value, own, played.Share) with { Thing = own.Thing };
+            value = AnimatedValue.Between(value, own, played.Share) with { Discrete = own.Discrete };
         }
         return value;
     }
@@ -125,6 +129,6 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         shown.Add(played);
         calledUpTo = time - JustBefore;
         endedInFrame = played.HasEnded ? Game.Time.Frame : int.MaxValue;
-        Beginnings++;
+        StartCount++;
     }
 }

@@ -4,7 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Up to four numbers of an object that tweens and animators move: read and written without garbage, whatever type they have there.
+/// Reads and writes an animated property as up to four numbers, whatever its type. Allocates no memory, since tweens and animators use it in every
+/// frame.
 /// </summary>
 internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, Vector4> Write)
 {
@@ -27,7 +28,7 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
         static place => new(place.LocalPosition.X, 0, 0),
         static (place, value) => place.LocalPosition = place.LocalPosition with { X = value.X });
 
-    /// <summary>Of what <see cref="FindAlpha"/> finds.</summary>
+    /// <summary>Alpha of a component that <see cref="FindAlpha"/> has returned.</summary>
     public static readonly NumberAccess Alpha = new(
         static target => new(target is CanvasGroup group ? group.Alpha : (target as Graphic)?.Color.A ?? ((Renderer)target).Color.A, 0, 0, 0),
         static (target, value) =>
@@ -37,10 +38,15 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
             else if (target is Renderer renderer) renderer.Color = renderer.Color.WithAlpha(value.X);
         });
 
-    /// <summary>The components that have an alpha. Of several on one object the first kind counts: it takes all below along.</summary>
+    /// <summary>
+    /// The component types that have an alpha. If an object has several of them, the first type in this list is used: a CanvasGroup also fades
+    /// everything below it.
+    /// </summary>
     public static readonly Type[] WithAlpha = [typeof(CanvasGroup), typeof(Graphic), typeof(Renderer)];
 
-    /// <summary>The types whose values flow from one to another; any other value changes at once.</summary>
+    /// <summary>
+    /// Conversions to and from four numbers, for all types that can be interpolated. Values of other types change without a transition.
+    /// </summary>
     private static readonly Dictionary<Type, (Func<object, Vector4> Read, Action<object, Vector4> Fill)> forms = new()
     {
         [typeof(float)] = (static value => new((float)value, 0, 0, 0), static (box, value) => Unsafe.Unbox<float>(box) = value.X),
@@ -63,11 +69,11 @@ internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, V
         return null;
     }
 
-    /// <summary>For a field whose numbers flow; none for any other.</summary>
+    /// <summary>Returns access to a component's field, or null if values of its type can't be interpolated.</summary>
     public static NumberAccess? Of(SceneMember member)
     {
         if (!forms.TryGetValue(member.Type, out var form)) return null;
-        // Fields are set from a boxed value; one box filled anew each time leaves no garbage.
+        // The field can only be set from a boxed value. Using the same box for every write avoids garbage.
         var box = Activator.CreateInstance(member.Type)!;
         return new(target => form.Read(member.Get(target)!), (target, value) =>
         {

@@ -1,18 +1,19 @@
 namespace Tivane.Engine;
 
-/// <summary>A state while a layer shows it.</summary>
-/// <param name="State">What is played.</param>
-/// <param name="Time">Seconds that its clip has come, at its own speed; beyond its length it counts on.</param>
-/// <param name="FadeLeft">Seconds until it has taken the place of what was shown before.</param>
-/// <param name="Fade">Seconds that this takes in all.</param>
+/// <summary>A state that a layer is playing, with its time and its cross-fade.</summary>
+/// <param name="Time">Seconds that the state has played, at its own speed. Grows beyond the state's length.</param>
+/// <param name="FadeLeft">Remaining seconds of the cross-fade from the previous state to this one.</param>
+/// <param name="Fade">Total seconds of the cross-fade from the previous state to this one; 0 without a cross-fade.</param>
 public record struct PlayedState(AnimatorState State, double Time, float FadeLeft, float Fade)
 {
-    /// <summary>A hair's breadth: frames of a sixtieth must end a state of half a second after thirty, not after thirty-one.</summary>
+    /// <summary>
+    /// Seconds. Evens out rounding errors: at 60 frames a second, a state of half a second must end after 30 frames and not after 31.
+    /// </summary>
     private const double Tolerance = 1e-4;
 
     public readonly float Share => Fade > 0 ? 1 - FadeLeft / Fade : 1;
 
-    /// <summary>Passes made; a state without length is at its end at once.</summary>
+    /// <summary>How often the state has played through: 1 at its end. A state without length is always at its end.</summary>
     public readonly float NormalizedTime => State.Length > 0 ? (float)(Time / State.Length) : 1;
 
     public readonly bool HasEnded => Time >= State.Length;

@@ -1,14 +1,12 @@
 namespace Tivane.Engine;
 
-/// <summary>One moment of a track.</summary>
-/// <param name="Time">Seconds since the state's beginning.</param>
-/// <param name="Value">What is shown then.</param>
-/// <param name="Ease">How the value gets here from the one before.</param>
+/// <summary>A keyframe: the value that a property has at a certain time.</summary>
+/// <param name="Time">Seconds since the beginning of the state.</param>
+/// <param name="Ease">How the value changes from the previous key to this one.</param>
 internal readonly record struct TrackKey(float Time, AnimatedValue Value, EaseType Ease);
 
-/// <summary>How one property changes during a state.</summary>
-/// <param name="Target">What changes.</param>
-/// <param name="Keys">In the order of time, at least one.</param>
+/// <summary>The keyframes of one property in one state.</summary>
+/// <param name="Keys">Sorted by time; at least one.</param>
 internal sealed record Track(AnimatorTarget Target, TrackKey[] Keys)
 {
     public AnimatedValue At(double time)

@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>What a track changes, under the name that files give it: an object's place or switch, or a field of a component.</summary>
+/// <summary>
+/// A property that animation files can change: an object's position, size, alpha or active flag, or a field of one of its components.
+/// </summary>
 internal sealed class TrackProperty
 {
     private static readonly Dictionary<string, TrackProperty> ofObjects = new TrackProperty[]
@@ -32,15 +34,20 @@ internal sealed class TrackProperty
 
     public string Name { get; }
 
-    /// <summary>The components that have it, the first one present; none for what every object has.</summary>
+    /// <summary>
+    /// The component types that have this property; the first one found on an object is animated. Empty for properties that every object has.
+    /// </summary>
     public Type[] Owners { get; private init; } = [];
 
     public string OwnerNames => string.Join(" or ", Owners.Select(owner => owner.Name));
 
-    /// <summary>Whether it makes an object active.</summary>
-    public bool IsSwitch => numbers is null && member is null;
+    /// <summary>Whether this property is the object's active flag.</summary>
+    public bool IsActiveFlag => numbers is null && member is null;
 
-    /// <summary>The message of the exception says what would be right.</summary>
+    /// <summary>
+    /// Finds a property by its name in animation files, such as "pos" or "Image.color". For an unknown name, the message of the exception lists what
+    /// is possible.
+    /// </summary>
     public static TrackProperty Find(string name)
     {
         if (ofObjects.TryGetValue(name, out var ofObject)) return ofObject;
@@ -58,8 +65,8 @@ internal sealed class TrackProperty
         return ofComponents.GetOrAdd($"{type.Name}.{member.Name}", _ => new(type, member));
     }
 
-    /// <param name="text">As it is written for the same field in a scene.</param>
-    /// <param name="readField">Reads a value of a type.</param>
+    /// <param name="text">The value, written as in scene files.</param>
+    /// <param name="readField">Parses a text as a value of the given type.</param>
     public AnimatedValue Read(string text, Func<Type, string, object?> readField)
     {
         if (read is not null) return new(read(text));
@@ -67,7 +74,7 @@ internal sealed class TrackProperty
         return numbers is not null && value is not null ? new(NumberAccess.NumbersOf(value)) : new(default, value);
     }
 
-    /// <summary>Whose value it is on an object; none where the object lacks the component.</summary>
+    /// <summary>Returns the component or transform whose value is animated; null if the object lacks the component.</summary>
     public object? FindOwner(SceneObject sceneObject)
     {
         foreach (var type in Owners)
@@ -85,8 +92,8 @@ internal sealed class TrackProperty
     public void Set(object owner, in AnimatedValue value)
     {
         if (numbers is not null) numbers.Write(owner, value.Numbers);
-        else if (member is not null) member.Set(owner, value.Thing);
-        else ((Transform)owner).Object.Active = (bool)value.Thing!;
+        else if (member is not null) member.Set(owner, value.Discrete);
+        else ((Transform)owner).Object.Active = (bool)value.Discrete!;
     }
 
     private static Vector4 ReadNumber(string text) => new(SceneValue.Parse<float>(text), 0, 0, 0);
