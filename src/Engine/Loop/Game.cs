@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>The running game's parts, for code anywhere on the main thread. One game runs at a time.</summary>
+/// <summary>Gives code on the main thread access to all parts of the running game. Only one game can run at a time.</summary>
 public static class Game
 {
     private static GameLoop? running;
@@ -26,12 +26,12 @@ public static class Game
     public static Preferences Preferences => Loop.Preferences;
     public static PackageCache PackageCache => Loop.PackageCache;
 
-    /// <summary>Chance, seeded with the manual clock so that a run repeats.</summary>
+    /// <summary>Random numbers. With a manual clock the seed is fixed, so that every run is the same.</summary>
     public static Random Random => Loop.Random;
 
     internal static Components Components => Loop.Components;
 
-    /// <summary>Runs a callback so that its failure is logged and ends nothing else.</summary>
+    /// <summary>Runs a callback and logs its exception, if any, so that the callbacks after it still run.</summary>
     internal static void Guard<T>(T target, Action<T> callback)
     {
         try

@@ -1,7 +1,7 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// The running game. <see cref="RunFrame"/> is the order of a frame; everything in the game relies on it.
+/// The running game. <see cref="RunFrame"/> defines the order of everything that happens in a frame; the whole game relies on this order.
 /// </summary>
 public sealed class GameLoop : IDisposable
 {
@@ -40,10 +40,10 @@ public sealed class GameLoop : IDisposable
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
 
-    /// <summary>True once the game has asked to be closed.</summary>
+    /// <summary>Whether <see cref="Quit"/> was called. The program then closes the game after the current frame.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Asks the program to close the game after this frame.</summary>
+    /// <summary>Asks the program to close the game after the current frame.</summary>
     public void Quit() => IsQuitting = true;
 
     public void RunFrame()

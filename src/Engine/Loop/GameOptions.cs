@@ -2,26 +2,28 @@ namespace Tivane.Engine;
 
 public sealed record GameOptions
 {
-    /// <summary>The real clock, or a <see cref="ManualClock"/>.</summary>
+    /// <summary>The system's clock, or a <see cref="ManualClock"/> for tests and fast runs.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Where this player's files lie.</summary>
+    /// <summary>Folder of the player's own files, such as preferences and the cache.</summary>
     public required string ProfileFolder { get; init; }
 
-    /// <summary>Where the data lies that comes with the application: the packages and packs that need no download.</summary>
+    /// <summary>Folder of the data that is installed with the application: packages and packs that need no download.</summary>
     public string BuiltInFolder { get; init; } = AppContext.BaseDirectory;
 
-    /// <summary>Whether the machine's loudspeakers are used. Without them everything goes on as if they were.</summary>
+    /// <summary>Whether sound is output through the speakers. Otherwise sounds play silently, with the same timing.</summary>
     public bool HasSound { get; init; }
 
-    /// <summary>Content comes in packages, as players get it. Otherwise all of it lies loose, as its makers see it.</summary>
+    /// <summary>
+    /// Whether content is loaded from packages, as on players' devices. Otherwise it is loaded from separate files, as during development.
+    /// </summary>
     public bool IsPackaged { get; init; }
 
     public int RandomSeed { get; init; } = 1;
 
-    /// <summary>The application's version text, the same for a whole run.</summary>
+    /// <summary>The application's version text. Unlike <see cref="BuildVersion"/>, it does not change with every build.</summary>
     public string Version { get; init; } = "0.1.0";
 
-    /// <summary>The program's own number, which changes with each build.</summary>
+    /// <summary>Version number of the program file, which changes with every build.</summary>
     public Version BuildVersion { get; init; } = new(0, 0, 0, 0);
 }

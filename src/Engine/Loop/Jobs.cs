@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Work on another thread whose result is handed over on the main thread, between frames.</summary>
+/// <summary>Work on another thread whose result is delivered on the main thread, at the beginning of a frame.</summary>
 public sealed class Job<T> : IWaitable, IJob
 {
     private readonly Task<T> task;
@@ -12,10 +12,10 @@ public sealed class Job<T> : IWaitable, IJob
 
     public Exception? Error { get; private set; }
 
-    /// <summary>What the work gave; throws what it threw.</summary>
+    /// <summary>The result of the work. If the work has thrown an exception, reading this property throws it again.</summary>
     public T Result => IsDone ? task.GetAwaiter().GetResult() : throw new InvalidOperationException("The job is not done yet; yield it in a step first.");
 
-    /// <summary>Called on the main thread once it is done, whatever came of it.</summary>
+    /// <summary>Raised on the main thread when the work has ended, whether it succeeded or failed.</summary>
     public event Action<Job<T>>? Done;
 
     bool IJob.TryDeliver(int frame, bool isManual)
@@ -23,7 +23,7 @@ public sealed class Job<T> : IWaitable, IJob
         if (isManual)
         {
             if (frame < dueFrame) return false;
-            // The result belongs to this frame: a manual clock stands still until it is there.
+            // With a manual clock the result must arrive in exactly this frame, so the main thread waits for it.
             ((IAsyncResult)task).AsyncWaitHandle.WaitOne();
         }
         else if (!task.IsCompleted) return false;
@@ -40,36 +40,36 @@ internal interface IJob
 }
 
 /// <summary>
-/// Everything that happens beside the main thread comes back through here. With the manual clock each job has a due frame and arrives in it,
-/// neither sooner nor later, so that a run goes the same way every time.
+/// Runs work on other threads and delivers its results on the main thread. With a manual clock every result arrives exactly in the frame in which it
+/// is due, so that each run is the same.
 /// </summary>
 public sealed class Jobs
 {
-    private const int UsualFrames = 2;
+    private const int DefaultFrames = 2;
 
-    private readonly List<IJob> underWay = [];
+    private readonly List<IJob> running = [];
 
-    public int Count => underWay.Count;
+    public int Count => running.Count;
 
     public Job<T> Run<T>(Func<T> work) => Follow(Task.Run(work));
 
-    /// <param name="task">Work that has already begun.</param>
-    /// <param name="frames">With the manual clock, how many frames it takes.</param>
-    public Job<T> Follow<T>(Task<T> task, int frames = UsualFrames)
+    /// <param name="task">Work that has already started.</param>
+    /// <param name="frames">Number of frames until the result is delivered. Only applies with a manual clock.</param>
+    public Job<T> Follow<T>(Task<T> task, int frames = DefaultFrames)
     {
         var job = new Job<T>(task, Game.Time.Frame + frames);
-        underWay.Add(job);
+        running.Add(job);
         return job;
     }
 
     internal void Deliver()
     {
-        if (underWay.Count == 0) return;
+        if (running.Count == 0) return;
         var isManual = Game.Time.Source is ManualClock;
-        for (var i = 0; i < underWay.Count; i++)
+        for (var i = 0; i < running.Count; i++)
         {
-            if (!underWay[i].TryDeliver(Game.Time.Frame, isManual)) continue;
-            underWay.RemoveAt(i--);
+            if (!running[i].TryDeliver(Game.Time.Frame, isManual)) continue;
+            running.RemoveAt(i--);
         }
     }
 }

@@ -12,37 +12,42 @@ public enum LogKind
 public readonly record struct LogEntry(LogKind Kind, string Text, string Trace);
 
 /// <summary>
-/// The engine's log. Receivers are called on the main thread. An error is for what the game can't live with: it stops the player with a
-/// pop-up. Everything else is a warning.
+/// The engine's log, whose receivers are called on the main thread. Only what the game can't recover from may be logged as an error, because an error
+/// stops the player with a pop-up. Everything else is a warning.
 /// </summary>
 public sealed class Log
 {
     private readonly int mainThread = Environment.CurrentManagedThreadId;
     private readonly Lock gate = new();
     private readonly List<LogEntry> waiting = [];
-    private readonly HashSet<string> told = [];
+    private readonly HashSet<string> logged = [];
     private bool isDelivering;
 
-    /// <summary>Called for every entry, also while the output is off.</summary>
+    /// <summary>Raised for every entry, even if <see cref="IsOutputOn"/> is false.</summary>
     public event Action<LogEntry>? Received;
 
-    /// <summary>Whether entries are written to the console; receivers get them in any case.</summary>
+    /// <summary>Whether entries are written to the console. Subscribers of <see cref="Received"/> get them in any case.</summary>
     public bool IsOutputOn { get; set; } = true;
 
     public void Error(string text) => Add(new(LogKind.Error, text, Environment.StackTrace));
 
     public void Warning(string text) => Add(new(LogKind.Warning, text, ""));
 
-    /// <summary>For what would be told again in every frame, or for every cell of a list.</summary>
+    /// <summary>
+    /// Logs a warning unless the same text was logged before. For problems that would repeat in every frame or for every cell of a list.
+    /// </summary>
     public void WarnOnce(string text)
     {
         if (IsNew(text)) Warning(text);
     }
 
-    /// <summary>Warns once of something that is asked for by its name and isn't there. The nearest name is looked for beside the frames.</summary>
-    /// <param name="kind">What it would be: "Sprite".</param>
-    /// <param name="name">The name or path as it was written.</param>
-    /// <param name="names">Those that there are.</param>
+    /// <summary>
+    /// Warns, only once for each name, that something does not exist. The warning suggests the most similar name, which is searched on another
+    /// thread.
+    /// </summary>
+    /// <param name="kind">What was looked up, such as "Sprite".</param>
+    /// <param name="name">The name or path that does not exist.</param>
+    /// <param name="names">All names that do exist.</param>
     public void Missing(string kind, string name, IEnumerable<string> names)
     {
         if (!IsNew($"{kind} {name}")) return;
@@ -61,12 +66,13 @@ public sealed class Log
         if (!condition) Add(new(LogKind.Assert, text, Environment.StackTrace));
     }
 
-    /// <param name="exception">What was thrown.</param>
-    /// <param name="where">What was being done, for whoever reads the log.</param>
+    /// <param name="where">Where the exception was thrown, such as "in a step of LiveView".</param>
     public void Exception(Exception exception, string where) =>
         Add(new(LogKind.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})", exception.ToString()));
 
-    /// <summary>Those that came from other threads, and from receivers themselves.</summary>
+    /// <summary>
+    /// Delivers the queued entries: those logged on other threads, and those that receivers have logged while handling another entry.
+    /// </summary>
     internal void DeliverWaiting()
     {
         if (waiting.Count == 0) return;
@@ -81,12 +87,13 @@ public sealed class Log
 
     private bool IsNew(string text)
     {
-        lock (gate) return told.Add(text);
+        lock (gate) return logged.Add(text);
     }
 
     private void Add(LogEntry entry)
     {
-        // A receiver that has something to log itself would otherwise be called from within its own call, without end.
+        // Entries of other threads and of receivers are queued. Passing on a receiver's entry at once would call the same receiver again, without
+        // end.
         if (Environment.CurrentManagedThreadId != mainThread || isDelivering)
         {
             lock (gate) waiting.Add(entry);
@@ -106,7 +113,7 @@ public sealed class Log
         }
         catch (Exception exception)
         {
-            // Not to the receivers, one of which has just failed.
+            // Writes to the console only, not to the receivers: one of them has just failed.
             Write(new(LogKind.Exception, $"{exception.Message} (in a receiver of the log)", exception.ToString()));
         }
     }
@@ -121,7 +128,7 @@ public sealed class Log
         }
         catch (IOException)
         {
-            // It goes into a file on a full disk, or to somebody who has stopped reading. That ends no game.
+            // Thrown if the output goes to a file on a full disk or to a program that has closed it. The game continues without console output.
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A clock that stands still until it is moved: tests and fast runs see the same times at every run.</summary>
+/// <summary>A clock that stands still until code advances it, so that tests and fast runs get the same times in every run.</summary>
 public sealed class ManualClock : TimeProvider
 {
     private static readonly DateTimeOffset Beginning = new(2026, 4, 1, 12, 0, 0, TimeSpan.Zero);

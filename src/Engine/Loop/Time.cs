@@ -1,15 +1,19 @@
 namespace Tivane.Engine;
 
-/// <summary>The game's time, counted in frames. It has one source, so that a test can move it by hand.</summary>
+/// <summary>
+/// The game's time, updated once a frame. All of it comes from a single clock, which tests can replace by a <see cref="ManualClock"/>.
+/// </summary>
 public sealed class Time
 {
-    /// <summary>Some games of physics need even steps; fifty a second are plenty for this one.</summary>
+    /// <summary>Seconds of game time between two fixed updates.</summary>
     public const float FixedDelta = 0.02f;
 
-    /// <summary>After a long stall the fixed steps give up what they can't make up for, or the stall would feed itself.</summary>
-    private const int MostFixedSteps = 10;
+    /// <summary>
+    /// Most fixed updates in a single frame. After a long stall the others are dropped, because making up for all of them would cause the next stall.
+    /// </summary>
+    private const int MaxFixedSteps = 10;
 
-    /// <summary>What takes longer is a stall and not a slow machine.</summary>
+    /// <summary>Seconds. A frame that takes longer counts as a stall, for instance by loading, and no longer as a slow machine.</summary>
     private const float LongestUsualFrame = 1 / 20f;
 
     private readonly TimeProvider source;
@@ -25,33 +29,35 @@ public sealed class Time
 
     public TimeProvider Source => source;
 
-    /// <summary>The number of the present frame; the first is 1.</summary>
+    /// <summary>Number of the current frame, counted from 1.</summary>
     public int Frame { get; private set; }
 
     /// <summary>Game time in seconds at the beginning of this frame.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Game time since the frame before, however long that took.</summary>
+    /// <summary>Seconds of game time since the previous frame.</summary>
     public float Delta { get; private set; }
 
     /// <summary>
-    /// Game time by which this frame came too late, because the one before had much to load or to draw for the first time. What began then
-    /// leaves it out, or nobody would see its beginning. A clock that is moved by hand never stalls.
+    /// Seconds of game time by which this frame is late because the previous one had to load much or to draw things for the first time. Animations
+    /// started in the previous frame leave this time out, or their beginning would not be seen. Always 0 with a <see cref="ManualClock"/>.
     /// </summary>
     public double Stall { get; private set; }
 
-    /// <summary>Seconds since the start at the beginning of this frame, whatever the scale.</summary>
+    /// <summary>Seconds since the start of the game, at the beginning of this frame. Not affected by <see cref="Scale"/>.</summary>
     public double RealNow { get; private set; }
 
     public float RealDelta { get; private set; }
 
-    /// <summary>How fast game time passes: 1 as usual, 0 to hold it.</summary>
+    /// <summary>Speed of game time: 1 is normal, 0 pauses the game.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Seconds since the start at this very moment, not at the beginning of the frame.</summary>
+    /// <summary>
+    /// Seconds since the start of the game at the moment of the call, while <see cref="RealNow"/> stays the same for a whole frame.
+    /// </summary>
     public double RealMoment => source.GetElapsedTime(start).TotalSeconds;
 
-    /// <summary>Game time at this very moment.</summary>
+    /// <summary>Game time in seconds at the moment of the call, while <see cref="Now"/> stays the same for a whole frame.</summary>
     public double Moment => Now + (RealMoment - RealNow) * Scale;
 
     internal void NextFrame()
@@ -64,12 +70,12 @@ public sealed class Time
         Now += Delta;
         Stall = source is ManualClock ? 0 : Math.Max(0, RealDelta - LongestUsualFrame) * Scale;
         fixedDebt += Delta;
-        fixedStepsLeft = MostFixedSteps;
+        fixedStepsLeft = MaxFixedSteps;
     }
 
     internal bool TakeFixedStep()
     {
-        // A hair's breadth of tolerance: 1/60 added up must give fifty steps a second, not forty-nine.
+        // The tolerance evens out rounding errors: frames of 1/60 second must give 50 fixed updates a second, not 49.
         if (fixedDebt < FixedDelta - 1e-6) return false;
         fixedDebt -= FixedDelta;
         if (fixedStepsLeft-- > 0) return true;
