@@ -1,11 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>Does something when it is clicked.</summary>
+/// <summary>A control that raises <see cref="OnClick"/> when it is clicked.</summary>
 public class Button : Selectable, IPointerClick
 {
     [FromScene] public SceneEvent OnClick { get; } = new();
 
-    /// <summary>Does what a click does; nothing while the button can't be used.</summary>
+    /// <summary>Raises <see cref="OnClick"/> as a click would. Does nothing while the button is inactive or disabled.</summary>
     public void Press()
     {
         if (IsActive && IsInteractable) OnClick.Invoke();

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Shows a control's state: by an animator on its object that has a state Normal, by another picture where the control has one for the
-/// state, or else by a tint.
+/// Shows whether a control is normal, highlighted, pressed or disabled: by an animator on its object, if that has a state "Normal"; else by the
+/// control's sprite for the state; else by a tint.
 /// </summary>
 internal sealed class ControlLook(Selectable control)
 {
-    /// <summary>Long enough not to flicker, short enough to feel immediate.</summary>
+    /// <summary>Duration of a change of tint: long enough not to flicker, short enough to feel immediate.</summary>
     private const float FadeSeconds = 0.08f;
 
     private ControlState current;
@@ -16,7 +16,7 @@ internal sealed class ControlLook(Selectable control)
     private Sprite? usual;
     private Sprite? shown;
 
-    /// <summary>Shows a state without a transition, for a control that appears.</summary>
+    /// <summary>Shows a state without a transition, since the control has just been enabled or disabled.</summary>
     public void Begin(ControlState state) => Show(state, atOnce: true);
 
     public void Show(ControlState state)
@@ -59,7 +59,7 @@ internal sealed class ControlLook(Selectable control)
 
     private void Swap(Image image, Sprite? wanted)
     {
-        // Code may have given the picture another sprite meanwhile, which is its usual one from then on.
+        // If code has given the image another sprite meanwhile, that one is used for the normal state from now on.
         if (shown is null || image.Sprite != shown) usual = image.Sprite;
         shown = wanted;
         image.Sprite = wanted ?? usual;

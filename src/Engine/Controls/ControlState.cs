@@ -1,11 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>How a control looks. An animator on the control's object has a state of the same name for each that it shows.</summary>
+/// <summary>The state that a control shows. An animator on the control's object may have an animation state of the same name for each.</summary>
 public enum ControlState
 {
     Normal,
 
-    /// <summary>The mouse lies over it.</summary>
+    /// <summary>The mouse is over the control.</summary>
     Highlighted,
     Pressed,
     Disabled,

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>Where the greater values lie.</summary>
+/// <summary>The direction in which the value of a slider or scrollbar increases.</summary>
 public enum Direction
 {
     Right,

@@ -1,6 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Shows one of several options, and all of them in a list that opens over everything until one is chosen or something else is touched.</summary>
+/// <summary>
+/// Shows the chosen one of several options. A click opens a list of all options in front of everything else; it closes when an option is chosen or
+/// something outside is touched.
+/// </summary>
 public class DropDown : Selectable, IPointerClick, IUpdate
 {
     private const int FrontOrder = 30_000;
@@ -8,25 +11,29 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     private int value;
     private SceneObject? open;
 
-    /// <summary>May be changed at any time; call <see cref="ShowOptions"/> after it.</summary>
+    /// <summary>Call <see cref="ShowOptions"/> after changing this list.</summary>
     [FromScene] public List<string> Options { get; set; } = [];
 
-    /// <summary>The number of the chosen option, from 0.</summary>
+    /// <summary>Index of the chosen option.</summary>
     [FromScene] public int Value { get => value; set => Set(value, reports: true); }
 
     [FromScene] public IShowsText? Label { get; set; }
 
-    /// <summary>An inactive object below, placed as the list is to appear; each opening makes a copy.</summary>
+    /// <summary>
+    /// Template of the list that opens: an inactive object below this one, placed where the list is to appear. Each opening shows a copy of it.
+    /// </summary>
     [FromScene] public DropDownList? List { get; set; }
 
-    /// <summary>Also called when code changes the value.</summary>
+    /// <summary>Also raised when code sets <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<int> OnValueChanged { get; } = new();
 
     public bool IsOpen => open.Exists();
 
     public void SetQuietly(int value) => Set(value, reports: false);
 
-    /// <summary>Shows the chosen option anew, or the last one where there are fewer now.</summary>
+    /// <summary>
+    /// Updates the label after a change of the options. If the chosen option no longer exists, the last one becomes the chosen one.
+    /// </summary>
     public void ShowOptions()
     {
         Close();
@@ -37,10 +44,10 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     public void Open()
     {
         if (IsOpen || !IsActive || !IsInteractable || List is not { } list) return;
-        // Outside all masks, with an order above all others. What is touched beside the list closes it.
+        // The list gets a canvas of its own, outside of all masks and in front of everything. A touch beside the list closes it.
         open = new("Open list", Root, active: false) { Layer = Object.Layer };
-        open.Add<Canvas>(it => it.Order = FrontOrder);
-        new SceneObject("Outside", open).Add<TouchCatcher>(it => it.Touched = Close);
+        open.Add<Canvas>(canvas => canvas.Order = FrontOrder);
+        new SceneObject("Outside", open).Add<TouchCatcher>(catcher => catcher.Touched = Close);
         open.Active = true;
         var shown = list.Object.Clone(Object, setUp: copy => copy.Get<DropDownList>()!.Fill(Options, Value, Choose));
         shown.Active = true;
@@ -57,7 +64,9 @@ public class DropDown : Selectable, IPointerClick, IUpdate
 
     public override void OnSubmit() => Open();
 
-    /// <summary>A finger that has scrolled through the list leaves the keys here: Escape still closes it, and nothing behind it.</summary>
+    /// <summary>
+    /// Keeps the focus while the list is open, even when the list is scrolled, so that Escape closes the list and nothing behind it.
+    /// </summary>
     public void Update()
     {
         if (IsOpen) Game.Input.Focus = this;
@@ -78,7 +87,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
         base.OnDisable();
     }
 
-    /// <summary>The outermost canvas around this control, or else the outermost object.</summary>
+    /// <summary>The outermost canvas around this control; without a canvas, the outermost object.</summary>
     private SceneObject Root
     {
         get
@@ -108,7 +117,10 @@ public class DropDown : Selectable, IPointerClick, IUpdate
         if (reports && value != before) Report(OnValueChanged, value);
     }
 
-    /// <summary>Moves the list out to its own canvas, to where it was seen; above this control where there is no room below.</summary>
+    /// <summary>
+    /// Moves the open list to its own canvas without changing its place on the screen. If there is no space below this control, the list is placed
+    /// above it.
+    /// </summary>
     private void Detach(SceneObject shown)
     {
         shown.Get<DropDownList>()!.ScrollTo(Value, Options.Count);

@@ -1,9 +1,12 @@
 namespace Tivane.Engine;
 
-/// <summary>The list that a <see cref="DropDown"/> opens.</summary>
+/// <summary>The list of options that a <see cref="DropDown"/> opens.</summary>
 public sealed class DropDownList : Component
 {
-    /// <summary>An option: a toggle with a text at or below it, inside the group that lines the options up. The chosen one is on.</summary>
+    /// <summary>
+    /// Template of an option: a toggle with a text on it or below it, inside the layout group that arranges the options. The toggle of the chosen
+    /// option is on.
+    /// </summary>
     [FromScene] public Toggle? Item { get; set; }
 
     [FromScene] public ScrollView? Scroll { get; set; }
@@ -24,7 +27,7 @@ public sealed class DropDownList : Component
             if (item.GetBelow<IShowsText>(includeInactive: true) is { } text) text.Text = options[option];
             var toggle = item.Get<Toggle>()!;
             toggle.SetQuietly(i == chosen);
-            // On or off, a click means this option.
+            // A click on the option that is already chosen turns its toggle off, but chooses this option all the same.
             toggle.OnValueChanged.Add(_ => choose(option));
             item.Active = true;
         }

@@ -1,13 +1,14 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// One line of text that a <see cref="TextField"/> lets the player edit. It begins at the left side of its object and may run on beyond the right one.
+/// A single line of text that the player can edit in a <see cref="TextField"/>. It starts at the left edge of its object and may extend beyond the
+/// right one.
 /// </summary>
 public interface IEditableText : IShowsText
 {
-    /// <summary>How far the text reaches up to the place before a character, counted in 16-bit units as in strings.</summary>
+    /// <summary>Returns the width of the text before the character at an index. The index counts UTF-16 code units, as in strings.</summary>
     float WidthUpTo(int index);
 
-    /// <summary>Whether the font has a picture for a character.</summary>
+    /// <summary>Whether the font has a glyph for a character.</summary>
     bool CanShow(int codePoint);
 }

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A text on the screen that controls write to.</summary>
+/// <summary>A component that shows a text, which controls can change.</summary>
 public interface IShowsText
 {
     string Text { get; set; }

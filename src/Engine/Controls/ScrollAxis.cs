@@ -1,16 +1,17 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// One of the two directions of a scroll view: 0 from left to right, 1 from bottom to top. A place is where the content's pivot lies, seen from the view's.
+/// One axis of a scroll view: 0 is horizontal, from left to right; 1 is vertical, from bottom to top. Places are positions of the content's pivot
+/// relative to the view's pivot.
 /// </summary>
 internal sealed class ScrollAxis(ScrollView scroll, int axis)
 {
     private const float WheelStep = 80;
 
-    /// <summary>A notch of the wheel is spread over about a tenth of a second.</summary>
-    private const float WheelHaste = 20;
+    /// <summary>How fast the content follows the mouse wheel, per second: it covers most of a notch's distance within a tenth of a second.</summary>
+    private const float WheelRate = 20;
 
-    private float wheelWay;
+    private float wheelDistance;
     private float dragOffset;
 
     public float Velocity { get; private set; }
@@ -19,10 +20,13 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
 
     public bool CanMove => IsOn && (scroll.Movement == ScrollMovement.Unrestricted || ContentLength > ViewLength + 0.5f);
 
-    /// <summary>How much of the content is visible.</summary>
+    /// <summary>Fraction of the content's length that is visible; more than 1 if the content is shorter than the view.</summary>
     public float VisibleShare => ViewLength / MathF.Max(1, ContentLength);
 
-    /// <summary>From 0 at the left or lower end to 1. What is too short to move is at its beginning: at the left, or at the top.</summary>
+    /// <summary>
+    /// Scroll position from 0 (left or lower end) to 1. If the content is too short to scroll, 0 for a horizontal axis and 1 for a vertical one (the
+    /// top).
+    /// </summary>
     public float Share
     {
         get
@@ -53,32 +57,35 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
         }
     }
 
-    /// <summary>The places in which the content's last or first side lies at that of the view.</summary>
+    /// <summary>
+    /// The smallest and largest place to which the content can be scrolled. There, one of its edges meets the same edge of the view.
+    /// </summary>
     private (float Min, float Max) Ends
     {
         get
         {
             var (view, pivot) = (scroll.View.Rect, scroll.Content.Pivot[axis]);
             var (from, to) = (view.Min[axis], view.Max[axis]);
-            // What is too short to move lies where its pivot says.
+            // Content that is too short to scroll has only one place, which depends on its pivot.
             if (ContentLength <= to - from) return (from + pivot * (to - from), from + pivot * (to - from));
             return (to - (1 - pivot) * ContentLength, from + pivot * ContentLength);
         }
     }
 
-    public void Glide(float velocity) => (Velocity, wheelWay) = (velocity, 0);
+    public void Glide(float velocity) => (Velocity, wheelDistance) = (velocity, 0);
 
     public void Turn(float notches)
     {
         Velocity = 0;
-        wheelWay -= notches * WheelStep;
+        wheelDistance -= notches * WheelStep;
     }
 
     public void BeginDrag(float pointer)
     {
         Glide(0);
         var (place, end) = (Place, Clamp(Place));
-        // Caught on its way back from beyond its end, the content stays under the finger.
+        // A finger may catch the content while it springs back from beyond its end. To keep it from jumping, computes how far a finger would have
+        // pulled it.
         if (scroll.Movement == ScrollMovement.Elastic) place = end + ScrollMotion.Unpull(place - end, ViewLength);
         dragOffset = place - pointer;
     }
@@ -96,16 +103,16 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
         };
     }
 
-    /// <summary>Glides, springs back and follows the wheel.</summary>
-    public void MoveOn(float seconds)
+    /// <summary>Moves the content while no finger holds it: follows the mouse wheel, glides on, or springs back from beyond an end.</summary>
+    public void Update(float seconds)
     {
         if (!IsOn) return;
         var (min, max) = scroll.Movement == ScrollMovement.Unrestricted ? (float.NegativeInfinity, float.PositiveInfinity) : Ends;
         var (place, velocity) = (Place, Velocity);
-        if (wheelWay != 0)
+        if (wheelDistance != 0)
         {
-            var turned = MathF.Abs(wheelWay) < 0.5f ? wheelWay : wheelWay * (1 - MathF.Exp(-WheelHaste * seconds));
-            wheelWay -= turned;
+            var turned = MathF.Abs(wheelDistance) < 0.5f ? wheelDistance : wheelDistance * (1 - MathF.Exp(-WheelRate * seconds));
+            wheelDistance -= turned;
             place = Math.Clamp(place + turned, min, max);
         }
         if (scroll.Movement == ScrollMovement.Clamped) ScrollMotion.Stop(ref place, ref velocity, min, max, seconds);

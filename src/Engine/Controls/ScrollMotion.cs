@@ -1,24 +1,28 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// How a released content moves on, along one axis. Every formula gives the exact way for any length of time, so a list runs as far at 30
-/// frames a second as at 120. Speeds are in units a second.
+/// Computes how scrolled content moves along one axis after the finger has let go. The formulas are exact for any length of time, so the result does
+/// not depend on the frame rate. Speeds are in units a second.
 /// </summary>
 internal static class ScrollMotion
 {
-    /// <summary>A glide loses speed by e² a second: a flick runs on for half a second's worth of its speed.</summary>
+    /// <summary>
+    /// Damping per second. Gliding content comes to rest after the distance that it would cover in half a second at its initial speed.
+    /// </summary>
     public const float Friction = 2;
 
-    /// <summary>Back from the farthest pull in about a third of a second, without swinging.</summary>
+    /// <summary>
+    /// Strength of the spring, per second: content returns from far beyond its end in about a third of a second, without oscillating.
+    /// </summary>
     private const float Stiffness = 15;
 
-    /// <summary>Slower than this, movement only makes a picture restless.</summary>
+    /// <summary>Units a second. Slower movement is stopped, since it would only make the picture restless.</summary>
     private const float LeastSpeed = 5;
 
-    /// <summary>How much of the finger's way the content follows just beyond its end.</summary>
+    /// <summary>Fraction of the finger's movement that the content follows just beyond its end. Further out, it follows less.</summary>
     private const float Slack = 0.55f;
 
-    /// <summary>Glides up to an end and stops there.</summary>
+    /// <summary>Moves gliding content, and stops it at the ends (<paramref name="min"/> and <paramref name="max"/>).</summary>
     public static void Stop(ref float place, ref float velocity, float min, float max, float seconds)
     {
         place = Math.Clamp(place, min, max);
@@ -26,10 +30,10 @@ internal static class ScrollMotion
         if (left > 0 || MathF.Abs(velocity) < LeastSpeed) velocity = 0;
     }
 
-    /// <summary>Glides up to an end and beyond, and springs back from there.</summary>
+    /// <summary>Moves gliding content. Beyond an end (<paramref name="min"/> or <paramref name="max"/>), a spring pulls it back.</summary>
     public static void Spring(ref float place, ref float velocity, float min, float max, float seconds)
     {
-        // At most: back from beyond one end, across, and into the other.
+        // Up to three phases may fall into one frame: back from beyond one end, across to the other end, and beyond that.
         for (var part = 0; part < 3 && seconds > 0; part++)
         {
             var isBeyond = place < min || place > max || place == min && velocity < 0 || place == max && velocity > 0;
@@ -41,14 +45,19 @@ internal static class ScrollMotion
         if (MathF.Abs(velocity) < LeastSpeed && MathF.Abs(place - end) < 0.3f) (place, velocity) = (end, 0);
     }
 
-    /// <summary>The further a finger pulls the content beyond its end, the less it follows, and never by more than the view's length.</summary>
+    /// <summary>
+    /// Returns how far content moves beyond its end when a finger pulls it. The further the finger pulls, the less the content follows; it never
+    /// moves by more than the view's length.
+    /// </summary>
     public static float Pull(float beyond, float view) => MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * Slack / view + 1)) * view;
 
-    /// <summary>How far a finger has pulled for the content to be where it is.</summary>
+    /// <summary>
+    /// The inverse of <see cref="Pull"/>: returns how far a finger would have pulled the content that lies this far beyond its end.
+    /// </summary>
     public static float Unpull(float pulled, float view) =>
         MathF.Sign(pulled) * (1 / (1 - MathF.Min(MathF.Abs(pulled) / view, 0.99f)) - 1) * view / Slack;
 
-    /// <summary>Returns the time that is left when it has reached the end.</summary>
+    /// <summary>Moves gliding content up to an end at most. Returns the remaining seconds if it reaches the end earlier.</summary>
     private static float Glide(ref float place, ref float velocity, float end, float seconds)
     {
         if (velocity == 0) return 0;
@@ -62,8 +71,8 @@ internal static class ScrollMotion
     }
 
     /// <summary>
-    /// Moves like a weight on a spring that is damped just enough not to swing. Returns the time that is left when it has reached the end
-    /// with speed to spare.
+    /// Moves content back to its end like a critically damped spring. Returns the remaining seconds if the content passes the end with some speed
+    /// left.
     /// </summary>
     private static float SpringBack(ref float place, ref float velocity, float end, float seconds)
     {

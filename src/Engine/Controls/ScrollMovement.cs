@@ -1,14 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>What happens at the ends of a scroll view.</summary>
+/// <summary>How a scroll view behaves at the ends of its content.</summary>
 public enum ScrollMovement
 {
-    /// <summary>The content can be pulled a little further and springs back.</summary>
+    /// <summary>The content can be pulled a little beyond its end, and springs back.</summary>
     Elastic,
 
-    /// <summary>The content stops.</summary>
+    /// <summary>The content stops at its end.</summary>
     Clamped,
 
-    /// <summary>There are no ends.</summary>
+    /// <summary>The content can be moved beyond its ends without limit.</summary>
     Unrestricted,
 }

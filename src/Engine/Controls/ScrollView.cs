@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Moves content that is larger than the space for it. The content's parent is that space. In both directions switched off, it is only the
-/// frame of a pager: another component on its object then gets every drag.
+/// Scrolls content inside the content's parent object, which is the visible area. With both directions switched off it moves nothing, but still
+/// accepts drags in any direction: for a pager, another component on the same object that handles them.
 /// </summary>
 public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, IDrag, IEndDrag, IScrollWheel, ILateUpdate
 {
-    /// <summary>A list that glides faster than this, in units a second, is stopped by a touch that presses nothing else.</summary>
+    /// <summary>Units a second. A touch on a list that moves faster than this only stops the list, and presses nothing.</summary>
     private const float CatchSpeed = 150;
 
     private readonly VelocityMeter meter = new();
@@ -29,17 +29,22 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     [FromScene] public ScrollMovement Movement { get; set; }
 
-    /// <summary>Shown while the content is longer than the view.</summary>
+    /// <summary>Shown only while the content is wider than the view.</summary>
     [FromScene] public Scrollbar? HorizontalBar { get; set => Attach(ref field, value, MoveHorizontally); }
 
     [FromScene] public Scrollbar? VerticalBar { get; set => Attach(ref field, value, MoveVertically); }
 
-    /// <summary>Called with <see cref="NormalizedPosition"/> in every frame in which content or view have moved or changed size, whatever moved them.</summary>
+    /// <summary>
+    /// Raised with <see cref="NormalizedPosition"/> in every frame in which the content or the view has moved or changed its size, whatever the
+    /// cause.
+    /// </summary>
     [FromScene] public SceneEvent<Vector2> OnValueChanged { get; } = new();
 
     public Transform View => Content.Object.Parent?.Transform ?? Transform;
 
-    /// <summary>In units a second, also while a finger moves the content. Setting it makes the content glide, and zero stops it.</summary>
+    /// <summary>
+    /// Speed of the content in units a second, also while a finger moves it. Setting a speed makes the content glide; zero stops it.
+    /// </summary>
     public Vector2 Velocity
     {
         get => IsDragging ? meter.Velocity : new(x.Velocity, y.Velocity);
@@ -50,10 +55,10 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
         }
     }
 
-    /// <summary>How far the content would still glide if it met no end. Setting it makes it come to rest so far from here.</summary>
+    /// <summary>Distance that the content would still glide if it had no ends. Setting a distance starts such a glide.</summary>
     public Vector2 GlideWay { get => Velocity / ScrollMotion.Friction; set => Velocity = value * ScrollMotion.Friction; }
 
-    /// <summary>From 0 to 1: x is 0 at the left end, y is 1 at the top. Setting it ends a glide.</summary>
+    /// <summary>Scroll position from 0 to 1: x is 0 at the left end, y is 1 at the top. Setting it stops a glide.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(x.Share, y.Share);
@@ -64,7 +69,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public float VerticalPosition { get => y.Share; set => Move(y, value); }
 
-    /// <summary>A finger moves the content.</summary>
+    /// <summary>Whether a finger is dragging the content.</summary>
     protected bool IsDragging { get; private set; }
 
     public bool OnPressBelow(PointerEvent pointer)
@@ -84,7 +89,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         if (pointer.On(this, View) is not { } at) return;
-        // Of several fingers the one that came last moves the content.
+        // If several fingers drag, the last one that started moves the content.
         (IsDragging, finger) = (true, pointer.Id);
         x.BeginDrag(at.X);
         y.BeginDrag(at.Y);
@@ -115,11 +120,13 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
         return notches != Vector2.Zero;
     }
 
-    /// <summary>The notches of the wheel that mean this view, up and right; zero where it has no use for them.</summary>
+    /// <summary>
+    /// Returns by how many notches of the mouse wheel this view will scroll, to the right and up. Zero along an axis in which it can't scroll.
+    /// </summary>
     public Vector2 TurnOf(PointerEvent pointer)
     {
         var notches = pointer.Wheel;
-        // Most mice turn one way only, so a list that lies on its side goes by that too, unless a list around it has a use for it.
+        // Most mice have only a vertical wheel, so it also scrolls a horizontal list, except inside a vertical one, which needs the wheel itself.
         if (!Vertical && notches.X == 0 && Object.Parent?.GetAbove<ScrollView>() is not { Vertical: true }) notches = new(-notches.Y, 0);
         return new(x.CanMove ? notches.X : 0, y.CanMove ? notches.Y : 0);
     }
@@ -128,8 +135,8 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     {
         if (!IsDragging)
         {
-            x.MoveOn(Game.Time.RealDelta);
-            y.MoveOn(Game.Time.RealDelta);
+            x.Update(Game.Time.RealDelta);
+            y.Update(Game.Time.RealDelta);
         }
         ReportChange();
     }
@@ -151,7 +158,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     private static void Move(ScrollAxis axis, float share)
     {
-        // A list that was filled just now has its length only when it has been laid out.
+        // A list that was filled in this frame has its length only after a layout.
         Game.Layout.Run();
         axis.Share = share;
     }
@@ -180,7 +187,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
         bar?.OnValueChanged.Add(move);
     }
 
-    // A bar has a value of its own in the scene file, which is none for the view.
+    // While a scene is loading, the scrollbar reports its value from the scene file. The view ignores it, since it has a scroll position of its own.
     private void MoveHorizontally(float share)
     {
         if (IsActive) HorizontalPosition = share;

@@ -1,14 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>Shows which part of something long is visible, and moves it.</summary>
+/// <summary>Shows which part of long content is visible, and scrolls the content.</summary>
 public sealed class Scrollbar : TrackControl
 {
     private float value;
 
-    /// <summary>From 0 to 1; upwards or to the right unless <see cref="TrackControl.Direction"/> says otherwise.</summary>
+    /// <summary>Scroll position from 0 to 1, increasing in the bar's <see cref="TrackControl.Direction"/>.</summary>
     [FromScene] public float Value { get => value; set => Set(value, reports: true); }
 
-    /// <summary>The visible share, which is also the handle's length on the track.</summary>
+    /// <summary>Visible fraction of the content, which is also the length of the handle as a fraction of the track.</summary>
     [FromScene]
     public float Size
     {
@@ -20,7 +20,7 @@ public sealed class Scrollbar : TrackControl
         }
     } = 0.2f;
 
-    /// <summary>The handle never becomes shorter than this, however long the list is.</summary>
+    /// <summary>Minimum length of the handle in units, so that it remains usable for very long lists.</summary>
     [FromScene] public float LeastLength { get; set; }
 
     [FromScene] public SceneEvent<float> OnValueChanged { get; } = new();

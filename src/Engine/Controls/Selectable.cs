@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>What all controls share: they can be switched off, take the focus when pressed, and show their state.</summary>
+/// <summary>Base of all controls. They can be disabled, get the focus when pressed, and show their state.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private readonly ControlLook look;
@@ -10,7 +10,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     protected Selectable() => look = new(this);
 
-    /// <summary>The control's own switch; see also <see cref="IsInteractable"/>.</summary>
+    /// <summary>The control's own switch. <see cref="IsInteractable"/> also depends on the groups around the control.</summary>
     [FromScene]
     public bool Interactable
     {
@@ -23,7 +23,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
         }
     } = true;
 
-    /// <summary>The picture that shows the state; the one on the control's own object unless given.</summary>
+    /// <summary>The graphic that shows the control's state. If none is set, the one on the control's own object.</summary>
     [FromScene] public Graphic? Graphic { get => field ?? DefaultGraphic; set; }
 
     [FromScene] public Color HighlightedColor { get; set; } = new(0.96f, 0.96f, 0.96f);
@@ -32,14 +32,16 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     [FromScene] public Color DisabledColor { get; set; } = new(0.6f, 0.6f, 0.6f);
 
-    /// <summary>Shown in a state instead of the usual picture; the colours count only where there is none.</summary>
+    /// <summary>
+    /// Replaces the control's usual sprite while it is highlighted. If null, the control is tinted by <see cref="HighlightedColor"/> instead.
+    /// </summary>
     [FromScene] public Sprite? HighlightedSprite { get; set; }
 
     [FromScene] public Sprite? PressedSprite { get; set; }
 
     [FromScene] public Sprite? DisabledSprite { get; set; }
 
-    /// <summary>Whether it can be used: switched on, with no group above that switches it off.</summary>
+    /// <summary>Whether the control reacts to input: it is switched on, and no <see cref="CanvasGroup"/> above disables it.</summary>
     public bool IsInteractable => Interactable && CanvasGroup.LetControlsWork(Object);
 
     public ControlState State =>
@@ -74,15 +76,15 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
         ShowState();
     }
 
-    /// <summary>It has got the focus.</summary>
+    /// <summary>Called when the control gets the focus.</summary>
     public virtual void OnSelect() { }
 
     public virtual void OnDeselect() { }
 
-    /// <summary>Enter was pressed while it has the focus.</summary>
+    /// <summary>Called when Enter is pressed while the control has the focus.</summary>
     public virtual void OnSubmit() { }
 
-    /// <summary>A key while it has the focus; false leaves it to others.</summary>
+    /// <summary>Called when a key is pressed while the control has the focus. Returns false to leave the key to the rest of the game.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
         if (key is not { Key: KeyCode.Enter, IsRepeat: false } || !IsInteractable) return false;
@@ -107,7 +109,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     protected internal override void OnParentChanged() => ShowState();
 
-    /// <summary>What a scene file sets is no change, and nobody listens then but methods of components that don't run yet.</summary>
+    /// <summary>
+    /// Raises an event about a changed value. While a scene file is setting the first value, only code may already listen; methods that the scene
+    /// binds must not run yet.
+    /// </summary>
     protected void Report<T>(SceneEvent<T> changed, T value)
     {
         if (IsCreated || changed.HasAdded) changed.Invoke(value);

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A number that is set by moving a handle, or only shown by a bar.</summary>
+/// <summary>A control for a number, which the player sets by moving a handle. Also serves as a bar that only shows a number.</summary>
 public class Slider : TrackControl
 {
     private float value;
@@ -29,13 +29,13 @@ public class Slider : TrackControl
 
     [FromScene] public bool WholeNumbers { get; set; }
 
-    /// <summary>Always within the range; set the range first.</summary>
+    /// <summary>Always within <see cref="Min"/> and <see cref="Max"/>, so set these first.</summary>
     [FromScene] public float Value { get => Fit(value); set => Set(value, reports: true); }
 
-    /// <summary>Covers the track up to the value.</summary>
+    /// <summary>A bar that covers the track from its beginning up to the value.</summary>
     [FromScene] public Transform? Fill { get; set; }
 
-    /// <summary>Also called when code changes the value.</summary>
+    /// <summary>Also raised when code sets <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<float> OnValueChanged { get; } = new();
 
     protected override float Share
@@ -63,7 +63,7 @@ public class Slider : TrackControl
     private void Set(float wanted, bool reports)
     {
         var before = value;
-        // A scene file may set the value before the range, so it is fitted when the slider is created.
+        // A scene file may set the value before the range, so the value is not limited to the range until the slider is created.
         value = IsCreated ? Fit(wanted) : wanted;
         ShowValue();
         if (reports && value != before) Report(OnValueChanged, Value);

@@ -4,8 +4,8 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// The text of a field with its caret and selection, as keys change them. Places are counted in 16-bit units, as in strings, but lie only
-/// between whole characters.
+/// The text of a text field with its caret and selection, and the operations that keys perform on them. Positions count UTF-16 code units, as in
+/// strings, but are never inside a character.
 /// </summary>
 internal sealed class TextEditor
 {
@@ -13,13 +13,13 @@ internal sealed class TextEditor
 
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; where the caret is when nothing is selected.</summary>
+    /// <summary>The end of the selection opposite the caret. Equal to the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
-    /// <summary>The longest text in 16-bit units; 0 for any length.</summary>
+    /// <summary>Maximum length of the text in UTF-16 code units; 0 for no limit.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Which characters are left out of what is typed or pasted.</summary>
+    /// <summary>Whether a character is allowed. Others are removed from typed and pasted text.</summary>
     public Func<Rune, bool> Accepts { get; set; } = static _ => true;
 
     public int SelectionStart => Math.Min(Caret, Anchor);
@@ -28,7 +28,7 @@ internal sealed class TextEditor
 
     public string Selection => Text[SelectionStart..SelectionEnd];
 
-    /// <summary>Replaces everything.</summary>
+    /// <summary>Replaces the whole text. Caret and selection keep their positions where the new text is long enough.</summary>
     public void Set(string text)
     {
         var (caret, anchor) = (Caret, Anchor);
@@ -36,7 +36,7 @@ internal sealed class TextEditor
         (Caret, Anchor) = (Snap(caret), Snap(anchor));
     }
 
-    /// <summary>Puts text in place of the selection, as much as there is room for.</summary>
+    /// <summary>Replaces the selection by a text, which is shortened if the limit requires it.</summary>
     public void Insert(string text)
     {
         var rest = Text.Remove(SelectionStart, SelectionEnd - SelectionStart);
@@ -54,7 +54,10 @@ internal sealed class TextEditor
 
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
 
-    /// <summary>Moves by a character, or by a word, or to the side of a selection that is given up.</summary>
+    /// <summary>
+    /// Moves the caret by a character or a word. If text is selected and the selection isn't being extended, moves the caret to an end of the
+    /// selection instead.
+    /// </summary>
     public void Step(bool forward, bool word, bool select)
     {
         if (Caret != Anchor && !select) MoveTo(forward ? SelectionEnd : SelectionStart);
@@ -91,7 +94,7 @@ internal sealed class TextEditor
         return place;
     }
 
-    /// <summary>The nearest place before that lies between two characters.</summary>
+    /// <summary>Returns the last position between two characters that is not behind the given one.</summary>
     private int Snap(int place)
     {
         var snapped = 0;
@@ -103,7 +106,9 @@ internal sealed class TextEditor
         return snapped;
     }
 
-    /// <summary>Leaves out what is not accepted and cuts the rest to a length, never through a character.</summary>
+    /// <summary>
+    /// Removes characters that are not allowed, and shortens the text to a maximum length (0 for none) without splitting a character.
+    /// </summary>
     private string Fit(string text, int limit)
     {
         var kept = new StringBuilder(text.Length);

@@ -4,12 +4,12 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// One line of text that the player edits after a click. The label lies in an object that cuts off what is too long; caret, selection and
-/// underline are bars directly below the label, which the field places.
+/// A single line of text that the player can edit after a click on it. The label must be inside an object that clips long text. Caret, selection and
+/// underline are bars directly below the label in the object tree; the field positions them.
 /// </summary>
 public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 {
-    /// <summary>Two presses in one place within this time select everything.</summary>
+    /// <summary>Two presses at the same place within this time select the whole text.</summary>
     private const double DoublePressSeconds = 0.35;
 
     private readonly TextEditor editor = new();
@@ -24,43 +24,43 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         editor.Accepts = IsAccepted;
     }
 
-    /// <summary>Never longer than the limit, and without what the font can't show.</summary>
+    /// <summary>Never longer than <see cref="Limit"/>, and without characters that the font can't show.</summary>
     [FromScene] public string Text { get => editor.Text; set => Set(value, reports: true); }
 
-    /// <summary>The longest text, in 16-bit units as in strings; 0 for any length.</summary>
+    /// <summary>Maximum length of the text in UTF-16 code units; 0 for no limit.</summary>
     [FromScene] public int Limit { get => editor.Limit; set => editor.Limit = value; }
 
     [FromScene] public TextKind Kind { get; set; }
 
     [FromScene] public IEditableText? Label { get; set; }
 
-    /// <summary>Drawn while there is no text.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     [FromScene] public Graphic? Placeholder { get; set; }
 
-    /// <summary>Shown while the player edits: a lit frame.</summary>
+    /// <summary>Shown while the player is editing, such as a highlighted frame.</summary>
     [FromScene] public SceneObject? Mark { get; set; }
 
     [FromScene] public Transform? Caret { get; set; }
 
     [FromScene] public Transform? Selection { get; set; }
 
-    /// <summary>Under what an input method is still composing.</summary>
+    /// <summary>A bar under the text that an input method is still composing.</summary>
     [FromScene] public Transform? Underline { get; set; }
 
-    /// <summary>Also called when code changes the text.</summary>
+    /// <summary>Also raised when code sets <see cref="Text"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<string> OnValueChanged { get; } = new();
 
     [FromScene] public SceneEvent<string> OnEndEdit { get; } = new();
 
     public bool IsEditing { get; private set; }
 
-    /// <summary>Where typing goes on, counted in 16-bit units.</summary>
+    /// <summary>Position of the caret in the text, in UTF-16 code units.</summary>
     public int CaretPlace => editor.Caret;
 
-    /// <summary>The other end of what is selected.</summary>
+    /// <summary>The end of the selection opposite the caret, in UTF-16 code units.</summary>
     public int AnchorPlace => editor.Anchor;
 
-    /// <summary>Where the caret is on the screen.</summary>
+    /// <summary>The area of the caret, in screen units.</summary>
     public Rect CaretOnScreen => look.CaretOnScreen;
 
     public void SetQuietly(string text) => Set(text, reports: false);
@@ -104,7 +104,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         Show();
     }
 
-    /// <summary>While the text is edited, a movement along it selects.</summary>
+    /// <summary>While the text is being edited, horizontal drags belong to the field: they select text.</summary>
     public bool TakesDrag(PointerEvent pointer) => IsEditing && MathF.Abs(pointer.Position.X - pointer.StartPosition.X) >= Game.Input.DragThreshold;
 
     public void OnDrag(PointerEvent pointer)
@@ -117,11 +117,11 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 
     public override void OnDeselect() => EndEdit();
 
-    /// <summary>Everything that is pressed while the text is edited belongs to the field.</summary>
+    /// <summary>While the text is being edited, the field handles every key, so that keys have no other effect in the game.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
         if (!IsEditing) return base.OnKey(key);
-        // An input method uses the keys for itself while it composes.
+        // While an input method is composing text, the keys control the input method and must not edit the field.
         if (composition.Length > 0) return true;
         if (key.Key is KeyCode.Enter or KeyCode.Escape) EndEdit();
         else Edit(key);
@@ -139,7 +139,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
     protected internal override void OnComposition(string text, int caret)
     {
         if (!IsEditing) return;
-        // What is selected makes room for what is composed.
+        // Deletes the selected text when a composition starts, because the composed text replaces it.
         if (composition.Length == 0 && editor.Selection.Length > 0 && text.Length > 0) OnText("");
         (composition, compositionCaret) = (text, Math.Clamp(caret, 0, text.Length));
         Show();
@@ -147,14 +147,14 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
 
     protected override void OnCreate()
     {
-        // What players write is shown as it stands, and the caret needs a single line from the left.
+        // Formatting tags in a player's text must be shown and not applied, and the caret requires a single left-aligned line.
         if (Label is Label line) (line.Align, line.Wraps, line.HasTags) = (Align.Left, false, false);
-        // A scene file may set the limit after the text.
+        // Applies the length limit, which a scene file may set after the text.
         editor.Set(Text);
         Show();
     }
 
-    /// <summary>The player has typed a letter that the font doesn't have.</summary>
+    /// <summary>Called when the player has typed a character that the font can't show.</summary>
     protected virtual void OnUnknownLetter()
     {
     }

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Writes the text of a field into its label, places the bars for caret, selection and composition, and keeps the caret in sight.</summary>
+/// <summary>
+/// Shows the text of a text field in its label, positions the bars for caret, selection and composed text, and scrolls the label so that the caret is
+/// visible.
+/// </summary>
 internal sealed class TextFieldLook(TextField owner)
 {
     private const double BlinkSeconds = 0.5;
@@ -21,10 +24,9 @@ internal sealed class TextFieldLook(TextField owner)
         }
     }
 
-    /// <param name="text">All that is shown.</param>
-    /// <param name="caret">The caret's place in it.</param>
-    /// <param name="selection">What is selected.</param>
-    /// <param name="composed">What an input method is still composing.</param>
+    /// <param name="text">The text to show, including what an input method is composing.</param>
+    /// <param name="caret">Position of the caret in this text.</param>
+    /// <param name="composed">The part of the text that an input method is still composing.</param>
     public void Show(string text, int caret, Range selection, Range composed)
     {
         if (owner.Mark is { } mark) mark.Active = owner.IsEditing;
@@ -41,7 +43,7 @@ internal sealed class TextFieldLook(TextField owner)
         blinking = owner.IsEditing ? owner.StartStep(Blink(bar.Object)) : null;
     }
 
-    /// <summary>The place between two characters that is nearest to a pointer.</summary>
+    /// <summary>Returns the caret position nearest to a pointer.</summary>
     public int PlaceUnder(PointerEvent pointer)
     {
         if (owner.Label is not Component label || pointer.On(label) is not { } point) return 0;
@@ -55,7 +57,7 @@ internal sealed class TextFieldLook(TextField owner)
     {
         if (owner.Label is not Component { Transform: var line }) return;
         var (resting, room) = (restingPlace ??= line.Position.X, line.Size.X);
-        // A text that has become shorter leaves no gap at its end.
+        // If the text has become shorter, scrolls back so that there is no gap at its end.
         var scrolled = Math.Clamp(resting - line.Position.X, 0, MathF.Max(0, end - room));
         scrolled = Math.Clamp(scrolled, MathF.Max(0, caret - room), MathF.Max(0, caret));
         line.Position = line.Position with { X = resting - scrolled };
@@ -71,7 +73,7 @@ internal sealed class TextFieldLook(TextField owner)
         Place(bar, from);
     }
 
-    /// <summary>Puts a bar's left side at a distance from the text's beginning.</summary>
+    /// <summary>Places the left edge of a bar at a distance from the beginning of the text.</summary>
     private static void Place(Transform bar, float distance)
     {
         var text = bar.Object.Parent!.Transform.Rect;

@@ -4,9 +4,9 @@ public enum TextKind
 {
     Any,
 
-    /// <summary>Only the digits 0 to 9.</summary>
+    /// <summary>Only the digits 0 to 9 can be typed.</summary>
     Digits,
 
-    /// <summary>Anything, shown as dots.</summary>
+    /// <summary>Any characters can be typed; each is shown as a dot.</summary>
     Password,
 }

@@ -1,13 +1,13 @@
 namespace Tivane.Engine;
 
-/// <summary>Is on or off, and changes with each click.</summary>
+/// <summary>A control that is on or off, and changes with each click.</summary>
 public class Toggle : Selectable, IPointerClick
 {
     private bool isOn;
 
     [FromScene] public bool IsOn { get => isOn; set => Set(value, reports: true); }
 
-    /// <summary>Of the toggles in a group only one is on.</summary>
+    /// <summary>The group of this toggle, if any. Only one toggle in a group can be on.</summary>
     [FromScene]
     public ToggleGroup? Group
     {
@@ -21,10 +21,12 @@ public class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shown while it is on: a tick, a lit frame.</summary>
+    /// <summary>Shown while the toggle is on, such as a tick or a highlighted frame.</summary>
     [FromScene] public SceneObject? Mark { get; set; }
 
-    /// <summary>Also called when code changes the value. In a group, the toggle that goes off reports first.</summary>
+    /// <summary>
+    /// Also raised when code sets <see cref="IsOn"/>. If another toggle of the group is turned off by this one, its event is raised first.
+    /// </summary>
     [FromScene] public SceneEvent<bool> OnValueChanged { get; } = new();
 
     public void SetQuietly(bool value) => Set(value, reports: false);
@@ -41,7 +43,7 @@ public class Toggle : Selectable, IPointerClick
         isOn = value;
         if (value) Group?.SwitchOthersOff(this, reports);
         ShowMark();
-        // Whoever heard of the other one's end may have turned this one again.
+        // A callback of the toggle that was turned off may have changed this one again. Then the change that is now outdated is not reported.
         if (reports && isOn == value) Report(OnValueChanged, value);
     }
 

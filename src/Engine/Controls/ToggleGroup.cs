@@ -1,14 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>Keeps all but one of its toggles off. They join by their <see cref="Toggle.Group"/>.</summary>
+/// <summary>Makes sure that at most one of its toggles is on. Toggles join a group by their property <see cref="Toggle.Group"/>.</summary>
 public sealed class ToggleGroup : Component
 {
     private readonly List<Toggle> toggles = [];
 
-    /// <summary>Whether a click on the one that is on turns it off. Code may do so in any case.</summary>
+    /// <summary>Whether a click can turn off the only toggle that is on. Code can do so in any case.</summary>
     [FromScene] public bool AllowAllOff { get; set; }
 
-    /// <summary>The one that is on, or none.</summary>
+    /// <summary>The toggle that is on, or null.</summary>
     public Toggle? Chosen => toggles.Find(static toggle => toggle is { IsOn: true, IsDestroyed: false });
 
     internal void Add(Toggle toggle) => toggles.Add(toggle);

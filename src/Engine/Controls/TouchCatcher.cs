@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Lies invisibly over the whole screen and takes every touch that nothing in front of it wants.</summary>
+/// <summary>An invisible graphic over the whole screen. Receives every touch that no object in front of it handles.</summary>
 internal sealed class TouchCatcher : Graphic, IPointerDown
 {
     public Action? Touched { get; set; }

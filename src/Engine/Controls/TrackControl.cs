@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A control whose handle is moved along a track.</summary>
+/// <summary>Base of sliders and scrollbars: controls whose handle moves along a track.</summary>
 public abstract class TrackControl : Selectable, IDrag, IDragChooser
 {
     private float shareAtPress;
@@ -20,13 +20,13 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
         }
     }
 
-    /// <summary>Moves within its parent, which is the track.</summary>
+    /// <summary>The part that moves inside its parent object, which is the track.</summary>
     [FromScene] public Transform? Handle { get; set; }
 
-    /// <summary>Where the handle is, from 0 at the track's beginning to 1 at its end.</summary>
+    /// <summary>Position of the handle, from 0 at the beginning of the track to 1 at its end.</summary>
     protected abstract float Share { get; set; }
 
-    /// <summary>How much of the track the handle covers.</summary>
+    /// <summary>Length of the handle as a fraction of the track.</summary>
     protected virtual float HandleShare => 0;
 
     protected virtual Transform Track => Handle?.Object.Parent?.Transform ?? Transform;
@@ -35,12 +35,12 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     protected int Axis => Direction is Direction.Right or Direction.Left ? 0 : 1;
 
-    /// <summary>A press on the track moves the handle there; a press on the handle takes hold of it where it is.</summary>
+    /// <summary>A press on the track moves the handle there. A press on the handle leaves it in place until the finger moves.</summary>
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
         if (!IsInteractable) return;
-        // Of several fingers the one that came last has the handle.
+        // If several fingers press the control, the last one moves the handle.
         finger = pointer.Id;
         shareAtPress = Share;
         grip = 0;
@@ -49,14 +49,18 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
         else Follow(pointer);
     }
 
-    /// <summary>A press that turned out to be the beginning of something else, such as scrolling the list around, has not been meant.</summary>
+    /// <summary>
+    /// Restores the value from before the press if the press has become something else, such as scrolling the list around this control.
+    /// </summary>
     public override void OnPointerUp(PointerEvent pointer)
     {
         base.OnPointerUp(pointer);
         if (pointer.Id == finger && pointer.IsCancelled && pointer.Dragged is null && IsInteractable) Share = shareAtPress;
     }
 
-    /// <summary>Much sooner than a list, since small movements count, but only along the track.</summary>
+    /// <summary>
+    /// Accepts a drag after only one unit, since small movements count, but only along the track: a list around the control must remain scrollable.
+    /// </summary>
     public bool TakesDrag(PointerEvent pointer)
     {
         var way = pointer.Position - pointer.StartPosition;
@@ -73,13 +77,13 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     protected override void OnCreate() => ShowValue();
 
-    /// <summary>Puts the handle, and whatever else shows the value, in its place.</summary>
+    /// <summary>Moves the handle, and any other part that shows the value, to its place.</summary>
     protected virtual void ShowValue()
     {
         if (Handle is { } handle) Span(handle, Share * (1 - HandleShare), Share * (1 - HandleShare) + HandleShare);
     }
 
-    /// <summary>Lets a part cover the track from one share to another.</summary>
+    /// <summary>Stretches a part over the track between two positions, each from 0 to 1.</summary>
     protected void Span(Transform part, float from, float to)
     {
         if (Direction is Direction.Left or Direction.Down) (from, to) = (1 - to, 1 - from);
@@ -95,7 +99,9 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     private float CentreOf(float share) => share * (1 - HandleShare) + HandleShare / 2;
 
-    /// <summary>The pointer's place on the track, from 0 to 1 and beyond.</summary>
+    /// <summary>
+    /// Returns the pointer's position along the track: 0 at its beginning, 1 at its end, and beyond these values outside of the track.
+    /// </summary>
     private float PlaceOf(PointerEvent pointer)
     {
         if (pointer.On(this, Track) is not { } at) return CentreOf(Share);

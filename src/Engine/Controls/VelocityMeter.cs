@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>The speed of something that a finger moves, from where it was at which time.</summary>
+/// <summary>Measures the speed of something that a finger is moving, from its recent positions.</summary>
 internal sealed class VelocityMeter
 {
-    /// <summary>Long enough to even out the jitter of a touch screen, short enough to forget how the movement began.</summary>
+    /// <summary>
+    /// Seconds over which the speed is averaged: long enough to even out the jitter of a touch screen, short enough to ignore how the movement began.
+    /// </summary>
     private const double Window = 0.1;
 
     private readonly List<(double Time, Vector2 Place)> samples = [];
 
-    /// <summary>In units a second, over the last tenth of a second. A finger that rests before it lets go has lost its speed.</summary>
+    /// <summary>Units a second, averaged over the last tenth of a second. Zero if the finger has been still for so long before its release.</summary>
     public Vector2 Velocity
     {
         get
