@@ -4,10 +4,10 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tivane.Engine;
 
 /// <summary>
-/// One ability of a scene object. Its life, in order: fields are set; <see cref="OnCreate"/> when its object first becomes active;
-/// <see cref="OnEnable"/>; <see cref="OnStart"/> before its first update; updates while active, for those that implement
-/// <see cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; <see cref="OnDisable"/>; <see cref="OnDestroy"/> at the
-/// end of the frame in which it is destroyed. One that never was active is neither created nor told of its end.
+/// A part of a scene object that adds some behaviour. Its life cycle: its fields are set; <see cref="OnCreate"/> runs when its object first becomes
+/// active; then <see cref="OnEnable"/>; <see cref="OnStart"/> before its first update; updates while it is active, if it implements <see
+/// cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; <see cref="OnDisable"/>; <see cref="OnDestroy"/> at the end of the
+/// frame in which it was destroyed. If its object never becomes active, neither OnCreate nor OnDestroy runs.
 /// </summary>
 public abstract class Component
 {
@@ -22,7 +22,7 @@ public abstract class Component
 
     public string Name => Object.Name;
 
-    /// <summary>Switches this component alone; steps that it started run on.</summary>
+    /// <summary>The component's own switch. Steps that the component has started continue while it is disabled.</summary>
     [FromScene]
     public bool Enabled
     {
@@ -35,7 +35,7 @@ public abstract class Component
         }
     } = true;
 
-    /// <summary>Enabled, on an active object, and created.</summary>
+    /// <summary>Whether the component is created and enabled, and its object is active.</summary>
     public bool IsActive => isActive && Object.IsActive;
 
     public bool IsDestroyed { get; private set; }
@@ -43,8 +43,8 @@ public abstract class Component
     internal bool IsCreated { get; private set; }
 
     /// <summary>
-    /// Starts a step owned by this component: it runs at once up to its first wait, and ends when the object is deactivated or destroyed.
-    /// A resumable one is only suspended by deactivation, until <see cref="Step.Continue"/>.
+    /// Starts a step that belongs to this component. The step runs immediately up to its first wait, and ends when the object is deactivated or
+    /// destroyed. If <paramref name="resumable"/> is true, deactivation only suspends the step until <see cref="Step.Continue"/>.
     /// </summary>
     public Step StartStep(IEnumerator routine, bool resumable = false) => Game.Steps.Start(this, routine, resumable);
 
@@ -54,7 +54,7 @@ public abstract class Component
             if (i < steps!.Count) steps[i].Stop();
     }
 
-    /// <summary>Takes this component off its object; the object stays.</summary>
+    /// <summary>Removes this component from its object. The object itself stays.</summary>
     public void Destroy() => Object.Remove(this);
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -71,10 +71,12 @@ public abstract class Component
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The object, or one above it, has moved to another parent.</summary>
+    /// <summary>Called when the object, or an object above it, has been moved to another parent.</summary>
     protected internal virtual void OnParentChanged() { }
 
-    /// <summary>Sets a field that decides what is drawn by whom and in which order, which is worked out only after changes.</summary>
+    /// <summary>
+    /// Sets the field of a property that influences what is drawn in which order, and marks the scene as changed, because that order is cached.
+    /// </summary>
     private protected void Redraw<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -91,10 +93,10 @@ public abstract class Component
         if (IsCreated || IsDestroyed) return;
         IsCreated = true;
         Game.Guard(this, static component => component.OnCreate());
-        Game.Components.AwaitStart(this);
+        Game.Components.EnqueueStart(this);
     }
 
-    /// <summary>Brings <see cref="IsActive"/> in line with the object's state and the switch.</summary>
+    /// <summary>Updates <see cref="IsActive"/>, and calls OnEnable or OnDisable if it has changed.</summary>
     internal void Refresh()
     {
         var active = IsCreated && Enabled && !IsDestroyed && Object.IsActive;
@@ -105,7 +107,7 @@ public abstract class Component
         if (!active) Game.Guard(this, static component => component.OnDisable());
     }
 
-    /// <summary>False while it is not active: it stays in line for its start.</summary>
+    /// <summary>Calls OnStart, once. Returns false if the component is inactive and therefore has to stay in the queue for its start.</summary>
     internal bool Start()
     {
         if (isStarted || IsDestroyed) return true;
@@ -135,7 +137,10 @@ public abstract class Component
         if (IsCreated) Game.Guard(this, static component => component.OnDestroy());
     }
 
-    /// <summary>Joins or leaves the line of updates. Its own callbacks may have switched it meanwhile, so only the present state counts.</summary>
+    /// <summary>
+    /// Adds the component to the regular updates or removes it from them, depending on its current state: OnEnable or OnStart may have just disabled
+    /// it again.
+    /// </summary>
     private void JoinUpdates()
     {
         var wanted = isStarted && isActive;
@@ -148,7 +153,7 @@ public abstract class Component
 
 public static class ComponentExtensions
 {
-    /// <summary>A destroyed component counts as absent.</summary>
+    /// <summary>Whether the component is neither null nor destroyed.</summary>
     public static bool Exists([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };
 
     public static bool Exists([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject is { IsDestroyed: false };

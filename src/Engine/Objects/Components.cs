@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tivane.Engine;
 
-/// <summary>Starts and updates all active components, each kind of update in its fixed order.</summary>
+/// <summary>Starts, updates and finishes the components of the whole game. Each kind of update has a fixed order.</summary>
 internal sealed class Components
 {
     private readonly UpdateList<IUpdate> updates = new(static component => component.Update());
@@ -12,9 +12,9 @@ internal sealed class Components
     private readonly List<SceneObject> destroyedObjects = [];
     private readonly List<Component> destroyedComponents = [];
 
-    public void AwaitStart(Component component) => unstarted.Add(component);
+    public void EnqueueStart(Component component) => unstarted.Add(component);
 
-    /// <summary>Starts every created component that is active, also those that come up meanwhile.</summary>
+    /// <summary>Calls OnStart of all active components that have not started yet, including those that become active during these calls.</summary>
     public void StartNew()
     {
         for (var i = 0; i < unstarted.Count; i++)
@@ -42,11 +42,11 @@ internal sealed class Components
         fixedUpdates.Remove(component);
     }
 
-    public void AwaitFinish(SceneObject destroyed) => destroyedObjects.Add(destroyed);
+    public void EnqueueFinish(SceneObject destroyed) => destroyedObjects.Add(destroyed);
 
-    public void AwaitFinish(Component destroyed) => destroyedComponents.Add(destroyed);
+    public void EnqueueFinish(Component destroyed) => destroyedComponents.Add(destroyed);
 
-    /// <summary>Tells destroyed components of their end, also those that such an end destroys in turn.</summary>
+    /// <summary>Calls OnDestroy of all components destroyed in this frame, including those that are destroyed during these calls.</summary>
     public void Finish()
     {
         do

@@ -1,24 +1,22 @@
 namespace Tivane.Engine;
 
-/// <summary>What scene files can bind a method to.</summary>
+/// <summary>An event to which scene files can bind methods of components.</summary>
 public interface ISceneEvent
 {
-    /// <summary>What the event hands over, or none.</summary>
+    /// <summary>Type of the argument that listeners get; null if they get none.</summary>
     Type? ArgumentType { get; }
 
-    /// <summary>Switches the bound methods off without touching those that code has added.</summary>
+    /// <summary>Whether the methods bound by the scene file are called. Listeners added by code are called in any case.</summary>
     bool AreBoundOn { get; set; }
 
-    /// <summary>Adds a method that a scene file names; it gets what the event hands over, if anything.</summary>
+    /// <summary>Adds a method that the scene file names. It gets the event's argument, or null if there is none.</summary>
     void Bind(Action<object?> method);
 
-    /// <summary>What was bound, so that a copy of the object can bind the same.</summary>
+    /// <summary>The methods bound by the scene file, so that a clone of the object can bind the same ones.</summary>
     IReadOnlyList<Action<object?>> Bound { get; }
 }
 
-/// <summary>
-/// An event with two kinds of listeners: methods that the scene file binds, which are called first, and actions that code adds.
-/// </summary>
+/// <summary>An event with two kinds of listeners: methods bound by the scene file, which are called first, and callbacks added by code.</summary>
 public sealed class SceneEvent<T> : ISceneEvent
 {
     private readonly List<Action<object?>> bound = [];
@@ -26,7 +24,7 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public Type? ArgumentType => typeof(T);
 
-    /// <summary>How many methods the scene file has bound.</summary>
+    /// <summary>Number of methods that the scene file has bound.</summary>
     public int BoundCount => bound.Count;
 
     public IReadOnlyList<Action<object?>> Bound => bound;
@@ -35,7 +33,7 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public void Bind(Action<object?> method) => bound.Add(method);
 
-    /// <summary>Whether code listens.</summary>
+    /// <summary>Whether code has added a callback. Methods bound by the scene file don't count.</summary>
     public bool HasAdded => added is not null;
 
     public void Add(Action<T> listener) => added += listener;
@@ -52,7 +50,7 @@ public sealed class SceneEvent<T> : ISceneEvent
     }
 }
 
-/// <summary>The same for events that hand nothing over.</summary>
+/// <summary>An event without an argument. Methods bound by the scene file are called first, then callbacks added by code.</summary>
 public sealed class SceneEvent : ISceneEvent
 {
     private readonly List<Action<object?>> bound = [];

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A named place in a scene's tree that carries components. It runs only while it and all above it are active.
+/// A named object in a scene's tree, with components that give it its behaviour. It is active only while all objects above it are active too.
 /// </summary>
 public sealed class SceneObject
 {
@@ -12,7 +12,9 @@ public sealed class SceneObject
     private readonly List<Component> components = [];
     private bool active;
 
-    /// <summary>A new object below another. Built inactive, its components can be given their fields before any of them is created.</summary>
+    /// <summary>
+    /// Creates an object below another one. If it is created inactive, the fields of its components can be set before their OnCreate runs.
+    /// </summary>
     public SceneObject(string name, SceneObject parent, bool active = true) : this(name, active, parent.Scene)
     {
         CheckParent(parent);
@@ -21,7 +23,7 @@ public sealed class SceneObject
         Refresh();
     }
 
-    /// <summary>A new root object of a scene.</summary>
+    /// <summary>Creates a root object of a scene.</summary>
     public SceneObject(string name, Scene scene, bool active = true) : this(name, active, scene)
     {
         scene.Add(this);
@@ -46,7 +48,7 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Which cameras see it: see <see cref="Layers"/>.</summary>
+    /// <summary>Decides which cameras draw the object; see <see cref="Layers"/>.</summary>
     public int Layer
     {
         get;
@@ -58,7 +60,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>The object's own switch. <see cref="IsActive"/> also depends on the objects above.</summary>
     public bool Active
     {
         get => active;
@@ -70,12 +72,12 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>True when it and everything above it is active in an open scene.</summary>
+    /// <summary>Whether the scene is open, and this object and all objects above it are switched on.</summary>
     public bool IsActive { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Its place among its siblings, which is also the order of drawing and layout.</summary>
+    /// <summary>Index among the objects with the same parent. These are drawn and laid out in the order of their indices.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -89,13 +91,13 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The names from the scene's root down to here, for messages.</summary>
+    /// <summary>The names from the scene's root down to this object, separated by slashes. For messages.</summary>
     public string PathInScene => Parent is null ? Name : $"{Parent.PathInScene}/{Name}";
 
-    /// <summary>Present where a component sizes the object or places its children.</summary>
+    /// <summary>Layout state of the object; null unless a component sizes the object or places its children.</summary>
     internal LayoutNode? Layout { get; set; }
 
-    /// <summary>For walks over many objects, which must not change the tree.</summary>
+    /// <summary>The children, for fast loops over many objects. The tree must not change during such a loop.</summary>
     internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
 
     internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
@@ -104,7 +106,10 @@ public sealed class SceneObject
 
     public T Add<T>() where T : Component => (T)Add(typeof(T));
 
-    /// <summary>Adds a component and those that it requires. On an active object it is created at once, so set its fields by the second form.</summary>
+    /// <summary>
+    /// Adds a component, and before it the components that it requires. On an active object the component is created immediately, so set its fields
+    /// in <paramref name="setUp"/>.
+    /// </summary>
     public Component Add(Type type, Action<Component>? setUp = null)
     {
         if (IsDestroyed) throw new InvalidOperationException($"'{Name}' is destroyed; nothing can be added to it.");
@@ -113,7 +118,9 @@ public sealed class SceneObject
         return AddAlone(type, setUp);
     }
 
-    /// <summary>Without those that it requires: files have looked them up already.</summary>
+    /// <summary>
+    /// Adds a component without those that it requires. For loading and cloning, where the required ones are in the list of components anyway.
+    /// </summary>
     internal Component AddAlone(Type type, Action<Component>? setUp = null)
     {
         var component = (Component)(Activator.CreateInstance(type) ?? throw new MissingMethodException($"{type.Name} needs a constructor without arguments."));
@@ -128,7 +135,7 @@ public sealed class SceneObject
 
     public T Add<T>(Action<T> setUp) where T : Component => (T)Add(typeof(T), component => setUp((T)component));
 
-    /// <summary>The first component of a class or interface, or none.</summary>
+    /// <summary>Returns the object's first component of class or interface T, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -143,7 +150,10 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first one here or below, depth first. Inactive objects count only when asked for.</summary>
+    /// <summary>
+    /// Returns the first component of type T on this object or below it, searched depth first. Inactive objects are skipped unless <paramref
+    /// name="includeInactive"/> is true.
+    /// </summary>
     public T? GetBelow<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return null;
@@ -153,7 +163,10 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All of them here and below, depth first.</summary>
+    /// <summary>
+    /// Returns all components of type T on this object and below it, depth first. Inactive objects are skipped unless <paramref
+    /// name="includeInactive"/> is true.
+    /// </summary>
     public List<T> GetAllBelow<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -161,7 +174,9 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>The same into a list of the caller's, for code that runs every frame.</summary>
+    /// <summary>
+    /// Adds all components of type T on this object and below it to an existing list. Avoids the garbage of a new list in code that runs every frame.
+    /// </summary>
     public void CollectBelow<T>(List<T> into, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive) return;
@@ -170,7 +185,7 @@ public sealed class SceneObject
         foreach (var child in children) child.CollectBelow(into, includeInactive);
     }
 
-    /// <summary>The nearest one here or above.</summary>
+    /// <summary>Returns the nearest component of type T on this object or above it.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -178,7 +193,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>An object below by its path of names, such as "Frame/Title"; inactive ones too.</summary>
+    /// <summary>Returns the object at a path of names below this one, such as "Frame/Title", or null. Also finds inactive objects.</summary>
     public SceneObject? Find(string path)
     {
         var at = this;
@@ -197,8 +212,12 @@ public sealed class SceneObject
         return false;
     }
 
-    /// <summary>Moves the object with all below it, as the last child of another, or as a root of its scene.</summary>
-    /// <param name="keepPlace">Stay where it is on the screen rather than keep its position relative to the parent.</param>
+    /// <summary>
+    /// Moves the object, with everything below it, to another parent as the last child. Without a parent, it becomes a root object of its scene.
+    /// </summary>
+    /// <param name="keepPlace">
+    /// Whether the object stays at the same place on the screen instead of keeping its position relative to the parent.
+    /// </param>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
         if (parent == this || parent?.IsBelow(this) == true) throw new InvalidOperationException($"'{Name}' can't be moved below itself.");
@@ -214,25 +233,26 @@ public sealed class SceneObject
         }
         if (keepPlace) Transform.SetWorld(place);
         Refresh();
-        // Taken out of a tree that is just being switched on or off, it has not had its turn there.
-        Settle();
-        TellParentChanged();
+        // If a callback moves the object out of a tree while that tree is being activated or deactivated, the object's components still have to be
+        // updated here.
+        UpdateComponents();
+        NotifyParentChanged();
     }
 
     /// <summary>
-    /// Takes the object out of its parent, searches, layout and drawing at once, with all below it; its steps end.
-    /// The components' <c>OnDestroy</c> runs at the end of the frame.
+    /// Ends the steps of the object and of everything below it, and removes all of these objects from the parent, searches, layout and drawing at
+    /// once. OnDestroy of their components runs at the end of the frame.
     /// </summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
         active = false;
         Refresh();
-        // By one of its own components, as it was switched off.
+        // When the object was deactivated above, one of its components may already have destroyed it.
         if (IsDestroyed) return;
         Detach();
         MarkDestroyed();
-        Game.Components.AwaitFinish(this);
+        Game.Components.EnqueueFinish(this);
     }
 
     public void DestroyChildren()
@@ -245,14 +265,16 @@ public sealed class SceneObject
 
     internal void Remove(Component component)
     {
-        // With its object it ends anyway.
+        // The components of a destroyed object are destroyed together with it.
         if (IsDestroyed || !components.Remove(component)) return;
         component.MarkDestroyed();
         Scene.Touch();
-        Game.Components.AwaitFinish(component);
+        Game.Components.EnqueueFinish(component);
     }
 
-    /// <summary>Brings activity below in line with the switches: first all are created, then all are enabled.</summary>
+    /// <summary>
+    /// Updates whether this object and those below it are active. If they become active, all components are created before the first one is enabled.
+    /// </summary>
     internal void Refresh()
     {
         var isActive = active && !IsDestroyed && (Parent?.IsActive ?? Scene.IsOpen);
@@ -260,10 +282,12 @@ public sealed class SceneObject
         Parent?.Layout?.Mark();
         Scene.Touch();
         SetActive(isActive);
-        Settle();
+        UpdateComponents();
     }
 
-    /// <summary>The same for all roots of a scene that opens: all are created before the first is enabled.</summary>
+    /// <summary>
+    /// Activates the root objects of a scene that opens. The components of all of them are created before the first one is enabled.
+    /// </summary>
     internal static void Open(List<SceneObject> roots)
     {
         foreach (var root in roots)
@@ -289,7 +313,7 @@ public sealed class SceneObject
             if (child.active) child.SetActive(value);
     }
 
-    private void Settle()
+    private void UpdateComponents()
     {
         if (IsActive)
         {
@@ -315,7 +339,7 @@ public sealed class SceneObject
     {
         Game.Input.CancelPress(this);
         ForEach(components, static component => component.Deactivate());
-        // Also those that are switched off: that may have happened in this very walk, before their turn.
+        // Includes children that are switched off: a callback in this loop may have done that before the components of the child were deactivated.
         ForEach(children, static child => child.Disable());
     }
 
@@ -327,7 +351,8 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Each call may add, remove and move others. Then the walk begins anew, so that none is left out; what was done already is not done again.
+    /// Calls an action for every item of a list that these calls may change. If the current item has moved, the loop starts again so that none is
+    /// missed; the action must therefore do nothing when it is repeated.
     /// </summary>
     private static void ForEach<T>(List<T> items, Action<T> call) where T : class
     {
@@ -349,7 +374,7 @@ public sealed class SceneObject
         Parent = parent;
         parent.children.Add(this);
         parent.Layout?.Mark();
-        // The group that it comes from may have given it another size than it would have by itself.
+        // The layout group of the previous parent may have changed the object's size, so the size is computed again.
         Layout?.Mark();
         Transform.Invalidate();
         Scene.Touch();
@@ -370,7 +395,7 @@ public sealed class SceneObject
         foreach (var child in children) child.SetScene(scene);
     }
 
-    private void TellParentChanged()
+    private void NotifyParentChanged()
     {
         foreach (var component in GetAllBelow<Component>(includeInactive: true))
             if (component is { IsCreated: true, IsDestroyed: false }) Game.Guard(component, static component => component.OnParentChanged());

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Where an object is, how it is turned and scaled, and its rectangle. The rectangle hangs on its parent's by two anchors: where they
-/// coincide it has a size of its own, where they differ it stretches with the parent. Without sizes an object is a plain point in space.
+/// Position, rotation, scale and rectangle of an object. The rectangle is attached to that of the parent by two anchors: if they are at the same
+/// point, it has a size of its own; if not, it stretches with the parent. An object without a size is a point in space.
 /// </summary>
 public sealed class Transform(SceneObject owner)
 {
@@ -27,7 +27,7 @@ public sealed class Transform(SceneObject owner)
 
     public SceneObject Object => owner;
 
-    /// <summary>The pivot's place, seen from the anchors (from the parent's centre unless anchored otherwise).</summary>
+    /// <summary>Position of the pivot relative to the anchors. By default, the anchors are in the centre of the parent.</summary>
     public Vector3 Position
     {
         get => position;
@@ -39,7 +39,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>The pivot's place, seen from the parent's pivot.</summary>
+    /// <summary>Position of the pivot relative to the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
         get
@@ -78,7 +78,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>The rotation in degrees about x, y and z, counter-clockwise; kept as set, so 370 stays 370.</summary>
+    /// <summary>Rotation about x, y and z in degrees, counter-clockwise. Stored exactly as set: 370 does not become 10.</summary>
     public Vector3 Angles
     {
         get => angles;
@@ -102,7 +102,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>Lower left anchor, as a share of the parent's rectangle.</summary>
+    /// <summary>Lower left anchor, as a fraction (0 to 1) of the parent's rectangle.</summary>
     public Vector2 AnchorMin
     {
         get => anchorMin;
@@ -125,7 +125,10 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>The point of the rectangle that is placed, and about which it turns and grows.</summary>
+    /// <summary>
+    /// The point of the rectangle that is at <see cref="Position"/>, and around which the object rotates and scales. (0, 0) is the lower left corner,
+    /// (1, 1) the upper right one.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -137,7 +140,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>What the size has beyond the distance of the anchors: the whole size where they coincide.</summary>
+    /// <summary>The size minus the distance between the anchors. This is the whole size if the anchors are at the same point.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -150,7 +153,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>The size that the rectangle really has.</summary>
+    /// <summary>The actual size of the rectangle, including what it gets by stretching with the parent.</summary>
     public Vector2 Size
     {
         get
@@ -165,7 +168,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>The rectangle, seen from its pivot.</summary>
+    /// <summary>The rectangle relative to the object's pivot.</summary>
     public Rect Rect
     {
         get
@@ -175,7 +178,7 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>From here to the scene's space.</summary>
+    /// <summary>Matrix that converts from the object's coordinates to those of the scene.</summary>
     public ref readonly Matrix4x4 World
     {
         get
@@ -185,10 +188,10 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>Grows whenever <see cref="World"/> or the size may have changed.</summary>
+    /// <summary>Increases whenever <see cref="World"/> or <see cref="Size"/> may have changed, so that others can detect a change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Stretches over the parent, leaving these margins: left, bottom, right, top.</summary>
+    /// <summary>Stretches the rectangle over that of the parent, except for the given margins.</summary>
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
@@ -200,7 +203,7 @@ public sealed class Transform(SceneObject owner)
 
     public Vector3 ToLocal(Vector3 inWorld) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(inWorld, inverse) : Vector3.Zero;
 
-    /// <summary>Lies to its parent as another does to its own.</summary>
+    /// <summary>Copies position, rotation, scale, anchors and size from another transform. All of them are relative to the parent.</summary>
     internal void Take(Transform other)
     {
         (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta);
@@ -208,7 +211,7 @@ public sealed class Transform(SceneObject owner)
         (rotation, angles, isRotationStale) = (other.rotation, other.angles, other.isRotationStale);
     }
 
-    /// <summary>Takes the place, turn and scale of a matrix in the scene's space.</summary>
+    /// <summary>Sets position, rotation and scale so that the object has the given matrix in the scene's coordinates.</summary>
     internal void SetWorld(in Matrix4x4 place)
     {
         var local = place;
@@ -217,7 +220,10 @@ public sealed class Transform(SceneObject owner)
         (Scale, Rotation, LocalPosition) = (newScale, newRotation, newPosition);
     }
 
-    /// <summary>Everything below follows; a stale one has only stale ones below it, so the way down ends there.</summary>
+    /// <summary>
+    /// Marks the matrix and size of this object and of all objects below it as outdated. If they already are, so are those of all objects below, and
+    /// the recursion ends.
+    /// </summary>
     internal void Invalidate()
     {
         if (isStale) return;
@@ -249,7 +255,7 @@ public sealed class Transform(SceneObject owner)
 
     private void Local(out Matrix4x4 matrix)
     {
-        // Nearly everything turns in its plane only, and often many things at once.
+        // Fast path for objects that are rotated only within the plane of the screen, as nearly all are.
         if (angles.X == 0 && angles.Y == 0)
         {
             var (sine, cosine) = angles.Z == 0 ? (0, 1) : MathF.SinCos(angles.Z * (MathF.PI / 180));

@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Components with one kind of update, by order and then by arrival. A pass touches those that were there when it began and still are:
-/// who joins meanwhile waits for the next pass.
+/// The components with one kind of update, sorted by their update order and then by the time of their activation. Components that are added while the
+/// list is running are first updated in the next run; removed ones are skipped immediately.
 /// </summary>
 internal sealed class UpdateList<T>(Action<T> update) where T : class
 {
@@ -48,7 +48,10 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
             if (entries[i].Component is { } component) Run(component);
     }
 
-    /// <summary>What fails goes on being updated, but the same failure in every frame is told only once.</summary>
+    /// <summary>
+    /// Updates a component. After an exception the component is still updated in later frames, but an exception with the same message is not logged
+    /// again.
+    /// </summary>
     private void Run(T component)
     {
         try
