@@ -6,7 +6,7 @@ public enum StepState
 {
     Running,
 
-    /// <summary>A resumable one whose object was deactivated.</summary>
+    /// <summary>The step is resumable, and its object has been deactivated. <see cref="Step.Continue"/> resumes it.</summary>
     Suspended,
     Completed,
     Stopped,
@@ -14,16 +14,19 @@ public enum StepState
 }
 
 /// <summary>
-/// The handle of a started step: an iterator that the frame loop carries on at each of its waits. An iterator that it yields is run to its
-/// end as a part of it; the handle of another step that it yields is only waited for.
+/// Handle of a started step: an iterator that the game runs until it yields something to wait for, and resumes after that wait. If it yields another
+/// iterator, that one runs as a part of this step; if it yields the handle of another step, it waits for the end of that step.
 /// </summary>
 public sealed class Step
 {
-    /// <summary>Far beyond any real work in one go. Without a limit, a loop in which nothing waits would hang the game without a word.</summary>
-    private const int MostMoves = 1_000_000;
+    /// <summary>
+    /// Most moves of an iterator without a wait. A loop that never waits would hang the game; with this limit it ends with an error message instead.
+    /// </summary>
+    private const int MaxMoves = 1_000_000;
 
     /// <summary>
-    /// Yielded anywhere in a step, it ends the whole of it there like <see cref="Stop"/>: for what can only go on with something that never came.
+    /// If an iterator yields this object, the whole step ends as if by <see cref="Stop"/>. Used when the rest of the step needs something that has
+    /// not been received.
     /// </summary>
     public static readonly object GiveUp = new();
 
@@ -42,26 +45,26 @@ public sealed class Step
 
     public StepState State { get; private set; }
 
-    /// <summary>True once it has completed, was stopped, or failed.</summary>
+    /// <summary>Whether the step has completed, was stopped or has failed.</summary>
     public bool HasEnded => State is StepState.Completed or StepState.Stopped or StepState.Failed;
 
     public bool IsCompleted => State == StepState.Completed;
 
-    /// <summary>What ended a failed step.</summary>
+    /// <summary>The exception that made the step fail.</summary>
     public Exception? Error { get; private set; }
 
-    /// <summary>What it waits for now; none while it waits for the next frame.</summary>
+    /// <summary>What the step is waiting for; null if it only waits for the next frame.</summary>
     internal Wait? Wait { get; private set; }
 
-    /// <summary>The frame in which it began to wait.</summary>
-    internal int WaitsSince { get; set; }
+    /// <summary>Number of the frame in which the step began to wait.</summary>
+    internal int WaitingSinceFrame { get; set; }
 
-    /// <summary>Still in the scheduler's line, even when suspended meanwhile.</summary>
-    internal bool IsInLine { get; set; }
+    /// <summary>Whether the step is in one of the scheduler's queues. A suspended step may still be in a queue.</summary>
+    internal bool IsQueued { get; set; }
 
     /// <summary>
-    /// Ends it and runs the clean-up of every iterator in its chain, innermost first. Called from within the step itself, it takes effect at
-    /// the step's next wait.
+    /// Ends the step and runs the clean-up code (finally and using) of its iterators, innermost first. If the step stops itself, it first runs on up
+    /// to its next wait.
     /// </summary>
     public void Stop()
     {
@@ -70,7 +73,7 @@ public sealed class Step
         else End(StepState.Stopped);
     }
 
-    /// <summary>Carries a suspended step on from where it stopped.</summary>
+    /// <summary>Resumes a suspended step from where it was interrupted.</summary>
     public void Continue()
     {
         if (State != StepState.Suspended) return;
@@ -83,7 +86,7 @@ public sealed class Step
         Game.Steps.Schedule(this);
     }
 
-    internal void Refuse(Exception reason)
+    internal void FailToStart(Exception reason)
     {
         Error = reason;
         State = StepState.Failed;
@@ -97,7 +100,7 @@ public sealed class Step
         else if (State == StepState.Running) State = StepState.Suspended;
     }
 
-    /// <summary>Runs on until the next thing that is not over yet.</summary>
+    /// <summary>Runs the step until it has to wait for something or has ended.</summary>
     internal void Move()
     {
         Wait = null;
@@ -106,7 +109,7 @@ public sealed class Step
             bool goesOn;
             try
             {
-                if (moves == MostMoves) throw new InvalidOperationException("Nothing in this loop ever waits; add 'yield return null' to it.");
+                if (moves == MaxMoves) throw new InvalidOperationException("Nothing in this loop ever waits; add 'yield return null' to it.");
                 isMoving = true;
                 goesOn = MoveInnermost();
             }
@@ -133,7 +136,10 @@ public sealed class Step
         Game.Steps.Schedule(this);
     }
 
-    /// <summary>True when the wait is over; a condition that throws ends the step, and one can also stop it.</summary>
+    /// <summary>
+    /// Whether the step can be resumed. Evaluates the condition that it waits for; an exception in the condition ends the step, and the condition may
+    /// also stop it.
+    /// </summary>
     internal bool IsReady()
     {
         try
@@ -147,7 +153,7 @@ public sealed class Step
         }
     }
 
-    /// <summary>True when there is nothing to wait for.</summary>
+    /// <summary>Runs the innermost iterator up to its next yield. Returns false if the step now has to wait.</summary>
     private bool MoveInnermost()
     {
         var innermost = chain[^1];
@@ -201,7 +207,8 @@ public sealed class Step
     }
 
     /// <summary>
-    /// The compiler hides an iterator's name in that of its class: "&lt;Open&gt;d__7" for a method, "&lt;&lt;Open&gt;g__Wait|7_0&gt;d" for a local function.
+    /// Returns the name of an iterator's method, for messages. The compiler puts it into the name of a generated class: "&lt;Open&gt;d__7" for a
+    /// method, "&lt;&lt;Open&gt;g__Wait|7_0&gt;d" for a local function.
     /// </summary>
     private static string NameOf(IEnumerator routine)
     {

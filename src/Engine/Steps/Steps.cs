@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Tivane.Engine;
 
-/// <summary>Carries waiting steps on, in the order in which they began to wait.</summary>
+/// <summary>Resumes waiting steps, in the order in which they began to wait.</summary>
 public sealed class Steps
 {
     private readonly List<Step>[] waiting = [[], [], []];
-    private readonly List<Step> passing = [];
+    private readonly List<Step> current = [];
     private bool hasEnded;
 
-    /// <summary>Steps that wait now, for the looks of a developer and for tests that count what is left behind.</summary>
+    /// <summary>Number of waiting steps. Shown to developers, and used by tests to check that no step is left over.</summary>
     public int Count => waiting.Sum(static list => list.Count(static step => step.State == StepState.Running));
 
     internal Step Start(Component owner, IEnumerator routine, bool isResumable)
@@ -20,7 +20,7 @@ public sealed class Steps
             var reason = new InvalidOperationException(
                 $"{owner} is {(owner.IsDestroyed ? "destroyed" : "inactive")} and can't start a step; activate its object first.");
             Game.Log.Error(reason.Message);
-            step.Refuse(reason);
+            step.FailToStart(reason);
             return step;
         }
         owner.Own(step);
@@ -30,51 +30,51 @@ public sealed class Steps
 
     internal void Schedule(Step step)
     {
-        step.WaitsSince = Game.Time.Frame;
-        if (step.IsInLine) return;
-        step.IsInLine = true;
+        step.WaitingSinceFrame = Game.Time.Frame;
+        if (step.IsQueued) return;
+        step.IsQueued = true;
         waiting[(int)(step.Wait?.Phase ?? StepPhase.Frame)].Add(step);
     }
 
     internal void OnEnded() => hasEnded = true;
 
     /// <summary>
-    /// One pass over those that wait for this phase; who begins to wait meanwhile comes in the next frame. Only who waits for another step
-    /// goes on in the frame in which that one ends, wherever it stands in the line.
+    /// Resumes the steps that wait for this phase of the frame and whose waits are over. Steps that begin a new wait meanwhile are not checked before
+    /// the next frame, except for those that wait for another step: they continue in the frame in which that one ends.
     /// </summary>
     internal void Resume(StepPhase phase)
     {
-        var line = waiting[(int)phase];
-        passing.AddRange(line);
-        line.Clear();
+        var queue = waiting[(int)phase];
+        current.AddRange(queue);
+        queue.Clear();
         var kept = 0;
-        foreach (var step in passing)
+        foreach (var step in current)
         {
             if (step.State != StepState.Running)
             {
-                step.IsInLine = false;
+                step.IsQueued = false;
                 continue;
             }
-            var isDue = phase != StepPhase.Frame || step.WaitsSince < Game.Time.Frame;
+            var isDue = phase != StepPhase.Frame || step.WaitingSinceFrame < Game.Time.Frame;
             if (isDue && step.IsReady()) Move(step);
-            else if (step.HasEnded) step.IsInLine = false;
-            else line.Insert(kept++, step);
+            else if (step.HasEnded) step.IsQueued = false;
+            else queue.Insert(kept++, step);
         }
-        passing.Clear();
+        current.Clear();
         ResumeFollowers();
     }
 
     private void ResumeFollowers()
     {
-        var line = waiting[(int)StepPhase.Frame];
+        var queue = waiting[(int)StepPhase.Frame];
         while (hasEnded)
         {
             hasEnded = false;
-            for (var i = 0; i < line.Count; i++)
+            for (var i = 0; i < queue.Count; i++)
             {
-                var step = line[i];
+                var step = queue[i];
                 if (step.State != StepState.Running || step.Wait is not { IsForStep: true, IsOver: true }) continue;
-                line.RemoveAt(i--);
+                queue.RemoveAt(i--);
                 Move(step);
             }
         }
@@ -82,7 +82,7 @@ public sealed class Steps
 
     private static void Move(Step step)
     {
-        step.IsInLine = false;
+        step.IsQueued = false;
         step.Move();
     }
 }

@@ -1,36 +1,42 @@
 namespace Tivane.Engine;
 
-/// <summary>Something under way that a step can yield to wait for: a load, a web request, background work.</summary>
+/// <summary>A running operation that a step can wait for by yielding it, such as a load, a web request or work on another thread.</summary>
 public interface IWaitable
 {
     bool IsDone { get; }
 }
 
-/// <summary>What a step yields to wait. Null waits for the next frame, an <see cref="IWaitable"/> or a <see cref="Step"/> for its end.</summary>
+/// <summary>
+/// A step yields an object of this class to wait. It can also yield null to wait for the next frame, or an <see cref="IWaitable"/> or a <see
+/// cref="Step"/> to wait for its end.
+/// </summary>
 public abstract class Wait
 {
-    /// <summary>Until after this frame has been drawn.</summary>
+    /// <summary>Waits until the current frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new PhaseWait(StepPhase.EndOfFrame);
 
-    /// <summary>Until the next fixed step, of which there are fifty in a second of game time.</summary>
+    /// <summary>Waits until the next fixed update. There are fifty of them in a second of game time.</summary>
     public static readonly Wait FixedStep = new PhaseWait(StepPhase.FixedStep);
 
     internal virtual StepPhase Phase => StepPhase.Frame;
 
-    /// <summary>Conditions are looked at when they are yielded; a time always takes a frame.</summary>
+    /// <summary>
+    /// Whether the wait is checked as soon as it is yielded, so that the step continues without delay if it is already over. Otherwise the wait takes
+    /// at least one frame.
+    /// </summary>
     internal virtual bool IsTestedAtOnce => false;
 
-    /// <summary>A wait for another step ends in the frame in which that one does.</summary>
+    /// <summary>Whether this is a wait for another step. Such a wait ends in the same frame as the other step.</summary>
     internal virtual bool IsForStep => false;
 
     internal abstract bool IsOver { get; }
 
-    /// <summary>Seconds of game time, which follows <see cref="Time.Scale"/>.</summary>
+    /// <summary>Waits for some seconds of game time, which runs at the speed <see cref="Time.Scale"/>.</summary>
     public static Wait Seconds(double seconds) => new TimeWait(seconds, false);
 
     public static Wait RealSeconds(double seconds) => new TimeWait(seconds, true);
 
-    /// <summary>Until a condition holds: tested at once, then once a frame.</summary>
+    /// <summary>Waits until a condition is true. The condition is checked immediately, then once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
 
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
