@@ -3,24 +3,30 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Plays the game as a person would, by touches, keys and looks. Each command runs as many frames as it takes. Objects are named by their name,
-/// by the end of their path ("Frame/Yes"), or by the text that they show, in quotation marks; 640,360 is a place on the screen.
+/// Plays the game as a person would, by touches and keys, for tests and for the text files called runs. Each command runs as many frames as it needs.
+/// An object is given by its name, by the end of its path ("Frame/Yes"), or by the text that it shows, in quotation marks; "640,360" is a position on
+/// the screen.
 /// </summary>
 public sealed class Driver : IDisposable
 {
     private const int Finger = 0;
 
-    /// <summary>A view may first need a login and its content; what fails meanwhile is told at once.</summary>
-    private const double PatienceForOpening = 30;
+    /// <summary>
+    /// Seconds to wait for a view to open. Long, since a view may first need a login and a download; if an error is logged meanwhile, the wait ends
+    /// at once.
+    /// </summary>
+    private const double OpeningTimeout = 30;
 
-    /// <summary>What can't be touched for so many seconds, while nothing is under way, stays so.</summary>
-    private const double Stillness = 1;
+    /// <summary>
+    /// Seconds. If an object can't be touched for this long although the game is not busy, the command fails without waiting any longer.
+    /// </summary>
+    private const double BlockedTimeout = 1;
 
     private readonly Action runFrame;
     private readonly List<LogEntry> warnings = [], failures = [];
     private (SoundRecording Sound, string Path)? recording;
 
-    /// <param name="runFrame">Lets the game run for one frame.</param>
+    /// <param name="runFrame">Runs the game for one frame.</param>
     public Driver(Action runFrame)
     {
         this.runFrame = runFrame;
@@ -28,27 +34,29 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>
-    /// Opens a view by its name, with what a run writes behind it, and gives back the name; none while the game can't do that yet. Its
-    /// <see cref="FormatException"/> says what can be written instead.
+    /// Opens a view by its name, which may be followed by fields, and returns the name; returns null while the game can't open views yet. Throws a
+    /// <see cref="FormatException"/> with what is possible if the text is wrong.
     /// </summary>
     public Func<string, string?>? ViewOpener { get; set; }
 
-    /// <summary>Leads a player from the game's start to its home screen.</summary>
+    /// <summary>Plays from the start of the game to its home screen, including everything that a new player has to do.</summary>
     public Action<Driver>? WayHome { get; set; }
 
-    /// <summary>Whether the game holds touches back for a while. What can't be touched then may soon be.</summary>
+    /// <summary>Whether the game is blocking touches for a while. Then a control that can't be touched may become available soon.</summary>
     public Func<bool>? IsBusy { get; set; }
 
-    /// <summary>How many seconds a command waits for what it needs before it fails.</summary>
+    /// <summary>Seconds that a command waits for what it needs before it fails.</summary>
     public double Patience { get; set; } = 10;
 
-    /// <summary>Sets a switch of the server that the game plays on, if it can be reached.</summary>
+    /// <summary>Sends a command such as "slow 2" to the server that the game uses; null if that server can't be controlled.</summary>
     public Action<string>? SetServer { get; set; }
 
-    /// <summary>Where pictures and recordings go whose path is not a full one.</summary>
+    /// <summary>Folder for screenshots and sound recordings that are given without a full path.</summary>
     public string PictureFolder { get; set; } = "artifacts";
 
-    /// <summary>Lets the game run until something has come true; the failure says what did not.</summary>
+    /// <summary>
+    /// Runs the game until a condition is true. If that takes too long, fails with the message that <paramref name="failure"/> returns.
+    /// </summary>
     public void Until(Func<bool> condition, Func<string> failure, double? patience = null)
     {
         var end = Game.Time.RealNow + (patience ?? Patience);
@@ -59,10 +67,10 @@ public sealed class Driver : IDisposable
         }
     }
 
-    /// <summary>Waits until a view is open and one of its controls can be touched.</summary>
+    /// <summary>Waits until a view is open and at least one of its controls can be touched.</summary>
     public void View(string name, double? patience = null) => Until(() => IsReady(name), () => WhyNotReady(name), patience);
 
-    /// <summary>Opens a view by its name, with fields of its context if wanted: "ResultView Score=1200".</summary>
+    /// <summary>Opens a view by its name. Fields of its context may follow the name: "ResultView Score=1200".</summary>
     public void Open(string view)
     {
         if (ViewOpener is not { } opener) throw new DriverException("This game opens no views by their names: set the driver's ViewOpener.");
@@ -71,27 +79,27 @@ public sealed class Driver : IDisposable
         try
         {
             Until(() => HasFailed() || (name = opener(view)) is not null, static () => "The game takes no touches, so no other view can be opened.",
-                PatienceForOpening);
+                OpeningTimeout);
         }
         catch (FormatException exception)
         {
             throw new DriverException(exception.Message);
         }
-        Until(() => HasFailed() || IsReady(name!), () => WhyNotReady(name!), PatienceForOpening);
+        Until(() => HasFailed() || IsReady(name!), () => WhyNotReady(name!), OpeningTimeout);
         if (!HasFailed()) return;
-        // Whoever opened it may have more to say about it.
+        // After the first error, the code that opened the view may log more about the cause.
         Wait(0.1);
         throw new DriverException($"'{view}' does not open:\n  {string.Join("\n  ", warnings.Skip(warned).Concat(failures.Skip(failed)).Select(static entry => entry.Text))}");
 
         bool HasFailed() => failures.Count > failed;
     }
 
-    /// <summary>Leads a player from the game's start to its home screen.</summary>
+    /// <summary>Plays from the start of the game to its home screen.</summary>
     public void Home() => (WayHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's WayHome."))(this);
 
     public void Tap(string target) => Hold(target, 0);
 
-    /// <summary>Presses something and lets go after some seconds.</summary>
+    /// <summary>Presses an object and releases it after some seconds.</summary>
     public void Hold(string target, double seconds)
     {
         var place = ReadyPlaceOf(target, isUsed: true);
@@ -102,14 +110,14 @@ public sealed class Driver : IDisposable
         runFrame();
     }
 
-    /// <summary>Puts one more finger down, beside that of the other commands, and leaves it there.</summary>
+    /// <summary>Presses an object with an additional finger and keeps that finger down during the following commands.</summary>
     public void Rest(string target, int finger = 1)
     {
         Game.Input.Touch(finger, TouchPhase.Down, ReadyPlaceOf(target));
         runFrame();
     }
 
-    /// <summary>Takes it away, wherever it rests.</summary>
+    /// <summary>Lifts the finger that <see cref="Rest"/> has put down.</summary>
     public void Lift(int finger = 1)
     {
         if (Game.Input.Touches.FirstOrDefault(touch => touch.Id == finger) is not { } resting)
@@ -118,7 +126,7 @@ public sealed class Driver : IDisposable
         runFrame();
     }
 
-    /// <summary>Moves a finger from one place to another and lifts it there.</summary>
+    /// <summary>Moves a finger from one object or position to another, and lifts it there.</summary>
     public void Drag(string from, string to, double seconds = 0.3)
     {
         var start = ReadyPlaceOf(from);
@@ -153,14 +161,14 @@ public sealed class Driver : IDisposable
     public void Wait(double seconds)
     {
         var end = Game.Time.RealNow + seconds;
-        // Frames of a sixtieth add up to a hair less than the second they are meant to be.
+        // The tolerance evens out rounding errors: 60 frames of 1/60 second may add up to slightly less than a second.
         do runFrame();
         while (Game.Time.RealNow < end - 1e-6);
     }
 
     public void Server(string line) => (SetServer ?? throw new DriverException("There is no server whose switches could be set."))(line);
 
-    /// <summary>Takes a picture of the game's screen and tells where it lies.</summary>
+    /// <summary>Saves a screenshot of the game and returns the path of the file.</summary>
     public string Shot(string file)
     {
         var path = PathOf(file, "picture", ".png");
@@ -170,7 +178,10 @@ public sealed class Driver : IDisposable
         return path;
     }
 
-    /// <summary>Writes what is heard from now on into a file, once that is ended: by none, by the next one, or with the driver.</summary>
+    /// <summary>
+    /// Starts recording the game's sound to a file; with null, only ends the current recording. The file is written when the recording ends, at the
+    /// latest in <see cref="Dispose"/>.
+    /// </summary>
     public void Record(string? file)
     {
         if (recording is { } last)
@@ -182,7 +193,7 @@ public sealed class Driver : IDisposable
         if (file is not null) recording = (Game.Sound.Record(), PathOf(file, "recording", ".wav"));
     }
 
-    /// <summary>Waits until an object can be seen.</summary>
+    /// <summary>Waits until an object is visible.</summary>
     public void Expect(string target) => Until(() => ScreenFinder.Find(target).Count > 0, () => ScreenFinder.Missing(target));
 
     public void ExpectNone(string target) =>
@@ -193,21 +204,21 @@ public sealed class Driver : IDisposable
         () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} shows {Quoted(ScreenFinder.TextOf(found))}, not \"{text}\"."
             : ScreenFinder.Missing(target));
 
-    /// <summary>Waits until an object can be seen that shows something else.</summary>
+    /// <summary>Waits until an object is visible and shows a text other than the given one.</summary>
     public void ExpectOtherText(string target, string text) => Until(
         () => ScreenFinder.Find(target) is { Count: > 0 } found && found.TrueForAll(each => ScreenFinder.TextOf(each) != text),
         () => ScreenFinder.Find(target) is [var found, ..] ? $"{found.PathInScene} still shows \"{text}\"." : ScreenFinder.Missing(target));
 
-    /// <summary>Fails when the log has an entry that stops a player: an error, a failed assertion, an exception.</summary>
+    /// <summary>Fails if an error, a failed assertion or an exception has been logged.</summary>
     public void ExpectNoError()
     {
         if (failures.Count > 0) throw new DriverException($"{failures.Count} failure(s) in the log; the first is {failures[0].Kind}: {failures[0].Text}");
     }
 
-    /// <summary>For messages.</summary>
+    /// <summary>A sentence that lists the open scenes, for error messages.</summary>
     public static string OpenScenes => ScreenFinder.OpenScenes;
 
-    /// <summary>All open scenes with their active objects, texts and controls' states.</summary>
+    /// <summary>Returns a text with all open scenes, their active objects, texts and states of controls.</summary>
     public static string Dump() => ScreenFinder.Dump();
 
     public void Dispose()
@@ -261,7 +272,7 @@ public sealed class Driver : IDisposable
         return !hasControls;
     }
 
-    /// <summary>A touch there reaches the object, something in it, or the control that it is a part of.</summary>
+    /// <summary>Whether a touch at this position reaches the wanted object, an object below it, or the control that it is part of.</summary>
     private static bool CanTouch(SceneObject wanted, Vector2 place) =>
         Game.Display.TargetAt(place)?.Object is { } touched
         && (touched == wanted || touched.IsBelow(wanted) || wanted.IsBelow(touched)
@@ -270,8 +281,8 @@ public sealed class Driver : IDisposable
     private static string WhatLiesOver(Vector2 place) =>
         Game.Display.TargetAt(place) is { } graphic ? $"{graphic.Object.PathInScene} of {graphic.Object.Scene} lies over it" : "no touch target lies there";
 
-    /// <param name="target">An object, or a place.</param>
-    /// <param name="isUsed">Whether a control there has to work. A drag can begin on any.</param>
+    /// <param name="target">An object or a position, as written in a command.</param>
+    /// <param name="isUsed">Whether a control at this place has to be enabled. A drag, for example, can also begin on a disabled one.</param>
     private Vector2 ReadyPlaceOf(string target, bool isUsed = false)
     {
         if (ScreenFinder.TryReadPlace(target, out var place))
@@ -295,12 +306,12 @@ public sealed class Driver : IDisposable
             }
             var now = found is [var first, ..] ? WhyNotTouched(first, isUsed) : null;
             if (now is null || now != obstacle || IsBusy?.Invoke() == true) (obstacle, since) = (now, Game.Time.RealNow);
-            else if (Game.Time.RealNow - since >= Stillness) throw new DriverException(now);
+            else if (Game.Time.RealNow - since >= BlockedTimeout) throw new DriverException(now);
             return false;
         }
     }
 
-    /// <summary>None when a touch would do what a player expects of it.</summary>
+    /// <summary>Returns why a touch on the object would not have its usual effect; null if it would.</summary>
     private static string? WhyNotTouched(SceneObject wanted, bool isUsed)
     {
         var place = ScreenFinder.PlaceOf(wanted);
@@ -309,7 +320,7 @@ public sealed class Driver : IDisposable
         for (var at = Game.Display.TargetAt(place)?.Object; at is not null; at = at.Parent)
             if (at.Get<Selectable>() is { IsActive: true } control)
                 return control.IsInteractable ? null
-                    : $"{wanted.PathInScene} can't be used: {control.GetType().Name} {control.Object.PathInScene} is switched off. A finger that is to lie there all the same takes 'rest' and 'lift'.";
+                    : $"{wanted.PathInScene} can't be used: {control.GetType().Name} {control.Object.PathInScene} is switched off. To put a finger on it nevertheless, use 'rest' and 'lift'.";
         return null;
     }
 

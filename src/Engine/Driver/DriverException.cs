@@ -1,4 +1,4 @@
 namespace Tivane.Engine;
 
-/// <summary>A command of the driver could not be carried out; the message says what was found instead.</summary>
+/// <summary>Thrown when a command of the driver can't be carried out. The message says what the game shows instead.</summary>
 public sealed class DriverException(string message) : Exception(message);

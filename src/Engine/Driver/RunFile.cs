@@ -3,45 +3,47 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.Engine;
 
-/// <summary>Plays a run: a text file with one command a line. What follows a # is a remark.</summary>
+/// <summary>Plays a run: a text file with one driver command on each line. A # begins a comment.</summary>
 public static partial class RunFile
 {
     private const string After = "after";
 
     private static readonly Command[] commands =
     [
-        new(After, "RUN", "stands first in a run that goes on as the player whom another one leaves; that one is played before it", 1, 1, static (_, _) => { }),
+        new(After, "RUN", "must be the first command: plays another run before this one, with the same player", 1, 1, static (_, _) => { }),
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
-        new("home", "", "leads a player from the game's start to the home screen, through all that a new one is asked and told", 0, 0,
+        new("home", "", "plays from the start of the game to the home screen, including all first steps of a new player", 0, 0,
             (driver, _) => driver.Home()),
-        new("open", "NAME [FIELD=VALUE …]", "opens any view from anywhere and waits for it likewise; fields are those of its context, such as Score=1200", 1,
+        new("open", "NAME [FIELD=VALUE …]", "opens a view and waits until it can be touched; fields are those of its context, such as Score=1200", 1,
             99,
             (driver, words) => driver.Open(string.Join(' ', words))),
-        new("tap", "OBJECT", "taps an object, by its name, the end of its path, its \"text\" or a place: 640,360 counts from the lower left corner", 1, 1,
+        new("tap", "OBJECT", "taps an object (its name, the end of its path, or its \"text\") or a position: 640,360 counts from the lower left corner", 1, 1,
             (driver, words) => driver.Tap(words[0])),
-        new("hold", "OBJECT SECONDS", "presses it for so long", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
-        new("rest", "OBJECT", "puts a second finger there and leaves it", 1, 1, (driver, words) => driver.Rest(words[0])),
-        new("lift", "", "takes the second finger away", 0, 0, (driver, _) => driver.Lift()),
-        new("drag", "FROM TO [SECONDS]", "moves a finger from one to the other", 2, 3,
+        new("hold", "OBJECT SECONDS", "presses an object for some seconds", 2, 2, (driver, words) => driver.Hold(words[0], Seconds(words[1]))),
+        new("rest", "OBJECT", "puts a second finger on an object and leaves it there", 1, 1, (driver, words) => driver.Rest(words[0])),
+        new("lift", "", "lifts the second finger", 0, 0, (driver, _) => driver.Lift()),
+        new("drag", "FROM TO [SECONDS]", "moves a finger from one object or position to another", 2, 3,
             (driver, words) => driver.Drag(words[0], words[1], words.Length > 2 ? Seconds(words[2]) : 0.3)),
         new("press", "KEY", "presses a key, such as Escape", 1, 1, (driver, words) => driver.Press(Key(words[0]))),
         new("type", "\"TEXT\"", "types into the field that is being edited", 1, 1, (driver, words) => driver.Type(words[0].Trim('"'))),
-        new("wait", "SECONDS", "lets the game run", 1, 1, (driver, words) => driver.Wait(Seconds(words[0]))),
-        new("shot", "FILE", "takes a picture, into artifacts/ unless told otherwise", 1, 1, (driver, words) => driver.Shot(words[0])),
-        new("record", "FILE", "writes what is heard from here on into a WAV file; 'record off' ends it, as the end of the run does", 1, 1,
+        new("wait", "SECONDS", "lets the game run for some seconds", 1, 1, (driver, words) => driver.Wait(Seconds(words[0]))),
+        new("shot", "FILE", "saves a picture of the screen, by default in artifacts/", 1, 1, (driver, words) => driver.Shot(words[0])),
+        new("record", "FILE", "records the sound to a WAV file, until 'record off' or the end of the run", 1, 1,
             (driver, words) => driver.Record(words[0] == "off" ? null : words[0])),
-        new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until it is so, or fails; 'expect no error' looks into the log", 1, 4, Expect),
-        new("server", "SWITCH", "tells the game's own server what to do, such as 'slow 2' or 'error 1001 card/'", 1, 12,
+        new("expect", "[no] OBJECT [text \"TEXT\"]", "waits until the object is visible (or is not), or fails; 'expect no error' checks the log", 1, 4, Expect),
+        new("server", "SWITCH", "controls the game's own server, such as 'slow 2' or 'error 1001 card/'", 1, 12,
             (driver, words) => driver.Server(string.Join(' ', words))),
-        new("dump", "", "writes down all that is on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
+        new("dump", "", "prints all objects on the screen", 0, 0, (_, _) => Console.Write(Driver.Dump())),
     ];
 
-    /// <summary>All commands, a line each.</summary>
+    /// <summary>Describes all commands, one on each line.</summary>
     public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Form,-32} {command.Meaning}\n"));
 
-    /// <summary>The runs that are to be played with the same profile, one after the other: those before this one, and this one at the end.</summary>
-    /// <exception cref="DriverException">There is no such run, or one comes before itself.</exception>
+    /// <summary>
+    /// Returns all runs that must be played one after another with the same profile: first those named by "after" commands, and last the given one.
+    /// </summary>
+    /// <exception cref="DriverException">Thrown if one of these runs does not exist or would have to come before itself.</exception>
     public static string[] WithThoseBefore(string path)
     {
         var runs = new List<string> { path };
@@ -55,7 +57,7 @@ public static partial class RunFile
         return [.. runs];
     }
 
-    /// <exception cref="DriverException">Names the line that failed.</exception>
+    /// <exception cref="DriverException">Thrown if a command fails. The message names its line.</exception>
     public static void Play(Driver driver, string path)
     {
         var lines = Read(path);
@@ -76,7 +78,7 @@ public static partial class RunFile
         }
     }
 
-    /// <summary>The words of a line, up to a remark. Quoted texts keep their quotation marks, which tell a text from a name.</summary>
+    /// <summary>Splits a line into words, without the comment. Quoted texts keep their quotation marks, which distinguish them from names.</summary>
     public static string[] Split(string line) => [.. Words().Matches(line).Select(match => match.Value).TakeWhile(word => word[0] != '#')];
 
     private static string[] Read(string path)
@@ -91,7 +93,7 @@ public static partial class RunFile
     {
         var command = Array.Find(commands, command => command.Name == name)
             ?? throw new DriverException($"There is no command '{name}'. There are: {string.Join(", ", commands.Select(command => command.Name))}.");
-        if (words.Length < command.Least || words.Length > command.Most) throw new DriverException($"It is written: {name} {command.Form}");
+        if (words.Length < command.Least || words.Length > command.Most) throw new DriverException($"Usage: {name} {command.Form}");
         command.Play(driver, words);
     }
 
@@ -104,7 +106,7 @@ public static partial class RunFile
             case ["no", var target, "text", var text]: driver.ExpectOtherText(target, text.Trim('"')); break;
             case [var target, "text", var text]: driver.ExpectText(target, text.Trim('"')); break;
             case [var target]: driver.Expect(target); break;
-            default: throw new DriverException("It is written: expect [no] OBJECT [text \"TEXT\"], or expect no error");
+            default: throw new DriverException("Usage: expect [no] OBJECT [text \"TEXT\"], or expect no error");
         }
     }
 

@@ -4,10 +4,12 @@ using System.Text;
 
 namespace Tivane.Engine;
 
-/// <summary>Finds what a person would point at.</summary>
+/// <summary>Finds the objects that the driver's commands name, among those on the screen.</summary>
 internal static class ScreenFinder
 {
-    /// <summary>Active objects that answer to a name, a path's end or a quoted text; those of the uppermost scene first.</summary>
+    /// <summary>
+    /// Returns the active objects with the given name, end of path or (in quotation marks) text. Those in the topmost scene come first.
+    /// </summary>
     public static List<SceneObject> Find(string target)
     {
         var found = new List<SceneObject>();
@@ -15,7 +17,7 @@ internal static class ScreenFinder
         for (var i = Game.Scenes.Open.Count - 1; i >= 0; i--)
             Visit(Game.Scenes.Open[i], item =>
             {
-                if (text is not null ? item.Get<IShowsText>()?.Text == text : Answers(item, target)) found.Add(item);
+                if (text is not null ? item.Get<IShowsText>()?.Text == text : Matches(item, target)) found.Add(item);
             });
         return found;
     }
@@ -39,7 +41,7 @@ internal static class ScreenFinder
         return $"{what}{NearestName.HintOr(".", target.Trim('"'), names)} {OpenScenes}";
     }
 
-    /// <summary>"640,360": units from the lower left corner.</summary>
+    /// <summary>Parses a position such as "640,360", in screen units from the lower left corner.</summary>
     public static bool TryReadPlace(string target, out Vector2 place)
     {
         place = default;
@@ -52,7 +54,7 @@ internal static class ScreenFinder
 
     public static Vector2 PlaceOf(SceneObject item) => Game.Display.ToScreen(item.Transform, item.Transform.Rect.Center);
 
-    /// <summary>The text on an object, or the first one below it.</summary>
+    /// <summary>Returns the text on an object, or the first text below it.</summary>
     public static string? TextOf(SceneObject item) => item.GetBelow<IShowsText>()?.Text;
 
     public static string Dump()
@@ -84,7 +86,7 @@ internal static class ScreenFinder
         foreach (var child in item.Children) Dump(child, depth + 1, text);
     }
 
-    private static bool Answers(SceneObject item, string target)
+    private static bool Matches(SceneObject item, string target)
     {
         var at = item;
         var parts = target.Split('/');
