@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// A component with a natural size, such as a text or a picture. Layout groups and fitters read this size. The component must call <see
-/// cref="Layout.Changed"/> whenever its size may have changed.
+/// A component with a natural size, such as a text or a picture. Layout groups and fitters read this size. The component must call
+/// <see cref="Layout.Changed"/> whenever its size may have changed.
 /// </summary>
 public interface ILayoutSource
 {

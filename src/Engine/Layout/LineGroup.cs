@@ -45,7 +45,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         var (min, preferred, flexible) = Wanted(axis);
         var available = Transform.Size[axis];
         var left = MathF.Max(0, available - preferred);
-        // If the group is too short, all children shrink by the same fraction of the difference between their preferred and minimum lengths.
+        // If the children don't fit, all of them shrink by the same fraction of the difference between their preferred and minimum lengths.
         var fullness = preferred > min ? Math.Clamp((available - min) / (preferred - min), 0, 1) : 1;
         var at = PaddingBefore(axis) + (flexible > 0 ? 0 : left * Align.ShareBefore(axis));
         foreach (var item in Items)
