@@ -23,7 +23,9 @@ internal sealed class SequenceRun : IPooled
         parts.Add(part);
     }
 
-    /// <summary>Called when a part has ended or was cancelled: starts the next part at that time, or completes the sequence.</summary>
+    /// <summary>
+    /// Called when a part has ended or was cancelled at the given game time: starts the next part from that time, or completes the sequence.
+    /// </summary>
     public void StartNext(double time)
     {
         if (Id == 0 || parts[current].IsRunning) return;

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Handle of a value that changes over time, such as a position or an alpha. <see cref="Tweens.Create"/> returns it empty, but with an <see
-/// cref="Id"/>; the tween starts when a method such as <see cref="Move"/> sets what it animates. Its first update applies the start value, its last
-/// one exactly the end value; then the completion callbacks run. A handle may be kept after the tween has ended: its methods do nothing then.
+/// Handle of a value that changes over time, such as a position or an alpha. <see cref="Tweens.Create"/> returns it empty, but with an
+/// <see cref="Id"/>; the tween starts when a method such as <see cref="Move"/> sets what it animates. Its first update applies the start value, its
+/// last one exactly the end value; then the completion callbacks run. A handle may be kept after the tween has ended: its methods do nothing then.
 /// </summary>
 public readonly record struct Tween : IWaitable
 {
