@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Animates its object, and the objects below it, by the states of a controller. Every activation starts with the entry state. While the current
-/// state does not animate a property that another state of the controller does, this property has its value from the scene file, so the picture never
-/// depends on earlier states. Code can't change animated properties, because the animator sets them in every frame.
+/// Animates its object, and the objects below it, by the states of a controller. Every activation starts with the entry state. A property that only
+/// other states animate has its value from the scene file, so the picture never depends on earlier states. Code can't change animated properties,
+/// because the animator sets them in every frame.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -35,7 +35,7 @@ public sealed class Animator : Component
     /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
     public void Play(string state) => Play(state, null);
 
-    /// <summary>Plays a state from a given time. If a time is given, the state restarts even if it is already playing.</summary>
+    /// <summary>Plays a state, optionally from a given time. With a time, the state restarts even if it is already playing.</summary>
     /// <param name="state">The state's name, with or without its layer: "Open" or "Base.Open".</param>
     /// <param name="layer">Index of the layer; null for the first layer that has such a state.</param>
     /// <param name="normalizedTime">Where in the state to start: 0 is its beginning, 1 its end.</param>
@@ -130,8 +130,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Starts the entry state if the animator can run. Besides OnEnable, every call that plays a state comes here, since components created earlier
-    /// may play one before OnEnable.
+    /// Starts the entry state unless the animator is already running. Returns false if it can't run now. Called by OnEnable and by every method that
+    /// plays a state, since components that are created earlier may call these methods before OnEnable.
     /// </summary>
     private bool TryBegin()
     {

@@ -72,7 +72,7 @@ internal sealed class AnimatorRun
     /// <summary>Sets all animated properties. Those that no current state animates get their values from the scene file.</summary>
     public void Show()
     {
-        // Properties in animation are set last, because they may be part of others that are not: an alpha is part of a colour.
+        // The properties that are being animated are set last. Otherwise, resetting a colour would overwrite its animated alpha.
         Show(animated: false);
         Show(animated: true);
     }

@@ -35,7 +35,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         if (layer.Entry is { } entry) Begin(entry, 0, 0);
     }
 
-    /// <summary>Starts a state immediately.</summary>
+    /// <summary>Starts a state at a time in seconds since its beginning, with a cross-fade of some seconds (0 for none).</summary>
     public void Begin(AnimatorState state, double time, float fade)
     {
         Enter(state, time, fade);
@@ -78,7 +78,9 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         }
     }
 
-    /// <summary>Runs the method calls of the current state that have become due since the last update.</summary>
+    /// <summary>
+    /// Passes every <see cref="AnimatorCall"/> of the current state to the callback if its time has been reached since the last update.
+    /// </summary>
     public void Call(Action<AnimatorCall> call)
     {
         if (shown.Count == 0 || shown[^1].State.Calls.Length == 0) return;
