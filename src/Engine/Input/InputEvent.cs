@@ -12,7 +12,7 @@ internal enum InputKind
     Composition,
 }
 
-/// <summary>An input event that waits for the next frame. Which properties are set depends on the kind.</summary>
+/// <summary>An input event that is queued for the next frame. Which properties are set depends on <see cref="Kind"/>.</summary>
 internal readonly record struct InputEvent(InputKind Kind)
 {
     public int Pointer { get; init; }

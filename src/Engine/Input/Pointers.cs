@@ -169,7 +169,7 @@ internal sealed class Pointers
     {
         Handlers.Call<IEndDrag>(pointer.Dragged, pointer, static (handler, pointer) => handler.OnEndDrag(pointer));
         (pointer.Dragged, pointer.ClickHandler) = (null, null);
-        // A lifted finger is no longer over any object. A mouse is, even without a pressed button.
+        // A lifted finger no longer hovers over anything. The mouse still does after its button is released, so its hover state is kept.
         if (pointer.Id != Input.Mouse) Hover(pointer, null);
     }
 
