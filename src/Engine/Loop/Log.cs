@@ -128,7 +128,7 @@ public sealed class Log
         }
         catch (IOException)
         {
-            // Thrown if the output goes to a file on a full disk or to a program that has closed it. The game continues without console output.
+            // The console's output goes to a file on a full disk, or to a program that has closed it. The game continues without this output.
         }
     }
 }

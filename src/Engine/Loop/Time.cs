@@ -13,7 +13,7 @@ public sealed class Time
     /// </summary>
     private const int MaxFixedSteps = 10;
 
-    /// <summary>Seconds. A frame that takes longer counts as a stall, for instance by loading, and no longer as a slow machine.</summary>
+    /// <summary>Seconds. A longer frame is treated as a single stall, such as loading, and not as the normal speed of a slow machine.</summary>
     private const float LongestUsualFrame = 1 / 20f;
 
     private readonly TimeProvider source;
