@@ -24,7 +24,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     /// </summary>
     [FromScene] public DropDownList? List { get; set; }
 
-    /// <summary>Also raised when code sets <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
+    /// <summary>Raised when the player or code changes <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<int> OnValueChanged { get; } = new();
 
     public bool IsOpen => open.Exists();

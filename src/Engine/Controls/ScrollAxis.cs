@@ -58,7 +58,7 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
     }
 
     /// <summary>
-    /// The smallest and largest place to which the content can be scrolled. There, one of its edges meets the same edge of the view.
+    /// The smallest and largest place to which the content can be scrolled. At each of them, an edge of the content meets the same edge of the view.
     /// </summary>
     private (float Min, float Max) Ends
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Scrolls content inside the content's parent object, which is the visible area. With both directions switched off it moves nothing, but still
-/// accepts drags in any direction: for a pager, another component on the same object that handles them.
+/// Scrolls content inside the content's parent object, which is the visible area. With both directions switched off it moves nothing but still
+/// accepts all drags, so that another component on the same object can handle them, such as a pager.
 /// </summary>
 public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, IDrag, IEndDrag, IScrollWheel, ILateUpdate
 {
@@ -187,7 +187,8 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
         bar?.OnValueChanged.Add(move);
     }
 
-    // While a scene is loading, the scrollbar reports its value from the scene file. The view ignores it, since it has a scroll position of its own.
+    // Called when the scrollbar reports a value. Does nothing while the scene is loading, because the bar then only reports its initial value from
+    // the scene file.
     private void MoveHorizontally(float share)
     {
         if (IsActive) HorizontalPosition = share;

@@ -110,8 +110,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     protected internal override void OnParentChanged() => ShowState();
 
     /// <summary>
-    /// Raises an event about a changed value. While a scene file is setting the first value, only code may already listen; methods that the scene
-    /// binds must not run yet.
+    /// Raises an event for a changed value. The initial value from the scene file is reported only if code has already added a callback, because
+    /// methods bound by the scene can't run yet.
     /// </summary>
     protected void Report<T>(SceneEvent<T> changed, T value)
     {

@@ -35,7 +35,7 @@ public class Slider : TrackControl
     /// <summary>A bar that covers the track from its beginning up to the value.</summary>
     [FromScene] public Transform? Fill { get; set; }
 
-    /// <summary>Also raised when code sets <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
+    /// <summary>Raised when the player or code changes <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<float> OnValueChanged { get; } = new();
 
     protected override float Share

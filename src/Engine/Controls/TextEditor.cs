@@ -94,7 +94,7 @@ internal sealed class TextEditor
         return place;
     }
 
-    /// <summary>Returns the last position between two characters that is not behind the given one.</summary>
+    /// <summary>Returns the given position or, if that is inside a character, the beginning of this character.</summary>
     private int Snap(int place)
     {
         var snapped = 0;

@@ -47,7 +47,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
     /// <summary>A bar under the text that an input method is still composing.</summary>
     [FromScene] public Transform? Underline { get; set; }
 
-    /// <summary>Also raised when code sets <see cref="Text"/>, but not by <see cref="SetQuietly"/>.</summary>
+    /// <summary>Raised when the player or code changes <see cref="Text"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<string> OnValueChanged { get; } = new();
 
     [FromScene] public SceneEvent<string> OnEndEdit { get; } = new();

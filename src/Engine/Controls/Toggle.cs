@@ -25,7 +25,8 @@ public class Toggle : Selectable, IPointerClick
     [FromScene] public SceneObject? Mark { get; set; }
 
     /// <summary>
-    /// Also raised when code sets <see cref="IsOn"/>. If another toggle of the group is turned off by this one, its event is raised first.
+    /// Raised when the player or code changes <see cref="IsOn"/>. If another toggle of the group is turned off by this one, the other one's event is
+    /// raised first.
     /// </summary>
     [FromScene] public SceneEvent<bool> OnValueChanged { get; } = new();
 
