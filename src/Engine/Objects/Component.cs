@@ -5,8 +5,8 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// A part of a scene object that adds some behaviour. Its life cycle: its fields are set; <see cref="OnCreate"/> runs when its object first becomes
-/// active; then <see cref="OnEnable"/>; <see cref="OnStart"/> before its first update; updates while it is active, if it implements <see
-/// cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; <see cref="OnDisable"/>; <see cref="OnDestroy"/> at the end of the
+/// active; then <see cref="OnEnable"/>; <see cref="OnStart"/> before its first update; updates while it is active, if it implements
+/// <see cref="IUpdate"/>, <see cref="ILateUpdate"/> or <see cref="IFixedUpdate"/>; <see cref="OnDisable"/>; <see cref="OnDestroy"/> at the end of the
 /// frame in which it was destroyed. If its object never becomes active, neither OnCreate nor OnDestroy runs.
 /// </summary>
 public abstract class Component

@@ -151,8 +151,7 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Returns the first component of type T on this object or below it, searched depth first. Inactive objects are skipped unless <paramref
-    /// name="includeInactive"/> is true.
+    /// Returns the first component of type T on this object or below it, searched depth first. Inactive objects are skipped by default.
     /// </summary>
     public T? GetBelow<T>(bool includeInactive = false) where T : class
     {
@@ -163,10 +162,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>
-    /// Returns all components of type T on this object and below it, depth first. Inactive objects are skipped unless <paramref
-    /// name="includeInactive"/> is true.
-    /// </summary>
+    /// <summary>Returns all components of type T on this object and below it, depth first. Inactive objects are skipped by default.</summary>
     public List<T> GetAllBelow<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();

@@ -49,8 +49,8 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
     }
 
     /// <summary>
-    /// Updates a component. After an exception the component is still updated in later frames, but an exception with the same message is not logged
-    /// again.
+    /// Updates a component. After an exception the component is still updated in the next frame, but while the same exception repeats, it is logged
+    /// only once.
     /// </summary>
     private void Run(T component)
     {

@@ -19,7 +19,7 @@ public interface IFixedUpdate
 }
 
 /// <summary>
-/// Sets when the components of a class are updated: those with a lower order first, those with the same order as they became active.
+/// Sets the order in which components are updated: lower numbers first. With equal numbers, the component that became active first is updated first.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class UpdateOrderAttribute(int order) : Attribute
@@ -27,7 +27,9 @@ public sealed class UpdateOrderAttribute(int order) : Attribute
     public int Order => order;
 }
 
-/// <summary>Names a component that this component needs. It is added automatically, before this one, if the object doesn't have it.</summary>
+/// <summary>
+/// Names another component that the marked class of components needs. Adding a component also adds the named one if the object does not have it yet.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class RequiresAttribute(Type component) : Attribute
 {
