@@ -25,8 +25,8 @@ public sealed class Step
     private const int MaxMoves = 1_000_000;
 
     /// <summary>
-    /// If an iterator yields this object, the whole step ends as if by <see cref="Stop"/>. Used when the rest of the step needs something that has
-    /// not been received.
+    /// If an iterator yields this object, the whole step ends as if by <see cref="Stop"/>. For steps that can't go on because something that they
+    /// need has not arrived, such as a server's reply.
     /// </summary>
     public static readonly object GiveUp = new();
 

@@ -7,8 +7,8 @@ public interface IWaitable
 }
 
 /// <summary>
-/// A step yields an object of this class to wait. It can also yield null to wait for the next frame, or an <see cref="IWaitable"/> or a <see
-/// cref="Step"/> to wait for its end.
+/// A step yields an object of this class to wait. It can also yield null to wait for the next frame, or an <see cref="IWaitable"/> or a
+/// <see cref="Step"/> to wait for its end.
 /// </summary>
 public abstract class Wait
 {
