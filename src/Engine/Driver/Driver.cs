@@ -34,8 +34,8 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>
-    /// Opens a view by its name, which may be followed by fields, and returns the name; returns null while the game can't open views yet. Throws a
-    /// <see cref="FormatException"/> with what is possible if the text is wrong.
+    /// Opens a view by its name, which may be followed by fields, and returns the name; returns null while the game can't open views yet. For a wrong
+    /// text, throws a <see cref="FormatException"/> whose message says what is possible.
     /// </summary>
     public Func<string, string?>? ViewOpener { get; set; }
 
@@ -45,7 +45,7 @@ public sealed class Driver : IDisposable
     /// <summary>Whether the game is blocking touches for a while. Then a control that can't be touched may become available soon.</summary>
     public Func<bool>? IsBusy { get; set; }
 
-    /// <summary>Seconds that a command waits for what it needs before it fails.</summary>
+    /// <summary>Seconds that a command waits before it fails, for example until its object is visible and can be touched.</summary>
     public double Patience { get; set; } = 10;
 
     /// <summary>Sends a command such as "slow 2" to the server that the game uses; null if that server can't be controlled.</summary>
@@ -87,7 +87,7 @@ public sealed class Driver : IDisposable
         }
         Until(() => HasFailed() || IsReady(name!), () => WhyNotReady(name!), OpeningTimeout);
         if (!HasFailed()) return;
-        // After the first error, the code that opened the view may log more about the cause.
+        // Gives the code that opened the view some time to log more about the cause of the first error.
         Wait(0.1);
         throw new DriverException($"'{view}' does not open:\n  {string.Join("\n  ", warnings.Skip(warned).Concat(failures.Skip(failed)).Select(static entry => entry.Text))}");
 
