@@ -9,8 +9,8 @@ internal sealed record AnimatorTransition(AnimatorState? From, AnimatorState To,
     public bool IsDue(AnimatorState state, AnimatorParameters parameters)
     {
         if (From is not null && state != From) return false;
-        // A transition from any state may restart the state that is already playing only by a trigger. Any other condition would restart it in every
-        // frame.
+        // A transition without a source state may restart the state that is already playing only by a trigger. Any other condition would restart it
+        // in every frame.
         if (From is null && state == To && !Array.Exists(Conditions, static condition => condition.Parameter.IsTrigger)) return false;
         foreach (var condition in Conditions)
             if (!condition.Holds(parameters.Get(condition.Parameter))) return false;

@@ -77,7 +77,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     protected override void OnCreate() => ShowValue();
 
-    /// <summary>Moves the handle, and any other part that shows the value, to its place.</summary>
+    /// <summary>Moves the handle, and any other part that shows the value, to the position of the current value.</summary>
     protected virtual void ShowValue()
     {
         if (Handle is { } handle) Span(handle, Share * (1 - HandleShare), Share * (1 - HandleShare) + HandleShare);

@@ -19,7 +19,7 @@ public abstract class LayoutGroup : LayoutController
     /// <summary>Whether the children are placed in reverse order, the last one first.</summary>
     [FromScene] public bool Reverse { get; set => Set(ref field, value); }
 
-    /// <summary>The children that the group places, in the order of their places.</summary>
+    /// <summary>The children that the group places, in the order in which they are placed.</summary>
     protected List<SceneObject> Items { get; } = [];
 
     internal LayoutSize Wanted(int axis) => axis == 0 ? width : height;

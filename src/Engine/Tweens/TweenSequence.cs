@@ -49,6 +49,8 @@ public readonly record struct TweenSequence : IWaitable
     /// <param name="complete">Whether the completion callbacks of the sequence itself run.</param>
     public void Cancel(bool complete = false) => Run?.Cancel(complete);
 
-    /// <summary>Applies the end values of all remaining tweens, in order, and runs all completion callbacks.</summary>
+    /// <summary>
+    /// Jumps to the end of the sequence: applies the end values of all remaining tweens, in order, and runs all completion callbacks.
+    /// </summary>
     public void Finish() => Run?.Finish();
 }
