@@ -34,12 +34,12 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>Who looks at another window, or reads of an error, doesn't play.</summary>
+    /// <summary>Pauses the live when the window loses its focus or an error pop-up opens.</summary>
     public void Update()
     {
-        livePauseButton!.ShowInTurn();
+        livePauseButton!.UpdateVisibility();
         if (!Game.Device.HasFocus) livePauseButton!.OnClick();
-        // Not every failure that the player is told of stands in the log as an error.
+        // Pauses the live under every error pop-up. OnErrorCallback isn't enough for that, because it is only called for errors in the log.
         if (ErrorService.IsValid && ErrorService.Instance.IsShow) soundGamePlayer!.Pause(true);
     }
 
@@ -62,7 +62,10 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
         yield return Wait.Until(() => loading == 0);
     }
 
-    /// <summary>Nobody is kept from his song by a film: its monitor stays dark. For the music waits whoever plays it.</summary>
+    /// <summary>
+    /// Starts loading a pack. The steps of movies are added to <paramref name="films"/>, for which the caller waits; a monitor without its movie
+    /// stays dark. Music isn't waited for here, because <see cref="SoundGamePlayer"/> does that.
+    /// </summary>
     private void LoadPack(string pack, List<Step> films)
     {
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, pack);
@@ -94,18 +97,20 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 
     public class Context : TivaneViewContext
     {
-        /// <summary>The music, where there is no start record.</summary>
+        /// <summary>Path of the music, used if there is no <see cref="LiveStartStruct"/>.</summary>
         public string PlayBgm = "";
 
-        /// <summary>Seconds that notes are on their way, where the player's options are not known.</summary>
+        /// <summary>
+        /// Seconds that a note travels to its lane's button. Used if a developer tests a chart, or if the player's options are not loaded.
+        /// </summary>
         public float PlaySpeed;
         public LiveStartStruct? LiveStartStruct;
 
-        /// <summary>The live plays itself.</summary>
+        /// <summary>Whether the notes are hit automatically.</summary>
         public bool IsAuto;
         public ReplayManager.State ReplayMode;
 
-        /// <summary>The chart's difficulty, where there is no start record.</summary>
+        /// <summary>Difficulty of the chart, used if there is no <see cref="LiveStartStruct"/>.</summary>
         public int Param;
 
         public override TransitionType TransitionType => TransitionType.MiddleLoading;
@@ -117,7 +122,10 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
             BgmService.Instance.Stop(500);
         }
 
-        /// <summary>Puts the player's first unit on stage, with the first song at its easiest where no other is wanted.</summary>
+        /// <summary>
+        /// Requests a live from the server for developers who open a screen directly. The live has the player's first deck, and the wanted song or
+        /// else the first one at its easiest difficulty.
+        /// </summary>
         internal static IEnumerator StartSample(LiveStartStruct? wanted, bool isAuto, Action<LiveStartStruct> onStart)
         {
             var playmusicId = wanted?.PlaymusicId;

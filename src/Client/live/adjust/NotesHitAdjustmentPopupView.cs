@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A metronome to tap along with. It finds out how much earlier or later the player taps than he hears.</summary>
+/// <summary>
+/// Measures how much too early or too late the player taps. The player taps along with a metronome, and the result is used to judge notes.
+/// </summary>
 public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler, IUpdate
 {
     private const string TapState = "TapEffectGood";
@@ -15,20 +17,20 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     [FromScene] private BackButtonHandler backKey = null!;
 
-    /// <summary>One lights up for each tap that counts.</summary>
+    /// <summary>For each tap that has been measured, one more of these marks lights up.</summary>
     [FromScene] private List<SceneObject> marks = [];
     [FromScene] private Gauge? tapSlider;
     [FromScene] private StandardText? valueText;
 
-    /// <summary>From one accent to the next.</summary>
+    /// <summary>Seconds from one accented beat to the next.</summary>
     [FromScene] private float seAdjustTime = 1;
 
-    /// <summary>From one beat to the next.</summary>
+    /// <summary>Seconds from one beat to the next.</summary>
     [FromScene] private float seWaitTime = 0.25f;
     private string cueName = "";
     private bool isSongPaused;
 
-    /// <summary>When the last accent was heard, compared with <see cref="Time.RealMoment"/>.</summary>
+    /// <summary>Time at which the last accented beat was heard, on the clock of <see cref="Time.RealMoment"/>.</summary>
     private double accentTime;
     private int seCallCount;
     private readonly TapMeasure taps = new();
@@ -47,7 +49,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     {
         if (BgmService.IsValid && BgmService.Instance is { IsPlaying: true, IsPaused: false } music)
         {
-            // A song of the jukebox goes on where it was: there somebody waits for its end.
+            // Music that doesn't loop is a song of the jukebox, which waits for the song's end. So the song is only paused, and continues later.
             isSongPaused = !music.IsLoop;
             if (isSongPaused) music.Player.Pause();
             else
@@ -56,7 +58,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
                 music.Stop(FadeMilliseconds);
             }
         }
-        // Who plays without the stage's effects hears the beat as loud as its music.
+        // A player who has muted the sound effects of the live hears the beat at the volume of the live's music.
         if (hat.Volume == 0) hat.Volume = cymbal.Volume = SoundVolume.Of(nameof(SoundUlvoConfig.Group.LiveBgm));
         accentTime = Game.Time.RealNow;
         cymbal.MivraAtomSource.Player.IsTimed = true;
@@ -64,7 +66,9 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         yield break;
     }
 
-    /// <summary>An accent counts from the moment it leaves the loudspeaker, as a song does: until then the one before it is the last.</summary>
+    /// <summary>
+    /// Updates the time of the last accented beat. A beat counts from the moment at which it is audible, which is later than its start.
+    /// </summary>
     public void Update()
     {
         if (cymbal.AudioTime is > 0 and var heard) accentTime = Game.Time.RealMoment - heard / 1000.0;
@@ -87,7 +91,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     private IEnumerator Beat()
     {
-        // The beat must not drift with the length of frames.
+        // Each beat's time is calculated from that of the beat before, not from the current time. Otherwise late frames would slow down the beat.
         for (var due = Game.Time.Now; ; due += seWaitTime, seCallCount++)
         {
             while (Game.Time.Now < due) yield return null;
@@ -95,7 +99,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
             var beat = isAccent ? cymbal : hat;
             beat.CueName = SoundHelper.GetSeCueName((int)(isAccent ? SeId.SeAdjustCrash : SeId.SeAdjustHat));
             beat.Play();
-            // Where nothing is heard, its beginning has to do.
+            // If no sound can be played, the beat counts from the time at which it was due.
             if (isAccent && !beat.IsPlaying) accentTime = Game.Time.RealNow - (Game.Time.Now - due);
         }
     }
@@ -104,12 +108,13 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
     {
         tapEffect.Play(TapState, 0, 0);
         var late = pad.TouchTime - accentTime;
-        // Behind the middle the tap belongs to the accent that comes; before it, while none has sounded yet, to none.
+        // A tap in the second half between two accented beats belongs to the next one, a tap in the first half to the last one. Before the first
+        // accented beat there is no last one, and the tap is ignored.
         if (late > seAdjustTime * 0.5) late -= seAdjustTime;
         else if (seCallCount <= BeatsToAccent) return;
         taps.Add(late);
         for (var i = 0; i < marks.Count; i++) marks[i].Active = i < taps.Count;
-        // What taps have set, they also take back.
+        // If taps have set the slider, but later ones are too uneven for a result, the slider returns to the player's saved value.
         var isSetByTaps = context.IsMeasured;
         context.IsMeasured = taps.Value is not null;
         if (tapSlider is { } slider && (isSetByTaps || context.IsMeasured)) slider.NowValue = Round(taps.Value ?? context.NoteHitValue);
@@ -130,13 +135,15 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>In steps of 20 ms; negative for who taps late, and is judged later.</summary>
+        /// <summary>The timing offset in steps of 20 ms. It is negative if the player taps late, so that notes are judged later.</summary>
         public float NoteHitValue;
 
-        /// <summary>The player's taps have told a value.</summary>
+        /// <summary>Whether the value was measured from the player's taps.</summary>
         public bool IsMeasured { get; internal set; }
 
-        /// <summary>Who hurries through what he is told before doesn't close it unseen.</summary>
+        /// <summary>
+        /// Whether the back key is ignored. The player may press it repeatedly to skip the texts before this pop-up, and would close the pop-up unread.
+        /// </summary>
         public bool IgnoresBackKey;
         public Action<float>? OnDecide;
         public Action? OnClose;

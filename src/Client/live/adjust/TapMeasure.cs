@@ -1,44 +1,52 @@
 namespace Tivane;
 
 /// <summary>
-/// Tells from taps along with a beat how much earlier or later a player taps than he hears: by the middle of the last ones, for nobody taps evenly.
-/// A tap or two tell nothing yet, and neither do taps that don't follow the beat.
+/// Calculates a player's timing offset from taps to a beat. The offset is the median of the last taps, because nobody taps evenly. There is no result
+/// from too few taps, or from taps that don't follow the beat.
 /// </summary>
 public sealed class TapMeasure
 {
-    private const int Most = 8, Least = 3;
+    private const int MaxTaps = 8, MinTaps = 3;
 
-    /// <summary>Who follows a beat taps no further from his own middle, in seconds, except now and then.</summary>
-    private const double Unevenness = 0.1, MostStrays = 0.25;
+    /// <summary>
+    /// A tap further from the median than this, in seconds, is a stray. If the share of strays is larger than the second value, the player doesn't
+    /// follow the beat.
+    /// </summary>
+    private const double StrayDistance = 0.1, MaxStrayShare = 0.25;
 
-    /// <summary>In seconds. Who taps further from the accents follows another beat, and no judgement can be moved so far.</summary>
-    private const double Farthest = 0.35;
+    /// <summary>
+    /// The largest offset, in seconds, that can result from a player's taps. With a larger one the player taps to another beat, and judgements can't
+    /// be moved so far.
+    /// </summary>
+    private const double MaxOffset = 0.35;
 
-    /// <summary>How far the value moves for each second that a tap comes early.</summary>
+    /// <summary>Steps of <see cref="Value"/> per second of offset. A step is 20 ms.</summary>
     private const double ValuePerSecond = 50;
 
     private readonly List<double> taps = [];
 
-    /// <summary>How many taps count so far.</summary>
+    /// <summary>Number of taps from which the timing offset is calculated.</summary>
     public int Count => taps.Count;
 
-    /// <summary>In steps of 20 ms; negative for who taps late, and is to be judged later. None while the taps don't tell.</summary>
+    /// <summary>
+    /// The offset in steps of 20 ms. It is negative if the player taps late, so that notes must be judged later. Null if the taps give no result.
+    /// </summary>
     public float? Value
     {
         get
         {
-            if (Count < Least) return null;
+            if (Count < MinTaps) return null;
             List<double> sorted = [.. taps.Order()];
             var middle = (sorted[(Count - 1) / 2] + sorted[Count / 2]) / 2;
-            if (Math.Abs(middle) > Farthest) return null;
-            return taps.Count(tap => Math.Abs(tap - middle) > Unevenness) <= Count * MostStrays ? (float)(-middle * ValuePerSecond) : null;
+            if (Math.Abs(middle) > MaxOffset) return null;
+            return taps.Count(tap => Math.Abs(tap - middle) > StrayDistance) <= Count * MaxStrayShare ? (float)(-middle * ValuePerSecond) : null;
         }
     }
 
-    /// <param name="late">How many seconds after the nearest accent the tap came; negative before it.</param>
+    /// <param name="late">Seconds from the nearest accented beat to the tap; negative if the tap came before the beat.</param>
     public void Add(double late)
     {
-        if (Count == Most) taps.RemoveAt(0);
+        if (Count == MaxTaps) taps.RemoveAt(0);
         taps.Add(late);
     }
 }

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>A button that acts when it is touched, and not when the finger leaves: for who taps along with music.</summary>
+/// <summary>A button that acts when it is touched, and not when the finger is lifted. It is used for tapping along with music.</summary>
 public sealed class TapPad : Button
 {
-    /// <summary>When it was touched last, compared with <see cref="Time.RealMoment"/>.</summary>
+    /// <summary>Time of the last touch, on the clock of <see cref="Time.RealMoment"/>.</summary>
     public double TouchTime { get; private set; }
 
     public override void OnPointerDown(PointerEvent pointer)

@@ -1,14 +1,16 @@
 namespace Tivane;
 
-/// <summary>What fingers and keys do on the lanes, in the order in which it happened, each with its own moment.</summary>
+/// <summary>A queue of the touches and key presses on the lanes, sorted by their times.</summary>
 internal sealed class LaneTouches
 {
     private readonly List<(double Time, int Lane, bool IsDown)> waiting = [];
 
-    /// <summary>A lane for each finger and key that holds it, the latest last.</summary>
+    /// <summary>The lane of each finger and key that is pressed now, the latest press last.</summary>
     private readonly List<int> held = [];
 
-    /// <summary>When the next one came, compared with <see cref="Time.RealMoment"/>; none when all have been taken.</summary>
+    /// <summary>
+    /// Time of the next queued press or release, in seconds on the clock of <see cref="Time.RealMoment"/>; null if the queue is empty.
+    /// </summary>
     public double? Next => waiting.Count > 0 ? waiting[0].Time : null;
 
     public void Add(double time, int lane, bool isDown)
@@ -18,12 +20,15 @@ internal sealed class LaneTouches
         waiting.Insert(place, (time, lane, isDown));
     }
 
-    /// <summary>Takes the next one, and tells what the notes see of it: the two lanes that were pressed last, and what has changed.</summary>
+    /// <summary>
+    /// Takes the next press or release from the queue and writes the result to <paramref name="keys"/>: the two lanes that were pressed last, and
+    /// what has just changed.
+    /// </summary>
     public void Take(SoundGameSystem.KeyInfo[] keys)
     {
         var (_, lane, isDown) = waiting[0];
         waiting.RemoveAt(0);
-        // It may have come before the live did.
+        // A release without a recorded press is possible: the finger may have touched the lane before the live began.
         var isKnown = isDown || held.Remove(lane);
         if (isDown) held.Add(lane);
         Show(keys);
@@ -33,7 +38,9 @@ internal sealed class LaneTouches
 
     public void Clear() => waiting.Clear();
 
-    /// <summary>Nobody minds what has changed, only what is held now.</summary>
+    /// <summary>
+    /// Removes all presses and releases from the queue, so that they hit no note. <paramref name="keys"/> gets only the lanes that are still held.
+    /// </summary>
     public void Skip(SoundGameSystem.KeyInfo[] keys)
     {
         while (waiting.Count > 0) Take(keys);

@@ -4,22 +4,22 @@ public sealed partial class SoundGameSystem
 {
     private readonly LaneTouches touches = new();
 
-    /// <summary>What fingers hold and have just done.</summary>
+    /// <summary>The player's touches, by which the notes are judged: the lane that was pressed last, and the one before it.</summary>
     private readonly KeyInfo[] keyInfos = [new(), new()];
 
-    /// <summary>What the live does where it plays itself.</summary>
-    private readonly KeyInfo[] ownKeyInfos = [new(), new()];
+    /// <summary>The touches that automatic play generates in place of the player's.</summary>
+    private readonly KeyInfo[] autoKeyInfos = [new(), new()];
 
     /// <summary>
-    /// Plays the frame in pieces, from touch to touch: each finds the notes as they lay at its own moment, whatever the frames are like, and no note
-    /// is missed whose touch is still on its way.
+    /// Judges the notes once for each touch since the last frame, at the positions that they had when the screen was touched. So the frame rate
+    /// doesn't influence the result, and no note counts as missed while its touch is still in the input queue.
     /// </summary>
     private void JudgeFrame()
     {
         for (var i = 0; i < Game.Input.KeyMoves.Count; i++) TakeKey(Game.Input.KeyMoves[i]);
         var replay = Player.Replay;
         var isReplayed = replay?.IsNowPlay() == true;
-        // What is touched during a pause touches no note.
+        // Touches hit no note in automatic play, during the opening and in a pause.
         var isRead = !IsAutomatic && !pauseFlag && IsCompletePlayWait();
         if (isReplayed) touches.Clear();
         else if (!isRead) touches.Skip(keyInfos);
@@ -38,7 +38,7 @@ public sealed partial class SoundGameSystem
                 foreach (var key in keyInfos) (key.Trigger, key.Release) = (false, -1);
             }
         }
-        if (IsAutomatic) PlayItself(end);
+        if (IsAutomatic) PlayAutomatically(end);
         else PlayTo(end);
         UpdateButtonIcon(keyInfos);
     }
@@ -49,11 +49,12 @@ public sealed partial class SoundGameSystem
             if (buttonInfoList[lane].KeyCord == move.Key) touches.Add(move.Time, lane, move.IsDown);
     }
 
-    /// <summary>The moment of the song at which the next touch came.</summary>
+    /// <summary>Time of the song, in milliseconds, at which the next queued touch was made; <see cref="long.MaxValue"/> without one.</summary>
     private long NextTouch() => touches.Next is { } time ? Player.GetSoundTimeAt(Math.Min(time, Game.Time.RealNow)) : long.MaxValue;
 
     /// <summary>
-    /// Lets the notes come as far as they are at a moment of the song. One that has run out of time makes way for the next of its lane, which may have too.
+    /// Advances the notes to the given time of the song, in milliseconds, and judges them. When a missed note is removed, the next one of its lane
+    /// may be overdue too: so the judging is repeated until no more notes are removed.
     /// </summary>
     private void PlayTo(long time)
     {
@@ -76,33 +77,36 @@ public sealed partial class SoundGameSystem
         longNotesObjPool.PostUpdate();
     }
 
-    private void PlayItself(long time)
+    private void PlayAutomatically(long time)
     {
         NotesTime = Math.Max(NotesTime, time);
         UpdateAutoPlay();
-        UpdateButtonIcon(ownKeyInfos);
-        JudgeNotes(ownKeyInfos);
+        UpdateButtonIcon(autoKeyInfos);
+        JudgeNotes(autoKeyInfos);
     }
 
-    /// <summary>Touches every note as early as a perfect touch may be, and lets long ones go when they end: two touches a frame at most.</summary>
+    /// <summary>
+    /// Generates the touches of automatic play: hits each note at the earliest time that counts as perfect, and releases long notes at their end. At
+    /// most two touches per frame.
+    /// </summary>
     private void UpdateAutoPlay()
     {
-        foreach (var key in ownKeyInfos) key.Init();
+        foreach (var key in autoKeyInfos) key.Init();
         var slot = 0;
-        for (var i = 0; i < notesObjPool.PoolMax && slot < ownKeyInfos.Length; i++)
+        for (var i = 0; i < notesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
         {
             var time = notesObjPool.GetAliveNotesTime(i);
             if (time <= 0 || time > ThresholdTime) continue;
-            ownKeyInfos[slot].Press = notesObjPool.GetAliveNotesLine(i);
-            ownKeyInfos[slot++].Trigger = true;
+            autoKeyInfos[slot].Press = notesObjPool.GetAliveNotesLine(i);
+            autoKeyInfos[slot++].Trigger = true;
         }
-        for (var i = 0; i < longNotesObjPool.PoolMax && slot < ownKeyInfos.Length; i++)
+        for (var i = 0; i < longNotesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
         {
             var time = longNotesObjPool.GetAliveNotesTime(i);
             if (time <= -1 || time > ThresholdTime) continue;
             var lane = longNotesObjPool.GetAliveNotesLine(i);
-            if (time > 0) (ownKeyInfos[slot].Press, ownKeyInfos[slot].Trigger) = (lane, true);
-            else ownKeyInfos[slot].Release = lane;
+            if (time > 0) (autoKeyInfos[slot].Press, autoKeyInfos[slot].Trigger) = (lane, true);
+            else autoKeyInfos[slot].Release = lane;
             slot++;
         }
     }

@@ -2,7 +2,10 @@ namespace Tivane;
 
 public sealed partial class SoundGameSystem
 {
-    /// <summary>What a lane and the combo show from a combo on. The last one is never reached.</summary>
+    /// <summary>
+    /// Names of the animations for a hit note, on its lane and on the combo counter. Each row is used from its combo on. The last row only marks the
+    /// end: no combo reaches it.
+    /// </summary>
     public static readonly TapEffectAtom[] TapEffectAnims =
     [
         new(0, "TapEffect1", "live_anime_combo"),
@@ -12,16 +15,18 @@ public sealed partial class SoundGameSystem
         new(int.MaxValue, "TapEffect200", "live_anime_combo200"),
     ];
 
-    /// <summary>The words that judgements show: perfect, great, good, miss.</summary>
+    /// <summary>Pictures of the judgements' names: perfect, great, good, miss.</summary>
     [FromScene] private List<Sprite> resultSprite = [];
 
-    /// <summary>The colours of the lanes' light by combo; the last one is never reached.</summary>
+    /// <summary>
+    /// Colours of the lanes' light, each with the combo from which it is used. No combo reaches the last entry: it only marks the end.
+    /// </summary>
     [FromScene] private List<ComboColorInfo> comboInfoList = [];
 
-    /// <summary>The colours run over into each other.</summary>
+    /// <summary>Whether the lanes' colour blends into the next one while the combo grows, instead of changing at once.</summary>
     [FromScene] private bool useComboColorLinear;
 
-    /// <summary>By lane: the player of the sound of a held note, or -1.</summary>
+    /// <summary>By lane: index of the sound player that plays the sound of a held long note, or -1.</summary>
     private readonly int[] longNotesSeId = [-1, -1, -1, -1];
 
     private int comboInfoLevel;
@@ -33,10 +38,10 @@ public sealed partial class SoundGameSystem
     private int resultSeFrame = -1;
     private string resultSe = "";
 
-    /// <summary>Which table of result sounds the player has chosen.</summary>
+    /// <summary>Index of the set of judgement sounds that the player has chosen in the options.</summary>
     public int ResultSeType { get; set; }
 
-    /// <summary>Takes a judgement to everything that shows, sounds or counts it.</summary>
+    /// <summary>Applies the effects of skills to a judgement, and passes it on to the counters, sounds and animations.</summary>
     public void SendActionResult(uint idx, NotesType type, Result result)
     {
         if (!SoundGamePlayer.IsValid) return;
@@ -55,7 +60,8 @@ public sealed partial class SoundGameSystem
         else
         {
             if (!Player.AutoPlay) result = (Result)((int)resType + 1);
-            // Under the automatic player only the sound is heard, and a run of glissandi goes on.
+            // In automatic play, a hit counts as good. OnMiss is right for it too: it plays only the sound of the grade, without the extra sounds for
+            // claps and glissandi.
             if (Player.AutoPlay && resType == LivePlayerParameter.InsideResultType.Good) OnMiss(resType);
             else OnSuccess(type, resType);
             AnimateOnSuccess(idx, result, type);
@@ -66,7 +72,9 @@ public sealed partial class SoundGameSystem
             star.WakeUp(buttonInfoList[(int)idx].GameIconObj!.LocalPosition);
     }
 
-    /// <summary>A clap note announces itself, so that the audience can join.</summary>
+    /// <summary>
+    /// Called when a clap note approaches: shows the prompt to clap, unless a monitor shows a card's skill or the monitors are switched off.
+    /// </summary>
     public void EnableClap()
     {
         clapNotesCount++;
@@ -75,7 +83,7 @@ public sealed partial class SoundGameSystem
         clapNotesFlag = true;
     }
 
-    /// <param name="force">Take the cue away until the next announcement, although no clap note has been judged.</param>
+    /// <param name="force">Whether to hide the prompt to clap although no clap note has been judged yet. The next clap note shows it again.</param>
     public void DisableClap(bool force)
     {
         if (!force) clapNotesCount--;
@@ -115,7 +123,9 @@ public sealed partial class SoundGameSystem
 
     private void OnMiss(LivePlayerParameter.InsideResultType resType) => PlayResultSe(Player.GetResultSeAtom()[(int)resType].CueName);
 
-    /// <summary>Two notes hit at once sound like one: the same sound twice would only be twice as loud, and clip.</summary>
+    /// <summary>
+    /// Plays the sound of a judgement. If two notes are hit in one frame, their common sound is played only once: twice the volume would clip.
+    /// </summary>
     private void PlayResultSe(string cueName)
     {
         if (!Player.IsPlaySe() || (resultSeFrame, resultSe) == (Game.Time.Frame, cueName)) return;
@@ -155,7 +165,7 @@ public sealed partial class SoundGameSystem
         if (combo >= TapEffectAnims[comboAnimeLevel + 1].ComboNum) comboAnimeLevel++;
     }
 
-    /// <summary>A colour and the combo from which it is shown.</summary>
+    /// <summary>A colour of the lanes' light, and the combo from which it is used.</summary>
     public sealed class ComboColorInfo
     {
         public int Count;

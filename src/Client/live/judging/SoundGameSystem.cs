@@ -5,25 +5,28 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The judging engine of a live. Once a frame it brings in the notes that are due within their travel time, lets them move and judge themselves by
-/// the touches that have come since, and tells the show and the counters of every judgement.
+/// The judging engine of a live. In each frame it spawns the notes that enter the lanes, moves all notes, judges them by the player's touches, and
+/// reports the judgements to the counters, sounds and animations.
 /// </summary>
 public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem>, IUpdate
 {
     private const int NotesPoolSize = 32, LongNotesPoolSize = 8;
 
-    /// <summary>When the notes are seen so many milliseconds off the music, they jump; of a smaller difference they make up this share in each frame.</summary>
-    private const double FarOff = 100, Patience = 0.1;
+    /// <summary>
+    /// If the displayed time of the notes differs from the music by more than <see cref="MaxDrift"/> milliseconds, it jumps to the music's time. Of a
+    /// smaller difference, each frame corrects the share <see cref="DriftCorrection"/>.
+    /// </summary>
+    private const double MaxDrift = 100, DriftCorrection = 0.1;
 
-    /// <summary>Where every note begins.</summary>
+    /// <summary>Start position of the notes on all lanes; only the x coordinate is taken from the lane.</summary>
     [FromScene] private Transform? startPosObj;
     [FromScene] private SceneObject? notesParent;
     [FromScene] private Template? normalNotesTemplate;
 
-    /// <summary>Joins notes that come at the same time.</summary>
+    /// <summary>The line that joins two notes which are due at the same time.</summary>
     [FromScene] private Template? notesLineTemplate;
 
-    /// <summary>The band of a long note.</summary>
+    /// <summary>The band between the head and the tail of a long note.</summary>
     [FromScene] private Template? longNotesTemplate;
     [FromScene] private Template? longNotesHeadTemplate;
 
@@ -38,7 +41,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     private bool pauseFlag;
     private int readAheadMS = -1;
 
-    /// <summary>Chart notes up to this time have been handed out.</summary>
+    /// <summary>The chart's notes up to this time of the song, in milliseconds, have been spawned.</summary>
     private long oldTime;
     private bool sendedLastNotesVoice;
 
@@ -49,14 +52,14 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         Good = 3,
         Miss = 4,
 
-        /// <summary>A long note is held as it should be.</summary>
+        /// <summary>The player still holds a long note correctly. Its sound and animation go on, but nothing is counted yet.</summary>
         LongNotesOk = 10,
         LongNotesPerfect = 12,
         LongNotesGreat = 13,
         LongNotesGood = 14,
         LongNotesMiss = 19,
 
-        /// <summary>Nothing to report.</summary>
+        /// <summary>There is no judgement yet.</summary>
         None = 20,
     }
 
@@ -70,22 +73,22 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
     public int LaneMax => buttonInfoList.Count;
 
-    /// <summary>The pictures of notes by their type.</summary>
+    /// <summary>Pictures of the notes, indexed by <see cref="NotesType"/>.</summary>
     [FromScene] public List<Sprite> NotesSprites3D { get; private set; } = [];
 
-    /// <summary>Where the finger leaves a long note; without it, both its ends look the same.</summary>
+    /// <summary>Picture of a long note's tail, where the player lifts the finger. If null, the tail has the same picture as the head.</summary>
     [FromScene] public Sprite? LongNotesEnd { get; private set; }
 
-    /// <summary>The notes on each lane, long ones left out.</summary>
+    /// <summary>The active notes of each lane, without long notes.</summary>
     public NotesObjPoolBase.LineNotesAtom[] LineNotes => notesObjPool.LineNotes;
 
-    /// <summary>Nobody has to touch anything: the live plays itself, or an item makes every judgement perfect.</summary>
+    /// <summary>Whether notes are hit without the player's touches: in automatic play, or while an item makes every judgement perfect.</summary>
     public bool IsAutomatic => Player.AutoPlay || Player.GetLastPerfectTime() > 0;
 
-    /// <summary>The moment of the song up to which the notes have been judged, in milliseconds.</summary>
+    /// <summary>Time of the song up to which the notes have been judged, in milliseconds.</summary>
     public long NotesTime { get; private set; }
 
-    /// <summary>The moment of the song that the notes show, in milliseconds.</summary>
+    /// <summary>Time of the song for which the notes are drawn, in milliseconds. It runs more evenly than the music's own time.</summary>
     public double ShownTime { get; private set; }
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
@@ -108,12 +111,12 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         JudgeFrame();
     }
 
-    /// <summary>Prepares the opening.</summary>
+    /// <summary>Fills in the opening's title card and starts the sound of the audience.</summary>
     public void SetupDirected(LiveStartStruct? liveStartStruct) => liveDirectedManager?.SetupDirected(liveStartStruct);
 
     public void StartDirected(LiveStartStruct? liveStartStruct) => liveDirectedManager?.StartDirected(liveStartStruct);
 
-    /// <summary>The opening is over and the player may play.</summary>
+    /// <summary>Whether the player can hit notes. False during the opening, the countdown after a pause, and the closing.</summary>
     public bool IsCompletePlayWait() => liveDirectedManager is null || liveDirectedManager.NowPhase == LiveDirectedManager.Phase.Game;
 
     public void StartPauseCountDown() => liveDirectedManager?.PauseCountDown();
@@ -122,7 +125,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
     public void FinishDirected() => liveDirectedManager?.FinishDirected(Player.GetFinishType());
 
-    /// <summary>The opening's title has left.</summary>
+    /// <summary>Called when the opening's title card has disappeared and the lanes come in.</summary>
     public void OnStartGame()
     {
         if (liveComboCounter is { } counter) counter.Object.Active = true;
@@ -160,12 +163,15 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         if (SoundGamePlayer.IsValid) Player.StopSound();
     }
 
-    /// <summary>Frames pass more smoothly than the music's time, but a machine that stood still has held the music too.</summary>
+    /// <summary>
+    /// Advances the time for which the notes are drawn by the duration of the frame, because that is more even than the music's own time. A small
+    /// difference from the music is corrected gradually, a large one at once.
+    /// </summary>
     private void FollowMusic()
     {
         var now = Player.GetSoundTimeAt(Game.Time.RealNow);
         var next = ShownTime + Game.Time.Delta * 1000;
-        ShownTime = pauseFlag || now <= 0 || Math.Abs(now - next) > FarOff ? now : next + (now - next) * Patience;
+        ShownTime = pauseFlag || now <= 0 || Math.Abs(now - next) > MaxDrift ? now : next + (now - next) * DriftCorrection;
     }
 
     private void InitializeButtonInfo()
@@ -182,7 +188,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         }
     }
 
-    /// <summary>Sends those chart notes on their way that are due by a time.</summary>
+    /// <summary>Spawns the notes of the chart that are due up to the given time of the song, in milliseconds.</summary>
     private void SpawnNotes(long end)
     {
         var recorder = Player.NotesRecorder;
@@ -194,7 +200,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
             var tapLine = note.Time == previousTime ? (int)previousLine - (int)note.Line : 0;
             if (Place(note, lane, tapLine)) (previousTime, previousLine) = (note.Time, note.Line);
         }
-        // What found no free slot is gone; the next notes are those after this time.
+        // A note for which the pool had no free slot is left out: the next call starts after this time.
         oldTime = end;
         if (sendedLastNotesVoice || !recorder.IsFinishIndex()) return;
         sendedLastNotesVoice = true;
@@ -212,10 +218,10 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         return true;
     }
 
-    /// <summary>A lane as the scene sets it up.</summary>
+    /// <summary>A lane: its objects in the scene, and the key that plays it.</summary>
     public sealed class ButtonInfo
     {
-        /// <summary>Where the lane's notes end.</summary>
+        /// <summary>The position that the lane's notes reach at the moment at which they must be hit.</summary>
         public Transform? GameIconObj;
 
         public KeyCode KeyCord;
@@ -232,7 +238,9 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
         internal Image? ResultTexture { get; private set; }
 
-        /// <param name="onTouch">Hears whether a finger has come to the lane's button, and when.</param>
+        /// <param name="onTouch">
+        /// Called when a finger touches the lane's button (true) or leaves it (false), with the time on the clock of <see cref="Time.RealMoment"/>.
+        /// </param>
         internal void SetUp(Action<bool, double> onTouch)
         {
             if (QIR.CORVANTE.PlatformHelper.IsSP && Button?.Get<TapNotesButton>() is { } pad) pad.Moved += onTouch;
@@ -244,12 +252,14 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         }
     }
 
-    /// <summary>A touch as the notes see it; -1 is no lane.</summary>
+    /// <summary>
+    /// One of the two touches by which notes are judged. Press is the lane that is held, Release the lane that was just released; -1 means none.
+    /// </summary>
     public sealed class KeyInfo
     {
         public int Press { get; set; } = -1;
 
-        /// <summary>The touch has just begun.</summary>
+        /// <summary>Whether the touch has just begun.</summary>
         public bool Trigger { get; set; }
 
         public int Release { get; set; } = -1;

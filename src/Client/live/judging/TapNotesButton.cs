@@ -1,11 +1,13 @@
 namespace Tivane;
 
-/// <summary>Knows which fingers lie on a lane's button, and tells when each of them came and went.</summary>
+/// <summary>The button of a lane. Counts the fingers on it, and reports when each of them touches and leaves it.</summary>
 public sealed class TapNotesButton : Component, IPointerDown, IPointerUp
 {
     private int fingers;
 
-    /// <summary>Whether a finger has come, and when, compared with <see cref="Time.RealMoment"/>.</summary>
+    /// <summary>
+    /// Raised when a finger touches the button (true) or leaves it (false), with the time on the clock of <see cref="Time.RealMoment"/>.
+    /// </summary>
     public event Action<bool, double>? Moved;
 
     public bool Press => fingers > 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The beginning of a long note. Once it is hit it stays where it is, and the tail carries the rest.</summary>
+/// <summary>The head of a long note. Once hit, it stays where it is, and the tail judges how long the lane is held.</summary>
 public sealed class LongNotesObj : LongNotesObjBase
 {
     public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
@@ -38,7 +38,7 @@ public sealed class LongNotesObj : LongNotesObjBase
         return result;
     }
 
-    /// <summary>The tail's time, or -1 without one.</summary>
+    /// <summary>Seconds until the tail reaches the lane's button, or -1 if there is no tail.</summary>
     public float GetTailLiveTime() => Pool.GetTailData(ObjIndex)?.LiveTimer ?? -1;
 
     public override float GetTime() => Phase == ActionPhase.Tap && LiveTimer < System.ThresholdTime ? System.ThresholdTime : GetTailLiveTime();
@@ -50,11 +50,11 @@ public sealed class LongNotesObj : LongNotesObjBase
         if (Pool.GetTailData(ObjIndex) is LongNotesTailObj tail) tail.TransferKeyProc(LineTop);
     }
 
-    /// <summary>A skill that changes judgements makes any touch of the head at least as good as its own grade.</summary>
+    /// <summary>Raises the judgement of a long note's head to at least the given grade, while a skill that does so is active.</summary>
     private static SoundGameSystem.Result Raise(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType grade) =>
         (int)result - (int)SoundGameSystem.Result.Perfect <= (int)grade ? result : SoundGameSystem.Result.LongNotesPerfect + (int)grade;
 
-    /// <summary>The band reaches to the tail, as long as that has not arrived.</summary>
+    /// <summary>Stretches the band from the head to the tail, until the tail reaches the lane's button.</summary>
     private void UpdateTailProc()
     {
         if (Pool.GetTailData(ObjIndex) is not { LiveTimer: > 0 } tail) return;

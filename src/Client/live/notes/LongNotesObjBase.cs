@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>One end of a long note.</summary>
+/// <summary>The head or the tail of a long note.</summary>
 public abstract class LongNotesObjBase : NotesObjBase
 {
     public enum ActionPhase
@@ -14,7 +14,7 @@ public abstract class LongNotesObjBase : NotesObjBase
 
     protected ActionPhase Phase { get; set; }
 
-    /// <summary>The band between both ends; the head has it.</summary>
+    /// <summary>The band between the head and the tail of the long note. Both have one, but only that of the head is visible.</summary>
     protected SceneObject LineObject { get; private set; } = null!;
 
     public void InitializeLongNotes(SceneObject parent, Template template, Template line, Template? tapLine, LongNotesObjPool pool)
@@ -22,7 +22,7 @@ public abstract class LongNotesObjBase : NotesObjBase
         Initialize(parent, template, tapLine);
         Pool = pool;
         LineObject = line.Create(Obj);
-        // Below both notes.
+        // The band is drawn below both notes, which have a higher order.
         Prepare(LineObject, 999);
         LineObject.Active = false;
     }

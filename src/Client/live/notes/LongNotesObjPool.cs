@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The long notes of a live; each slot has a head and a tail.</summary>
+/// <summary>The object pool of the long notes. Each slot has a head and a tail.</summary>
 public sealed class LongNotesObjPool : NotesObjPoolBase
 {
     private LongNotesTailObj[] notesTailPool = [];
@@ -22,8 +22,8 @@ public sealed class LongNotesObjPool : NotesObjPoolBase
         }
     }
 
-    /// <param name="idx">The slot.</param>
-    /// <param name="time">How long the note is, in milliseconds.</param>
+    /// <param name="idx">Index of the slot.</param>
+    /// <param name="time">Length of the note in milliseconds.</param>
     public void SetAliveTime(int idx, int time)
     {
         if (IsSlot(idx)) notesTailPool[idx].SetAliveTime(time);
@@ -69,7 +69,7 @@ public sealed class LongNotesObjPool : NotesObjPoolBase
         if (result == SoundGameSystem.Result.Miss)
         {
             HideNotes(slot);
-            // Once more for the tail, which can't be hit any longer.
+            // Reports a second miss for the tail, which can't be hit any more after its head was missed.
             SoundGameSystem.Instance.SendActionResult(head.LineIdx, head.NotesType, result);
         }
         SoundGameSystem.Instance.SendActionResult(head.LineIdx, head.NotesType, result);

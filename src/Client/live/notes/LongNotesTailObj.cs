@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The end of a long note: judged by whether the lane is held until it arrives, and by when the finger leaves.</summary>
+/// <summary>The tail of a long note. It is judged by whether the lane is held until the tail arrives, and by when the finger is lifted.</summary>
 public sealed class LongNotesTailObj : LongNotesObjBase
 {
     public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
@@ -11,8 +11,8 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         Phase = ActionPhase.Tap;
     }
 
-    /// <summary>Lies as far behind the head as the note is long.</summary>
-    /// <param name="time">In milliseconds.</param>
+    /// <summary>Moves the tail behind the head by the length of the note.</summary>
+    /// <param name="time">Length of the note in milliseconds.</param>
     public void SetAliveTime(int time)
     {
         Due += time;
@@ -20,7 +20,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         PlaceOnWay();
     }
 
-    /// <summary>The head was hit.</summary>
+    /// <summary>Called when the head has been hit: from now on the tail judges the touches of the lane.</summary>
     public void TransferKeyProc(bool lineTop) => (Phase, LineTop) = (ActionPhase.Hold, lineTop);
 
     public bool IsTransferKeyProc() => Phase is ActionPhase.Hold or ActionPhase.Release;

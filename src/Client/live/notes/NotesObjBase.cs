@@ -3,14 +3,16 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A note that travels to its lane's button, counts down the time it has left, and judges itself against the touches while it is the first of
-/// its lane. The same object serves one note after the other.
+/// A note that moves along its lane to the lane's button. Touches can hit it only while it is the first note of its lane. The objects are pooled:
+/// each is used for many notes.
 /// </summary>
 public abstract class NotesObjBase
 {
     private const int OrderInLayer = 1000;
 
-    /// <summary>Where the line towards a note at the same time lies, and how long it is, for each lane between them.</summary>
+    /// <summary>
+    /// The line that joins two notes due at the same time: its x offset for each lane between them, its y position, and its least length.
+    /// </summary>
     private const float TapLineStep = 2, TapLineHeight = 0.2f, TapLineLength = 4.5f;
 
     private Vector3 startPos;
@@ -20,30 +22,30 @@ public abstract class NotesObjBase
     private bool sendedClap;
     private long? stoppedAt;
 
-    /// <summary>Seconds until the note reaches its button; negative once it has passed.</summary>
+    /// <summary>Seconds until the note reaches its lane's button; negative when it is overdue.</summary>
     public float LiveTimer => IsVisible ? (Due - (stoppedAt ?? System.NotesTime)) / 1000f : -1;
 
     public SoundGameSystem.NotesType NotesType { get; private set; }
 
     public uint LineIdx { get; private set; }
 
-    /// <summary>The note is the first of its lane and may be judged in this frame.</summary>
+    /// <summary>Whether the note is the first of its lane, so that touches can hit it.</summary>
     public bool LineTop { get; set; }
 
-    /// <summary>The note becomes the first of its lane once this frame's notes have been judged.</summary>
+    /// <summary>Whether the note will be the first of its lane for the next touch. The current touch can't hit it yet.</summary>
     public bool ReserveLineTop { get; set; }
 
-    /// <summary>What is seen of it.</summary>
+    /// <summary>The object that displays the note.</summary>
     protected SceneObject Obj { get; private set; } = null!;
 
     protected Renderer? Picture { get; private set; }
 
     protected bool IsVisible { get; private set; }
 
-    /// <summary>The moment of the song at which it reaches its button, in milliseconds.</summary>
+    /// <summary>Time of the song at which the note reaches its lane's button, in milliseconds.</summary>
     protected long Due { get; set; }
 
-    /// <summary>The slot of its pool.</summary>
+    /// <summary>Index of the note's slot in its pool.</summary>
     protected int ObjIndex { get; private set; }
 
     protected static SoundGameSystem System => SoundGameSystem.Instance;
@@ -57,12 +59,11 @@ public abstract class NotesObjBase
         Prepare(tapLineObject, OrderInLayer - 1);
     }
 
-    /// <summary>Sends the note on its way.</summary>
-    /// <param name="start">Where notes come from.</param>
-    /// <param name="target">The lane's button.</param>
-    /// <param name="lane">The lane's number.</param>
-    /// <param name="due">The moment of the song at which it reaches the button, in milliseconds.</param>
-    /// <param name="tapLine">How many lanes away the note before it is, if it comes at the same time.</param>
+    /// <summary>Starts a note on a lane, with this object.</summary>
+    /// <param name="start">Start position of all notes; the x coordinate is taken from the target.</param>
+    /// <param name="target">Position of the lane's button.</param>
+    /// <param name="due">Time of the song at which the note reaches the button, in milliseconds.</param>
+    /// <param name="tapLine">Distance to the previous note, in lanes, if both are due at the same time: a line joins them. Else 0.</param>
     public virtual void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         vecTargetPos = target;
@@ -80,7 +81,9 @@ public abstract class NotesObjBase
         if (Picture is { } picture) picture.Enabled = true;
     }
 
-    /// <summary>Judges and moves; <see cref="SoundGameSystem.Result.None"/> where there is nothing to report.</summary>
+    /// <summary>
+    /// Judges the note by the current touches and moves it. Returns <see cref="SoundGameSystem.Result.None"/> if there is no judgement yet.
+    /// </summary>
     public virtual SoundGameSystem.Result Move(SoundGameSystem.KeyInfo[] keyInfos)
     {
         if (!IsVisible) return SoundGameSystem.Result.None;
@@ -106,7 +109,7 @@ public abstract class NotesObjBase
 
     public Vector3 GetPos() => Obj.Transform.LocalPosition;
 
-    /// <summary>For the automatic player: when the note wants to be touched.</summary>
+    /// <summary>For automatic play: seconds until the note must be touched.</summary>
     public virtual float GetTime() => LiveTimer;
 
     public bool IsAliveObj() => IsVisible;
@@ -120,7 +123,7 @@ public abstract class NotesObjBase
 
     protected virtual Sprite? SpriteOf(SoundGameSystem.NotesType type) => (int)type < System.NotesSprites3D.Count ? System.NotesSprites3D[(int)type] : null;
 
-    /// <summary>Its time stands still from now on.</summary>
+    /// <summary>Stops <see cref="LiveTimer"/> at its present value.</summary>
     protected void StopTimer() => stoppedAt = System.NotesTime;
 
     protected void MoveProc()
@@ -131,11 +134,10 @@ public abstract class NotesObjBase
         System.EnableClap();
     }
 
-    /// <summary>What the first touch of the note's lane makes of it; a miss once it is too late for any.</summary>
-    /// <param name="keyInfos">The touches of this moment.</param>
-    /// <param name="time">Seconds left.</param>
-    /// <param name="longNotes">Also touches from before count.</param>
-    /// <param name="releaseMode">Fingers that are lifted count instead.</param>
+    /// <summary>Returns the judgement of the first touch on the note's lane. Without one, the note is missed once it is overdue.</summary>
+    /// <param name="time">Seconds until the note is due.</param>
+    /// <param name="longNotes">Whether touches that began earlier count too, not only new ones.</param>
+    /// <param name="releaseMode">Whether lifting a finger is judged instead of touching the lane.</param>
     protected SoundGameSystem.Result MoveResultProc(SoundGameSystem.KeyInfo[] keyInfos, float time, bool longNotes, bool releaseMode)
     {
         if (!LineTop) return SoundGameSystem.Result.None;
@@ -148,8 +150,8 @@ public abstract class NotesObjBase
     }
 
     /// <summary>
-    /// Notes enter at 1.25 times their mean speed and slow evenly to 0.75 times it at the button. The place follows from the time left alone, so
-    /// that it doesn't depend on how long the frames are.
+    /// Moves the note to its place on the lane. Its speed falls evenly from 1.25 times the average at the start to 0.75 times at the button. The
+    /// place depends only on the remaining time, so that the frame rate doesn't influence it.
     /// </summary>
     protected void PlaceOnWay()
     {
@@ -166,5 +168,5 @@ public abstract class NotesObjBase
     }
 }
 
-/// <summary>A tap, a clap or a glissando.</summary>
+/// <summary>A note that is hit once: a tap, a clap or a glissando.</summary>
 public sealed class NotesObj : NotesObjBase;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The taps, claps and glissandi of a live.</summary>
+/// <summary>The object pool of the notes that are hit once: taps, claps and glissandi.</summary>
 public sealed class NotesObjPool : NotesObjPoolBase
 {
     public void Initialize(int count, SceneObject parent, Template template, Template? tapLine)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A fixed number of notes that are used again and again, and the order in which they lie on their lanes.</summary>
+/// <summary>An object pool of notes, with the order of the active notes on each lane.</summary>
 public abstract class NotesObjPoolBase
 {
     protected const int LaneMost = 4;
@@ -12,11 +12,11 @@ public abstract class NotesObjPoolBase
 
     public sealed class LineNotesAtom
     {
-        /// <summary>The lane's notes, the earliest first.</summary>
+        /// <summary>The active notes of the lane, the earliest first.</summary>
         public List<NotesObjBase> NotesList { get; } = new(64);
     }
 
-    /// <summary>By lane.</summary>
+    /// <summary>The active notes of each lane.</summary>
     public LineNotesAtom[] LineNotes { get; } = [new(), new(), new(), new()];
 
     public int PoolMax => Notes.Length;
@@ -27,7 +27,7 @@ public abstract class NotesObjPoolBase
 
     private int AliveNotes { get; set; }
 
-    /// <summary>Sends a free note on its way; its slot, or -1 when all are under way.</summary>
+    /// <summary>Starts an unused note of the pool on a lane. Returns its slot, or -1 if all notes are in use.</summary>
     public int PushPool(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         for (var i = 0; i < PoolMax; i++)
@@ -40,10 +40,13 @@ public abstract class NotesObjPoolBase
         return -1;
     }
 
-    /// <summary>Moves and judges all notes, and reports what has come of it.</summary>
+    /// <summary>Judges and moves all active notes, and reports the judgements.</summary>
     public abstract void Update(SoundGameSystem.KeyInfo[] keyInfos);
 
-    /// <summary>The notes that became the first of their lanes in this frame can be judged from the next one on.</summary>
+    /// <summary>
+    /// Called when a touch has been compared with all notes. Only now the next note of each lane becomes the first one, so that a touch can't hit two
+    /// notes of a lane.
+    /// </summary>
     public void PostUpdate()
     {
         for (var slot = 0; slot < PoolMax; slot++)
@@ -55,7 +58,7 @@ public abstract class NotesObjPoolBase
         }
     }
 
-    /// <summary>Where both pools have a note at the head of a lane, only the earlier one can be judged in this frame.</summary>
+    /// <summary>If both pools have a first note on a lane, only the earlier of the two can be hit by the current touch.</summary>
     public void CompareTopNode(NotesObjPoolBase other)
     {
         for (var lane = 0; lane < LaneMost; lane++)
@@ -74,7 +77,7 @@ public abstract class NotesObjPoolBase
         var note = Notes[idx];
         var queue = LineNotes[note.LineIdx].NotesList;
         if (linesTopIndex[note.LineIdx] == idx) linesTopIndex[note.LineIdx] = -1;
-        // A long note can run out of time before it is the first; then the first one stays what it is.
+        // The removed note may not be the first of its lane, because a long note can be missed before that. Then the first one stays the first.
         var wasFirst = queue[0] == note;
         queue.Remove(note);
         if (wasFirst && queue.Count > 0) queue[0].ReserveLineTop = true;

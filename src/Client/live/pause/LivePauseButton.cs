@@ -1,23 +1,25 @@
 namespace Tivane;
 
-/// <summary>Holds the live, when it is the player's turn: as soon as it is touched, and whatever other fingers do on the lanes.</summary>
+/// <summary>Pauses the live as soon as the button is touched, even if other fingers are on the lanes.</summary>
 public sealed class LivePauseButton : Component, IPointerDown
 {
-    private static bool IsPlayersTurn => SoundGamePlayer.IsValid && SoundGameSystem.IsValid && !SoundGameSystem.Instance.IsNowDircected()
+    private static bool CanPause => SoundGamePlayer.IsValid && SoundGameSystem.IsValid && !SoundGameSystem.Instance.IsNowDircected()
         && SoundGamePlayer.Instance.PlayState == SoundGamePlayer.State.Play;
 
     public void OnClick()
     {
-        if (IsPlayersTurn) SoundGamePlayer.Instance.Pause(true);
+        if (CanPause) SoundGamePlayer.Instance.Pause(true);
     }
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (!IsPlayersTurn) return;
+        if (!CanPause) return;
         Get<StandardButton>()!.PlaySe();
         OnClick();
     }
 
-    /// <summary>It is there as long as it answers. The live asks for it in each frame, for what is hidden doesn't update.</summary>
-    public void ShowInTurn() => Object.Active = IsPlayersTurn;
+    /// <summary>
+    /// Shows the button only while the live can be paused. The live's screen calls this in each frame, because a hidden button doesn't update itself.
+    /// </summary>
+    public void UpdateVisibility() => Object.Active = CanPause;
 }

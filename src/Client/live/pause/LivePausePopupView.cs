@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lies ready behind the live, and shows while it is paused: the song, the volumes, the way back and the way out.</summary>
+/// <summary>
+/// The pause pop-up, with the song's title, the volumes, and buttons to continue or leave. It is loaded with the live and stays hidden until a pause.
+/// </summary>
 public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private StandardText? musicName;
@@ -12,7 +14,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private StandardText? difficultyText;
     [FromScene] private StandardButton? exitButton;
 
-    /// <summary>By <see cref="SoundType"/>.</summary>
+    /// <summary>The volume gauges, indexed by <see cref="SoundType"/>.</summary>
     [FromScene] private List<VolumeGauge> volumeGauges = [];
     [FromScene] private BackButtonHandler? backButtonHandler;
     private Context? context;
@@ -38,7 +40,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>Shows or hides it, and the playing field the other way round.</summary>
+    /// <summary>Shows the pop-up and hides the playing field, or the reverse.</summary>
     public void Pause(bool sw)
     {
         if (Object.Active == sw) return;
@@ -98,7 +100,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     {
         musicName!.Text = player.MusicName;
         attributeSelector!.SelectedIndex = player.MusicAttributeIndex;
-        // A song that is only tried out has neither.
+        // A chart that a developer tests without the server has no attribute and no difficulty.
         attributeSelector.Object.Active = difficulityImage!.Object.Active = player.Difficulty != 0;
         if (player.Difficulty == 0) return;
         difficulityImage.Color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(player.Difficulty), 255);
@@ -133,7 +135,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         public string MusicId = "";
         public DifficultyType DifficultyType;
 
-        /// <summary>A live brings the view along, so that it is open with it.</summary>
+        /// <summary>For developers who open only this pop-up: starts a live, which loads the pop-up, and pauses it.</summary>
         public override IEnumerator FillSample()
         {
             var live = new LiveView.Context { IsAuto = true };
@@ -148,7 +150,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
     {
         public StandardButton? button;
 
-        /// <summary>On while the group is heard.</summary>
+        /// <summary>Shows whether the gauge's sounds are audible (on) or muted (off).</summary>
         public ImageToggle? buttonImage;
         public Gauge? gauge;
     }

@@ -7,16 +7,16 @@ public sealed partial class SoundGamePlayer
 {
     private const string SeCueSheet = "Se/Se.acb";
 
-    /// <summary>Timelines, and cue sheets: the song and the effects.</summary>
+    /// <summary>Number of files that a live loads: timelines (notes, dance, effects) and cue sheets (song, sound effects).</summary>
     private const int cvsLoadNum = 3, adxLoadNum = 2;
 
-    /// <summary>So many seconds after the opening has begun, its title stands still.</summary>
-    private const float TitleRests = 1.5f;
+    /// <summary>Seconds from the beginning of the opening until its title card has stopped moving.</summary>
+    private const float TitleEntrySeconds = 1.5f;
 
-    /// <summary>How long a song goes on after its last note, in milliseconds.</summary>
-    private const long LastChord = 3000;
+    /// <summary>Milliseconds that a live goes on after its last note, if the song's sound file is missing.</summary>
+    private const long SilenceAfterLastNote = 3000;
 
-    /// <summary>The size of the stage's picture in full quality.</summary>
+    /// <summary>Size of the stage's render texture in full quality, in pixels.</summary>
     private const int RenderTexW = 1652, RenderTexH = 960;
 
     [FromScene] private RawImage? renderImage;
@@ -26,10 +26,10 @@ public sealed partial class SoundGamePlayer
 
     [FromScene] private LiveCyalumeController? liveCyalumeController;
 
-    /// <summary>Hidden when the player wants no lanes.</summary>
+    /// <summary>Hidden if the player has switched the lanes off in the options.</summary>
     [FromScene] private List<SceneObject> disableLaneObjects = [];
 
-    /// <summary>What flies over the stage, for players who want particles.</summary>
+    /// <summary>Particle effects over the stage. Hidden if the player has switched particles off in the options.</summary>
     [FromScene] private List<SceneObject> disableEffectObjects = [];
 
     private LiveEffectManager? liveEffectManager;
@@ -43,31 +43,31 @@ public sealed partial class SoundGamePlayer
     private int cvsLoadedCount;
     private int adxLoadedCount;
 
-    /// <summary>None where a chart is tried out without a server.</summary>
+    /// <summary>The server's data for this live. Null if a developer tests a chart without the server.</summary>
     public LiveStartStruct? LiveStartStruct { get; private set; }
 
     public bool EditMode => LiveStartStruct is null;
 
-    /// <summary>The chart that is tried out without a start record.</summary>
+    /// <summary>Difficulty of the chart that a developer tests without the server.</summary>
     public int EditNotesdifficulty { get; set; }
 
     public bool AutoPlay { get; private set; }
 
     public ReplayManager.State ReplayState { get; private set; }
 
-    /// <summary>How long a note is on its way, in seconds.</summary>
-    public float TargetHitTime { get; private set; } = UsualHitTime;
+    /// <summary>Seconds that a note travels from its start to its lane's button.</summary>
+    public float TargetHitTime { get; private set; } = DefaultHitTime;
 
-    /// <summary>The travel time at which the judgement's windows are as the scene has them.</summary>
-    [FromScene] public float DefaultSpeed { get; private set; } = UsualHitTime;
+    /// <summary>The notes' travel time, in seconds, at which the judgement windows are as wide as the scene file says.</summary>
+    [FromScene] public float DefaultSpeed { get; private set; } = DefaultHitTime;
 
-    /// <summary>Far enough for the loading screen to open.</summary>
+    /// <summary>Whether so much is loaded that the loading screen can close.</summary>
     public bool SetupFlag { get; private set; }
 
-    /// <summary>It went as far as it could; an error has told why, if that was not to the end.</summary>
+    /// <summary>Whether the setup has ended. If it has failed, an error pop-up has told the player so.</summary>
     public bool IsSetupOver => setup?.HasEnded == true;
 
-    /// <summary>All is loaded; what follows is the opening.</summary>
+    /// <summary>Whether everything is loaded and the opening can begin.</summary>
     public bool MainDataLoadEnd => PlayState != State.None;
 
     public string MusicName => LiveStartStruct?.LiveMusic?.Title ?? "";
@@ -76,7 +76,7 @@ public sealed partial class SoundGamePlayer
 
     public int MusicAttributeIndex => (int)(LiveStartStruct?.LiveMusic?.Attribute ?? 0) - 1;
 
-    /// <summary>In milliseconds; 0 where the music has none.</summary>
+    /// <summary>Time of the song at which its chorus begins, in milliseconds; 0 if it has none.</summary>
     public long ChorusTime => LiveStartStruct?.LiveMusic?.Chorus ?? 0;
 
     public string LastNortsVoiceId => LiveStartStruct?.LiveUserDeck?.LastNortsVoiceId ?? "";
@@ -90,34 +90,36 @@ public sealed partial class SoundGamePlayer
     public bool DisableEffect { get; private set; }
     public bool DisableCyalume { get; private set; }
 
-    /// <param name="path">The music where there is no start record.</param>
-    /// <param name="playSpeed">The notes' travel time where the player's options are not known.</param>
-    /// <param name="isAuto">The live plays itself.</param>
-    /// <param name="replayMode">Whether its touches are recorded, or come from the last recording.</param>
-    /// <param name="start">All that the live needs to know.</param>
+    /// <param name="path">Path of the music, used if <paramref name="start"/> is null.</param>
+    /// <param name="playSpeed">
+    /// Seconds that a note travels to its lane's button. Used if a developer tests a chart, or if the player's options are not loaded.
+    /// </param>
+    /// <param name="isAuto">Whether the notes are hit automatically.</param>
+    /// <param name="replayMode">Whether the touches are recorded, or replaced by those of the last recording.</param>
+    /// <param name="start">The server's data for this live, or null if a developer tests a chart.</param>
     public void SetupSoundGame(string path, float playSpeed, bool isAuto, ReplayManager.State replayMode, LiveStartStruct? start)
     {
-        (LiveStartStruct, AutoPlay, ReplayState, TargetHitTime) = (start, isAuto, replayMode, playSpeed > 0 ? playSpeed : UsualHitTime);
+        (LiveStartStruct, AutoPlay, ReplayState, TargetHitTime) = (start, isAuto, replayMode, playSpeed > 0 ? playSpeed : DefaultHitTime);
         playBgm = start?.LiveMusic is { } music ? PathHelper.LiveMusicPath(music.SoundSource) : path;
         var quality = TakeOptions();
         if (liveStagineContexts.Find(context => context.StagingType == LiveStagingType) is { } staging) ReductionRenderTexture(staging, quality);
         setup = StartStep(LoadMainData());
     }
 
-    /// <summary>How many timelines, cue sheets and films the live needs.</summary>
+    /// <summary>Returns the number of timelines, cue sheets and movies that the live needs.</summary>
     public int GetLoadCallNum() => cvsLoadNum + adxLoadNum + (liveMonitorManager?.LoadCallNum() ?? 0);
 
-    /// <summary>How many of them have come, or are known to be missing.</summary>
+    /// <summary>Returns how many of the files counted by <see cref="GetLoadCallNum"/> are loaded or known to be missing.</summary>
     public int GetLoadedCallNum() => cvsLoadedCount + adxLoadedCount + (liveMonitorManager?.LoadedCallNum() ?? 0);
 
-    /// <summary>Lets the notes come without their lanes.</summary>
+    /// <summary>Hides the lanes. The notes remain visible.</summary>
     public void DisableLane() => Hide(disableLaneObjects);
 
-    /// <summary>The player's options; how many times smaller the stage's picture is.</summary>
+    /// <summary>Applies the player's options. Returns the factor by which the stage's picture is to be smaller than in full quality.</summary>
     private float TakeOptions()
     {
         if (!UserService.IsValid || UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is not { } option) return 1;
-        // Who tries a chart out has just chosen its speed.
+        // A developer who tests a chart has just chosen the notes' speed, which the player's option must not replace.
         if (!EditMode) TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
         (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
@@ -128,7 +130,7 @@ public sealed partial class SoundGamePlayer
     private void ReductionRenderTexture(LiveStagineContext staging, float quality)
     {
         quality *= staging.Reduction;
-        // In full quality the stage is as fine as the screen, and drawn there at once.
+        // In full quality the stage is drawn directly to the screen, so that no texture is needed.
         if (renderImage is null || monitorCamera is null || quality <= 1) return;
         stageTexture = new((int)(RenderTexW / quality), (int)(RenderTexH / quality), staging.TextureAntiAliasing, staging.IsSmooth);
         monitorCamera.Target = stageTexture;
@@ -151,7 +153,7 @@ public sealed partial class SoundGamePlayer
         adxLoadedCount++;
         yield return SoundHelper.LoadOptionalCueSheet(SeCueSheet);
         adxLoadedCount++;
-        // Done long before the opening is over.
+        // The song is decoded in the background, which ends long before the opening does.
         SoundUlvoService.Instance.GetCueSheet(playBgm)?.Decode(Path.GetFileNameWithoutExtension(playBgm));
         if (!DisableMiniCharactor) danceCharaManager = Get<DanceCharacterManager>();
         if (danceCharaManager is { } dancers) yield return dancers.Initialize(danceData, LiveStartStruct);
@@ -189,10 +191,10 @@ public sealed partial class SoundGamePlayer
         if (notesData is null) NotesRecorder.StartPlayNotes(playBgm, EditNotesdifficulty);
         else NotesRecorder.StartPlayNotes(notesData);
         notesData = null;
-        // Without notes the song would end as a perfect full combo.
+        // An empty or missing chart is an error. Otherwise the player would watch a whole song without a note to hit.
         if (!EditMode && NotesRecorder.GetNotesNum() == 0)
             throw new InvalidOperationException($"The live has no notes: the chart of '{playBgm}' is empty or missing.");
-        // A song that is only tried out has no stage of its own.
+        // A chart that a developer tests without the server has no stage of its own, and gets the first one.
         Get<LiveStageChanger>()?.SetLiveMusicStruct(LiveStartStruct?.LiveMusic ?? new() { LiveStage = "1", LiveFloor = "1" });
         if (LiveStartStruct?.LiveMusic is { } music) liveRankGauge?.Initialize(music);
         Replay = Object.Add<ReplayManager>();
@@ -220,8 +222,9 @@ public sealed partial class SoundGamePlayer
         livePausePopupView = (LivePausePopupView?)ViewService.Instance.GetView(context.GetViewPath());
         yield return Wait.Seconds(1);
         SoundGameSystem.Instance.StartDirected(LiveStartStruct);
-        // What loading has left would stay as long as the song. While the title is read nothing moves but the dark hall behind it: nobody sees a frame wait.
-        yield return Wait.Seconds(TitleRests);
+        // Waits until the title card stands still, and then collects the garbage that loading has left. The garbage collection delays a frame, which
+        // would be visible during an animation.
+        yield return Wait.Seconds(TitleEntrySeconds);
         GarbageCollection.Compact();
         while (!SoundGameSystem.Instance.IsCompletePlayWait())
         {
@@ -229,15 +232,15 @@ public sealed partial class SoundGamePlayer
             liveSkillManager?.UpdateSkillInfo();
             yield return null;
         }
-        // Under an error's pop-up no music starts.
+        // The music must not start while an error pop-up pauses the live.
         yield return Wait.While(() => PauseFlag);
         bgmLivePlayer!.CueName = Path.GetFileNameWithoutExtension(playBgm);
         if (SoundUlvoService.Instance.GetCueSheet(playBgm) is not null) bgmLivePlayer.SetupCueSheet(playBgm, bgmLivePlayer.CueName);
-        // The notes fall without their music.
-        else bgmLivePlayer.SetupSilence(NotesRecorder.GetEndTime() + LastChord);
+        // The song's sound file is missing: the notes are played in silence.
+        else bgmLivePlayer.SetupSilence(NotesRecorder.GetEndTime() + SilenceAfterLastNote);
         SoundUlvoService.Instance.Play(bgmLivePlayer);
         PlayState = State.PlayWait;
-        StartStep(RestPictures());
+        StartStep(UnloadRestingPictures());
     }
 
     private static void Hide(List<SceneObject> objects)
@@ -245,14 +248,14 @@ public sealed partial class SoundGamePlayer
         foreach (var shown in objects) shown.Active = false;
     }
 
-    /// <summary>How finely the stage is drawn at a level of staging.</summary>
+    /// <summary>Quality of the stage's picture at one of the levels that the player can choose in the options.</summary>
     public sealed class LiveStagineContext
     {
         public LiveStagingType StagingType;
         public int TextureAntiAliasing;
         public bool IsSmooth = true;
 
-        /// <summary>How many times smaller the picture is at this level.</summary>
+        /// <summary>How many times smaller the stage's picture is than in full quality.</summary>
         public float Reduction = 1;
     }
 }

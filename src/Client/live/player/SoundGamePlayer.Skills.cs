@@ -7,7 +7,7 @@ public sealed partial class SoundGamePlayer
     [FromScene] private LiveSkillManager? liveSkillManager;
     private bool disableVoiceQueue;
 
-    /// <summary>How long every judgement is perfect still, in milliseconds.</summary>
+    /// <summary>Returns for how many milliseconds an item still makes every judgement perfect; 0 or less if none does.</summary>
     public long GetLastPerfectTime() => liveSkillManager is { PerfectTime: not 0 } skills ? skills.PerfectTime - GetSoundTime() : 0;
 
     public bool BeginLeaderSkill() => liveSkillManager?.BeginLeaderSkill() == true;
@@ -24,20 +24,20 @@ public sealed partial class SoundGamePlayer
         LivePlayerParameter.InsideResultType resType) =>
         liveSkillManager?.ResultSwapSkill(idx, type, result, resType) ?? resType;
 
-    /// <summary>A skill's voice waits for its turn.</summary>
+    /// <summary>Queues the voice of a card's skill. It is played, together with the card's movie, when the voice before it has ended.</summary>
     public void EnqueueVoice(string cueName, float waitTime, int card, int slot)
     {
         if (!disableVoiceQueue) cutinVoiceQueue.Enqueue(new(cueName, card, slot) { WaitTime = waitTime });
     }
 
-    /// <summary>No skill speaks any more in this live.</summary>
+    /// <summary>Empties the queue of skill voices, and ignores new ones until the live ends.</summary>
     public void CancelSkillCutin()
     {
         cutinVoiceQueue.Clear();
         disableVoiceQueue = true;
     }
 
-    /// <summary>The last words, over whatever is being said.</summary>
+    /// <summary>Plays a voice line at once, and stops all others. From then on, skills have no voice lines and no banners in this live.</summary>
     public void ForcePlayVoice(string cueName)
     {
         CancelSkillCutin();
@@ -48,12 +48,14 @@ public sealed partial class SoundGamePlayer
 
     public bool IsNowPlayCutIn() => cutinVoiceQueue.Count > 0 || IsPlayVoice();
 
-    /// <summary>A monitor at one of the sides shows a card.</summary>
+    /// <summary>Whether the left or the right monitor shows the movie of a card's skill.</summary>
     public bool IsNowUseSkillMonitor() => liveMonitorManager is { } monitors && (monitors.IsPlaySkillMonitor(0) || monitors.IsPlaySkillMonitor(3));
 
-    /// <summary>A card is seen on the monitor at her side, and on stage.</summary>
-    /// <param name="cardIndex">Her slot, counted from 0; -1 for the supporter, who doesn't dance.</param>
-    /// <param name="slotIndex">The slot at whose side she is seen.</param>
+    /// <summary>Shows that a card's skill has started: plays the card's movie on a side monitor, and a motion of the idol on the stage.</summary>
+    /// <param name="cardIndex">Slot of the card, counted from 0; -1 for the supporter's card, whose idol isn't on stage.</param>
+    /// <param name="slotIndex">
+    /// Slot that determines the side of the monitor. For the supporter's card it is the leader's slot, and the monitor is on the opposite side.
+    /// </param>
     public void PlaySkillAction(int cardIndex, int slotIndex)
     {
         liveMonitorManager?.OnSkillMonitor(cardIndex, slotIndex);

@@ -4,7 +4,7 @@ namespace Tivane;
 
 public sealed partial class SoundGamePlayer
 {
-    /// <summary>The sounds of judgements: perfect, great, good, miss.</summary>
+    /// <summary>Cue names of the judgement sounds: perfect, great, good, miss.</summary>
     private static readonly ResultSeAtom[] resultSeInfo =
     [
         new("660000006", "660000009", "660000018", "660000956"),
@@ -25,11 +25,11 @@ public sealed partial class SoundGamePlayer
 
     [FromScene] private SoundUlvoLiveBgmPlayer? bgmLivePlayer;
 
-    /// <summary>Used in turn.</summary>
+    /// <summary>Players of sound effects. Each new sound is played by the next free one.</summary>
     [FromScene] private List<SoundUlvoLiveSePlayer> sePlayers = [];
     [FromScene] private List<SoundUlvoLiveVoicePlayer> voicePlayers = [];
 
-    /// <summary>Judgements are heard although the live plays itself.</summary>
+    /// <summary>Whether notes that are hit make a sound even in automatic play.</summary>
     [FromScene] private bool forceSeOn;
     private int seLimiter;
     private int seIndex;
@@ -37,10 +37,12 @@ public sealed partial class SoundGamePlayer
 
     public ResultSeAtom[] GetResultSeAtom() => resultSeList[Math.Clamp(SoundGameSystem.Instance.ResultSeType, 0, resultSeList.Length - 1)];
 
-    /// <summary>Whether judgements are heard.</summary>
+    /// <summary>Whether notes that are hit make a sound in this live.</summary>
     public bool IsPlaySe() => !AutoPlay || forceSeOn;
 
-    /// <summary>Plays a sound on the next free player; its number, or -1 when none is free or too many began in this frame.</summary>
+    /// <summary>
+    /// Plays a sound effect. Returns the index of its player, or -1 if no player is free or too many sounds have begun in this frame.
+    /// </summary>
     public int PlaySe(string cueName)
     {
         if (!SoundUlvoService.IsValid || ++seLimiter >= sePlayers.Count) return -1;
@@ -61,7 +63,7 @@ public sealed partial class SoundGamePlayer
         if (idx >= 0 && idx < sePlayers.Count) sePlayers[idx].Stop();
     }
 
-    /// <summary>Lets a sound fade away; one at a time.</summary>
+    /// <summary>Fades out a sound effect and stops it. Does nothing while another one is being faded out.</summary>
     public void SetFadeOutSe(int idx, float sec)
     {
         if (fadeIndex != -1 || idx < 0 || idx >= sePlayers.Count) return;
@@ -89,7 +91,7 @@ public sealed partial class SoundGamePlayer
         return false;
     }
 
-    /// <summary>Holds all that the live plays; what begins during the pause is heard.</summary>
+    /// <summary>Pauses or resumes all sounds of the live that are playing. Sounds that begin during the pause are audible.</summary>
     private void PauseSound(bool sw)
     {
         if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;

@@ -4,30 +4,38 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Runs a live from its start record to its end. It is the live's clock: the time of the music, read once a frame, by which notes enter, skills act
-/// and the stage moves.
+/// Runs a live from its start to its end. It provides the time of the music, by which notes enter the lanes, skills act and the stage moves.
 /// </summary>
 public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer>, IUpdate
 {
-    /// <summary>Skills rest until the music has played so long, in milliseconds.</summary>
-    private const long SkillsBegin = 1000;
+    /// <summary>Time of the song, in milliseconds, from which card skills can act.</summary>
+    private const long SkillsStartTime = 1000;
 
-    private const float UsualHitTime = 2.5f;
+    private const float DefaultHitTime = 2.5f;
 
-    /// <summary>So long before its end the closing's pictures come back, in milliseconds.</summary>
-    private const long ClosingNears = 4000;
+    /// <summary>
+    /// Milliseconds before the end of the song at which <see cref="restingPictures"/> are loaded to the graphics card again, for the closing
+    /// animation.
+    /// </summary>
+    private const long ReloadBeforeEnd = 4000;
 
-    /// <summary>How long the last word before the song may still be fading, in seconds.</summary>
-    private const double WordFades = 1;
+    /// <summary>
+    /// Seconds until the text that is shown before the song has faded out. Only then can its texture be removed from the graphics card.
+    /// </summary>
+    private const double TextFadeSeconds = 1;
 
-    /// <summary>Not drawn behind the pause pop-up. They stay active, for whatever is activated begins anew.</summary>
+    /// <summary>
+    /// The playing field, which becomes transparent while the pause pop-up is open. It isn't deactivated, because its animations would start anew
+    /// afterwards.
+    /// </summary>
     [FromScene] private List<CanvasGroup> hideObjects = [];
 
-    /// <summary>Switched off when the live ends.</summary>
+    /// <summary>Objects that are deactivated when the live ends.</summary>
     [FromScene] private List<SceneObject> finalizeDeactiveObjects = [];
 
     /// <summary>
-    /// One of each texture that is seen before the song, after it and in its pauses, but not while notes fly: until then it leaves the graphics card.
+    /// Textures that are visible before the song, after it and in pauses, but not while notes are played. During the song they are removed from the
+    /// graphics card. Each texture is represented by one of its sprites.
     /// </summary>
     [FromScene] private List<Sprite> restingPictures = [];
 
@@ -35,19 +43,23 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     private LivePausePopupView? livePausePopupView;
     private long getSoundTime;
 
-    /// <summary>When the song was at its beginning, or would have been without its pauses; compared with <see cref="Time.RealMoment"/>.</summary>
+    /// <summary>
+    /// The time at which the song would have begun if it had been played without pauses, on the clock of <see cref="Time.RealMoment"/>.
+    /// </summary>
     private double songBegin;
     private int keepFrameCount = -1;
 
-    /// <summary>The moment of the song at which the resting pictures come back; none while they are there.</summary>
-    private long? restingEnd;
+    /// <summary>
+    /// Time of the song, in milliseconds, at which <see cref="restingPictures"/> are loaded to the graphics card again; null while they are there.
+    /// </summary>
+    private long? reloadTime;
 
     public enum State
     {
         None = 0,
         LoadWait = 1,
 
-        /// <summary>The music has been started and is not heard yet.</summary>
+        /// <summary>The music has been started but isn't audible yet.</summary>
         PlayWait = 2,
         Play = 3,
         PlayEnd = 4,
@@ -57,15 +69,15 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public bool PauseFlag { get; private set; }
 
-    /// <summary>The music was stopped by who left the live: there is no closing.</summary>
+    /// <summary>Whether the player has left the live before its end. Then there is no closing animation.</summary>
     public bool ForceStopSound { get; private set; }
 
     public NotesRecorder NotesRecorder { get; } = new();
 
-    /// <summary>Takes the touches down, or plays those of the last recording, as this live was begun.</summary>
+    /// <summary>Records the touches of this live, or plays recorded ones, depending on <see cref="ReplayState"/>.</summary>
     public ReplayManager? Replay { get; private set; }
 
-    /// <summary>Notes that have left the lanes.</summary>
+    /// <summary>Number of notes that have been removed from the lanes, hit or missed. A long note counts twice.</summary>
     public int NotesClearCount { get; private set; }
 
     public int ComboCount => livePlayerParam.ComboCount;
@@ -78,29 +90,29 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public int GoodCount => livePlayerParam.GoodCount;
     public int MissCount => livePlayerParam.MissCount;
 
-    /// <summary>In milliseconds; the same for all who ask in a frame.</summary>
+    /// <summary>Returns the time of the song in milliseconds. It doesn't change within a frame.</summary>
     public long GetSoundTime()
     {
         if (keepFrameCount == Game.Time.Frame || !SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return getSoundTime;
         keepFrameCount = Game.Time.Frame;
         var position = bgmLivePlayer.Position;
-        // After its end it goes on for the notes that are left.
+        // The position is 0 again after the end of the music. Then songBegin stays as it is, so that the time goes on for the remaining notes.
         if (position > 0 || PlayState < State.Play) songBegin = Game.Time.RealMoment - position / 1000;
         return getSoundTime = (long)position;
     }
 
-    /// <summary>The moment of the song at which something happened in this frame or shortly before, in milliseconds.</summary>
-    /// <param name="moment">Compared with <see cref="Time.RealMoment"/>.</param>
+    /// <summary>Returns the time of the song, in milliseconds, at a moment in this frame or shortly before it.</summary>
+    /// <param name="moment">In seconds on the clock of <see cref="Time.RealMoment"/>.</param>
     public long GetSoundTimeAt(double moment)
     {
         GetSoundTime();
         return (long)Math.Round((moment - songBegin) * 1000);
     }
 
-    /// <summary>How long the song is, in milliseconds.</summary>
+    /// <summary>Returns the length of the song in milliseconds.</summary>
     public long GetSoundMaxTime() => bgmLivePlayer.Exists() ? bgmLivePlayer.GetMaxTime() : 0;
 
-    /// <summary>Lets the music go on from another moment, in milliseconds; notes and dancers follow.</summary>
+    /// <summary>Continues the music from another time, in milliseconds. Notes and dancers follow.</summary>
     public void SetBgmTime(long time)
     {
         if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
@@ -125,31 +137,32 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public void Pause(bool sw)
     {
-        // Under an error's pop-up nothing goes on, also when a countdown ends there.
+        // The live stays paused while an error pop-up is open, even when the countdown that ends a pause is over.
         if (PauseFlag == sw || !sw && ErrorService.IsValid && ErrorService.Instance.IsShow) return;
         PauseFlag = sw;
         PauseSound(sw);
         if (livePausePopupView.Exists()) livePausePopupView.Pause(sw);
-        // Dancers first: the effect manager stops all animators that still run, and later gives them back their speed. A dancer sets hers in each frame.
+        // The dancers are paused first, which sets the speed of their animators to 0. The effect manager then pauses only the other animators, and
+        // restores only their speed afterwards. The dancers set their own speed in each frame.
         danceCharaManager?.Pause(sw);
         liveEffectManager?.Pause(sw);
         liveMonitorManager?.Pause(sw);
         liveCyalumeController?.Pause(sw);
         if (sw)
         {
-            BringPicturesBack();
+            ReloadRestingPictures();
             CollectGarbage();
         }
-        else StartStep(RestPictures());
+        else StartStep(UnloadRestingPictures());
     }
 
-    /// <summary>Hides the playing field behind the pause pop-up, or shows it again as it was.</summary>
+    /// <summary>Hides the playing field while the pause pop-up is open, or shows it again.</summary>
     public void HideObjects(bool sw)
     {
         foreach (var field in hideObjects) field.Alpha = sw ? 0 : 1;
     }
 
-    /// <summary>Leaves the live before its end.</summary>
+    /// <summary>Stops the music and cleans up the stage, without a closing animation. Called when the live's screen is closed.</summary>
     public void StopSound()
     {
         if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
@@ -163,16 +176,16 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         : livePlayerParam.IsFullCombo() ? LiveDirectedManager.FinishType.FullCombo
         : LiveDirectedManager.FinishType.Normal;
 
-    /// <summary>The whole unit does the same.</summary>
+    /// <summary>Makes all dancers play the same motion.</summary>
     public void PlayTeamDance(string id, float fade) => danceCharaManager?.PlayTeamDance(id, fade);
 
-    /// <summary>The show is over: puts the stage away and lets go of the music.</summary>
+    /// <summary>Cleans up after a live: hides the playing field, stops the monitors and unloads the music.</summary>
     public void FinishGameDirected()
     {
         Hide(finalizeDeactiveObjects);
         liveMonitorManager?.Terminate();
         if (playBgm.Length == 0 || !SoundUlvoService.IsValid) return;
-        // By the service, for the live may be gone before the music is.
+        // The step runs on the sound service, because the live's own steps end with its screen, perhaps before the music is unloaded.
         SoundUlvoService.Instance.StartStep(SoundHelper.RemoveCueSheetAndUnbindVerdo(playBgm));
         playBgm = "";
     }
@@ -186,26 +199,26 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
             return;
         }
         UpdateVoiceQueue();
-        if (now > SkillsBegin) liveSkillManager?.UpdateCommand(livePlayerParam);
+        if (now > SkillsStartTime) liveSkillManager?.UpdateCommand(livePlayerParam);
         danceCharaManager?.UpdateTimer(now);
         liveEffectManager?.UpdateTimer(now);
         livePlayerParam.PostPress();
-        if (now > restingEnd) BringPicturesBack();
+        if (now > reloadTime) ReloadRestingPictures();
     }
 
-    private IEnumerator RestPictures()
+    private IEnumerator UnloadRestingPictures()
     {
-        yield return Wait.Seconds(WordFades);
-        var end = GetSoundMaxTime() - ClosingNears;
+        yield return Wait.Seconds(TextFadeSeconds);
+        var end = GetSoundMaxTime() - ReloadBeforeEnd;
         if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > end) yield break;
-        restingEnd = end;
+        reloadTime = end;
         foreach (var picture in restingPictures) picture.Texture.PutAside();
     }
 
-    private void BringPicturesBack()
+    private void ReloadRestingPictures()
     {
-        if (restingEnd is null) return;
-        restingEnd = null;
+        if (reloadTime is null) return;
+        reloadTime = null;
         foreach (var picture in restingPictures) picture.Texture.BringBack();
     }
 
@@ -218,7 +231,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         SoundGameSystem.Instance.FinishDirected();
     }
 
-    /// <summary>Now nobody minds; while notes fly there is nothing to collect.</summary>
+    /// <summary>Called in a pause: collects garbage then, so that no collection interrupts the song.</summary>
     private static void CollectGarbage()
     {
         GC.Collect();

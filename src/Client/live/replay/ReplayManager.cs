@@ -4,17 +4,20 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Remembers which lanes were pressed in a live, and presses them again in a later one. Only the two lanes count that a live looks at.
+/// Records the touches of a live, and plays them again in a later one. Only the two lanes that were pressed last are recorded, as notes are judged by
+/// no others.
 /// </summary>
 public sealed class ReplayManager : Component
 {
-    /// <summary>Where recordings would lie while they are worked on, and among what is built in.</summary>
+    /// <summary>
+    /// Folders for files of recorded touches: in the project, and among the built-in assets. Neither is used, as recordings stay in memory.
+    /// </summary>
     public const string ResDir = "/Resources/ReplayData/", LoadDir = "ReplayData/";
 
-    /// <summary>Recordings stay in memory; the log names the file that one would have.</summary>
+    /// <summary>Name of a recording's file. It is only written to the log, as recordings stay in memory.</summary>
     private const string FileName = "TestReplay", CsvExp = ".csv";
 
-    /// <summary>The last recording, in the order of time. It outlives its live, for the next one to play.</summary>
+    /// <summary>The last recording, sorted by time. It is static so that the next live can play it.</summary>
     private static readonly List<ReplayKeyAtom> keyList = new(4096);
 
     private int playIndex;
@@ -39,9 +42,9 @@ public sealed class ReplayManager : Component
         Status = State.Rec;
     }
 
-    /// <summary>Takes down what is pressed, if it differs from the last time.</summary>
-    /// <param name="time">Of the music, in milliseconds.</param>
-    /// <param name="keys">The lane that was pressed last, and the one before.</param>
+    /// <summary>Records the touches of this moment, if they differ from those recorded last.</summary>
+    /// <param name="time">Time of the song in milliseconds.</param>
+    /// <param name="keys">The lane that was pressed last, and the one before it.</param>
     public void Recording(long time, SoundGameSystem.KeyInfo[] keys)
     {
         if (!IsNowRec()) return;
@@ -61,10 +64,12 @@ public sealed class ReplayManager : Component
         if (Status == State.None) (Status, playIndex) = (State.Play, 0);
     }
 
-    /// <summary>When the next recorded touch came, in milliseconds of the music.</summary>
+    /// <summary>
+    /// Time of the song at which the next recorded touch was made, in milliseconds; <see cref="long.MaxValue"/> after the last one.
+    /// </summary>
     public long Next => playIndex < keyList.Count ? keyList[playIndex].Time : long.MaxValue;
 
-    /// <summary>Touches as the next recorded touch did.</summary>
+    /// <summary>Copies the next recorded touch to <paramref name="keys"/>.</summary>
     public void Playing(SoundGameSystem.KeyInfo[] keys)
     {
         var touch = keyList[playIndex++];
@@ -78,13 +83,13 @@ public sealed class ReplayManager : Component
         if (IsNowPlay()) Status = State.None;
     }
 
-    /// <summary>The lanes that are pressed from a time on.</summary>
+    /// <summary>The two lanes that are pressed from a time of the song on, in milliseconds; -1 for none.</summary>
     public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
-        /// <summary>A finger has come; without one, the older finger has moved up.</summary>
+        /// <summary>Whether the player has just touched the lane <see cref="Key"/>. If not, the lane was already held before.</summary>
         public bool IsTouch { get; init; }
 
-        /// <summary>The lane that was let go, or -1.</summary>
+        /// <summary>The lane that the player has just released, or -1.</summary>
         public int Release { get; init; }
 
         public bool IsEqual(int key, int key2) => (Key, Key2) == (key, key2);

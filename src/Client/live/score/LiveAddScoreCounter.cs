@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The points of the last judgement with a plus sign; they are gone when their animation has ended.</summary>
+/// <summary>Shows the points of the last judgement with a plus sign, and hides them when their animation has ended.</summary>
 public sealed class LiveAddScoreCounter : LiveBaseCounter
 {
     private const int PlusTexIndex = 10;

@@ -1,25 +1,25 @@
 namespace Tivane;
 
-/// <summary>A number of the live in pictures of digits.</summary>
+/// <summary>Displays a number of the live, such as the score, with a picture for each digit.</summary>
 public abstract class LiveBaseCounter : Component, IUpdate
 {
     private const int DigitsBetween = 3;
 
-    /// <summary>A picture for each place, the ones first. Each has the digits 0 to 9 in this order.</summary>
+    /// <summary>An image for each place of the number, beginning with the ones. Each image can show the digits 0 to 9, in this order.</summary>
     [FromScene] protected List<ImageSelector> Images { get; private set; } = [];
 
-    /// <summary>What parts thousands, millions and so on.</summary>
+    /// <summary>The thousands separators, beginning with the one before the last three digits.</summary>
     [FromScene] private List<SceneObject> separators = [];
 
     private int counterMax;
     private Color keepColor = Color.White;
 
-    /// <summary>Hides leading zeros.</summary>
+    /// <summary>Whether the leading zeros of the displayed number are hidden.</summary>
     [FromScene] protected bool AutoAlignment { get; set; }
 
     protected static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
-    /// <summary>The number that is shown.</summary>
+    /// <summary>The displayed number, or -1 if none has been displayed yet.</summary>
     protected int CounterOld { get; private set; } = -1;
 
     public void Update()
@@ -47,7 +47,7 @@ public abstract class LiveBaseCounter : Component, IUpdate
 
     protected virtual void PreChangeImage() { }
 
-    /// <param name="digits">How many the number has.</param>
+    /// <param name="digits">Number of digits that the displayed number has; 0 if it is zero.</param>
     protected virtual void PostChangeImage(int digits) { }
 
     protected virtual void PostUpdate() { }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The score with all its places.</summary>
+/// <summary>Shows the score with leading zeros.</summary>
 public class LiveBeforeScoreCounter : LiveBaseCounter
 {
     protected override int GetCounter() => Player.ScoreCount;

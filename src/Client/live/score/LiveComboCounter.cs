@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>The combo, which jumps at round numbers and flashes at every tenth.</summary>
+/// <summary>Shows the combo. The number plays an animation at every 50th hit, and lights up at every tenth.</summary>
 public sealed class LiveComboCounter : LiveBaseCounter
 {
-    private const int Round = 50, Flashing = 10;
+    private const int AnimationStep = 50, FlashStep = 10;
 
     [FromScene] private Animator? comboAnime;
 
-    /// <summary>The same places once more, each as a group that keeps the present digits in the middle: rims behind the digits, and light over them.</summary>
+    /// <summary>Further images of the number's digits: outlines behind them, and the light that flashes over them.</summary>
     [FromScene] private List<ImageSelector> rims = [];
     [FromScene] private List<ImageSelector> imagesEffect = [];
 
-    /// <summary>Stands below the number; there is nothing to see without a combo.</summary>
+    /// <summary>The word "COMBO" below the number. It is hidden if there is no combo.</summary>
     [FromScene] private SceneObject? word;
     private int comboIndex;
     private int send50Count;
@@ -32,7 +32,7 @@ public sealed class LiveComboCounter : LiveBaseCounter
             comboAnime?.Play(next.CounterAnimeName, 0, 0);
             comboIndex++;
         }
-        else if (combo != 0 && combo % Round == 0 && combo != send50Count && !IsNowAnime())
+        else if (combo != 0 && combo % AnimationStep == 0 && combo != send50Count && !IsNowAnime())
         {
             comboAnime?.Play("live_anime_combo", 0, 0);
             send50Count = combo;
@@ -48,7 +48,7 @@ public sealed class LiveComboCounter : LiveBaseCounter
     protected override void PostChangeImage(int digits)
     {
         if (word is { } below) below.Active = CounterOld > 0;
-        var isFlashing = CounterOld != 0 && CounterOld % Flashing == 0;
+        var isFlashing = CounterOld != 0 && CounterOld % FlashStep == 0;
         for (var place = 0; place < rims.Count; place++)
         {
             rims[place].SelectedIndex = imagesEffect[place].SelectedIndex = Images[place].SelectedIndex;

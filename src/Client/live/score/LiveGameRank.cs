@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>How far the score has filled the rank gauge, which is full a quarter beyond rank S.</summary>
+/// <summary>Calculates how far the score fills the rank gauge. The gauge is full at 1.25 times the score for rank S.</summary>
 public sealed class LiveGameRank
 {
     private float nowPoint;
     private int maxPoint;
 
-    /// <summary>The score that fills the gauge; 0 for a music without rank S.</summary>
+    /// <summary>Returns the score that fills the rank gauge; 0 if the song has no score for rank S.</summary>
     public static int FullScore(LiveMusicStruct? music) =>
         music?.LiveScoreRankList?.ListData.Find(row => row.Rank == RankType.S) is { } best ? (int)(best.Score * 0.125f * 10) : 0;
 

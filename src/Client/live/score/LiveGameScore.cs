@@ -1,14 +1,17 @@
 namespace Tivane;
 
-/// <summary>What a judgement is worth: the team's strength, the grade, the combo and an item, cut to whole points at fixed places.</summary>
+/// <summary>
+/// Calculates the points for each judgement from the team's strength, the grade, the combo and an item. The order of the steps matters, because
+/// several of them round down to whole points.
+/// </summary>
 public sealed class LiveGameScore
 {
-    /// <summary>A card is stronger in a song of its own attribute.</summary>
+    /// <summary>Factor for the strength of a card that has the same attribute as the song.</summary>
     public const float MatchBonus = (100 + ConstList.ATTRIBUTE_UP_PERCENT) / 100f;
 
     private const int MemberMax = 6;
 
-    /// <summary>By grade.</summary>
+    /// <summary>The share of the team's strength that a judgement gives as points, by grade: perfect, great, good, miss.</summary>
     private static readonly float[] resultBonusTable = [0.12f, 0.08f, 0.04f, 0];
 
     private static readonly ComboBonusAtom[] comboBonusTable =
@@ -17,10 +20,10 @@ public sealed class LiveGameScore
     private int totalScore;
     private int teamPower;
 
-    /// <summary>Set by an item that raises the score.</summary>
+    /// <summary>Factor for all points, from an item that raises the score; 1 without such an item.</summary>
     public float ItemBonus { get; set; } = 1;
 
-    /// <summary>The members in the order of the deck, then the supporter.</summary>
+    /// <summary>The members of the team in the order of the deck, and then the supporter.</summary>
     public List<CharacterParamAtom> CharacterParamList { get; } = new(MemberMax);
 
     public void Initialize(LiveStartStruct? liveStartStruct, bool editMode)
@@ -37,9 +40,8 @@ public sealed class LiveGameScore
         teamPower += SumOfMembers();
     }
 
-    /// <summary>The new total after a judgement.</summary>
-    /// <param name="grade">What it is worth.</param>
-    /// <param name="comboNum">The combo with it.</param>
+    /// <summary>Adds the points for a judgement and returns the new total.</summary>
+    /// <param name="comboNum">The combo, including this judgement.</param>
     public int AddScore(LivePlayerParameter.InsideResultType grade, int comboNum)
     {
         var resultBonus = resultBonusTable[(int)grade];
@@ -79,7 +81,9 @@ public sealed class LiveGameScore
 
     private readonly record struct ComboBonusAtom(int Combo, float Bonus);
 
-    /// <summary>A member of the team. The effects are those of skills: 0.1 is a tenth more.</summary>
+    /// <summary>
+    /// A member of the team, with a strength in each of the three kinds of music. Skills raise the strengths by the effects: 0.1 adds a tenth.
+    /// </summary>
     public sealed class CharacterParamAtom(int rock, int pops, int ballade, bool typeMatch)
     {
         public float RockEffect { get; set; }

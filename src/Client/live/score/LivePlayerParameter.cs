@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Counts the judgements of a live, its combo and its score. The displayed copies follow by one step a frame, and the skills watch those.</summary>
+/// <summary>
+/// Counts the judgements, the combo and the score of a live. The counts whose names begin with Added are for display: they approach the real ones by
+/// one step per frame. Skills also start by these.
+/// </summary>
 public sealed class LivePlayerParameter
 {
     private readonly int[] comboCounters = new int[4];
@@ -19,7 +22,7 @@ public sealed class LivePlayerParameter
 
     public LiveGameScore LiveGameScore { get; } = new();
 
-    /// <summary>All judgements; a long note has two.</summary>
+    /// <summary>Number of judgements. A long note has two.</summary>
     public int NortsCount { get; private set; }
 
     public int ComboCount { get; private set; }
@@ -34,7 +37,7 @@ public sealed class LivePlayerParameter
     public int GoodCount { get; private set; }
     public int MissCount { get; private set; }
 
-    /// <summary>Misses as the player made them, whatever a skill has turned them into.</summary>
+    /// <summary>Number of notes that the player has missed, including misses that a skill has turned into hits.</summary>
     public int RealMissCount { get; private set; }
 
     public int AddedComboCount { get; private set; }
@@ -43,7 +46,7 @@ public sealed class LivePlayerParameter
     public int AddedGoodCount { get; private set; }
     public int AddedMissCount { get; private set; }
 
-    /// <summary>The combo has changed in this frame.</summary>
+    /// <summary>Whether the combo has changed in this frame.</summary>
     public bool UpdateComboFlag { get; private set; }
 
     public bool UpdateMaxComboFlag { get; private set; }
@@ -59,9 +62,9 @@ public sealed class LivePlayerParameter
         liveGameRank.Initialize(liveStartStruct.LiveMusic);
     }
 
-    /// <summary>Counts a judgement; the new combo.</summary>
-    /// <param name="result">What it is worth.</param>
-    /// <param name="baseResType">What it was before any skill.</param>
+    /// <summary>Counts a judgement and returns the new combo.</summary>
+    /// <param name="result">The judgement after the effects of skills.</param>
+    /// <param name="baseResType">The grade before the effects of skills.</param>
     public int OnPress(SoundGameSystem.Result result, InsideResultType baseResType)
     {
         var grade = GradeOf(result);
@@ -72,7 +75,7 @@ public sealed class LivePlayerParameter
         }
         else
         {
-            // Who doesn't play has no combo.
+            // There is no combo in automatic play.
             if (!SoundGamePlayer.Instance.AutoPlay) ComboCount++;
             keepAddedCombo = ComboCount;
             if (grade == InsideResultType.Perfect) PerfectCount++;
@@ -92,12 +95,12 @@ public sealed class LivePlayerParameter
         return ComboCount;
     }
 
-    /// <summary>Once a frame, after all judgements.</summary>
+    /// <summary>Called once a frame, after all judgements. Moves the displayed counts one step towards the real ones.</summary>
     public void PostPress()
     {
         if (keepAddedComboResetFlag)
         {
-            // The combo that broke is counted to its end before the new one shows.
+            // A broken combo is first counted to its end on the display. Only then does the display continue with the new combo.
             if (++AddedComboCount >= keepAddedCombo)
             {
                 keepAddedCombo = Math.Min(keepAddedCombo, ComboCount);
@@ -117,12 +120,12 @@ public sealed class LivePlayerParameter
 
     public bool IsFullCombo() => !SoundGamePlayer.Instance.AutoPlay && NortsCount > 0 && MissCount == 0;
 
-    /// <summary>How full the rank gauge is; beyond 1 for the best scores.</summary>
+    /// <summary>Returns how far the rank gauge is filled: 1 if it is full, and more for even higher scores.</summary>
     public float GetLiveRankPar() => liveGameRank.GetPar();
 
     public void ClearComboCounters() => Array.Clear(comboCounters);
 
-    /// <summary>Counts the run of equal grades.</summary>
+    /// <summary>Counts how many judgements in a row have had the same grade.</summary>
     public void UpdateComboCount(InsideResultType type)
     {
         if (type != oldResult) ClearComboCounters();

@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>The gauge of the live's rank, with marks that light up when the score passes them.</summary>
+/// <summary>The rank gauge of a live. It has a mark for each rank, which lights up when the score passes it.</summary>
 public sealed class LiveRankGauge : Component, IUpdate
 {
-    /// <summary>Where a mark's letter lies, seen from the gauge's pivot.</summary>
+    /// <summary>The point of the gauge, as a share of its width, from which the positions of the ranks' letters are measured.</summary>
     private const float LabelOffset = 0.3f;
 
     [FromScene] private Transform? gauge;
     [FromScene] private Image? textureObject;
 
-    /// <summary>The marks of B, A and S.</summary>
+    /// <summary>The marks of the ranks B, A and S on the gauge, in this order.</summary>
     [FromScene] private List<GaugeAtom> gaugeList = [];
     [FromScene] private float gaugeWidth = 236;
 
@@ -19,7 +19,7 @@ public sealed class LiveRankGauge : Component, IUpdate
     public void Initialize(LiveMusicStruct music)
     {
         var full = LiveGameRank.FullScore(music);
-        // Without rank S there is nothing to measure by: the gauge stays empty and its marks where they are.
+        // Without a score for rank S, the gauge has no scale: it remains empty, and its marks keep the positions of the scene file.
         if (full == 0) return;
         hasMarks = true;
         foreach (var row in music.LiveScoreRankList!.ListData)
@@ -29,7 +29,7 @@ public sealed class LiveRankGauge : Component, IUpdate
         }
     }
 
-    /// <summary>How many marks have been passed.</summary>
+    /// <summary>Returns how many ranks the score has reached, by the marks that light up on the gauge.</summary>
     public int GetRank() => startedCount;
 
     public void Update()
@@ -52,11 +52,11 @@ public sealed class LiveRankGauge : Component, IUpdate
     {
         public SceneObject? Effect;
 
-        /// <summary>The rank's picture.</summary>
+        /// <summary>Picture of the rank. It is shown when the score has reached the rank.</summary>
         public Sprite? Sprite;
         public Transform? Label;
 
-        /// <summary>The share of the gauge at which it lights up.</summary>
+        /// <summary>The point of the rank gauge, from 0 (empty) to 1 (full), at which the rank's mark lights up.</summary>
         public float Threshold { get; private set; }
 
         public bool IsStarted { get; private set; }

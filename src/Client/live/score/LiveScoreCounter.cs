@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The score as it is read.</summary>
+/// <summary>Shows the score without leading zeros.</summary>
 public sealed class LiveScoreCounter : LiveBeforeScoreCounter
 {
     protected override void SetupCounter() => AutoAlignment = true;

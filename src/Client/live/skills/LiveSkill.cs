@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>A skill in a live: it waits for its time, acts, and waits again.</summary>
+/// <summary>
+/// A skill in a live. It waits for its start condition, acts until its end condition is met, and then, if it belongs to a card in the deck, waits
+/// again.
+/// </summary>
 public sealed class LiveSkill
 {
     private readonly LiveSkillManager manager;
@@ -27,15 +30,15 @@ public sealed class LiveSkill
 
     public LiveSkillManager.SkillInfo Info { get; }
 
-    /// <summary>-1 for the supporter's.</summary>
+    /// <summary>Slot of the card that has the skill, counted from 0; -1 for the supporter's card.</summary>
     public int CardIndex { get; }
 
     public int SlotIndex { get; }
 
-    /// <summary>It won't begin again.</summary>
+    /// <summary>Whether the skill has ended and can't start again.</summary>
     public bool DeadFlag { get; private set; }
 
-    /// <summary>It has begun as often as it may.</summary>
+    /// <summary>Whether the skill has started as often as its limit allows.</summary>
     internal bool IsUsedUp => Info.InvocationLimit > 0 && Info.InvocationCount >= Info.InvocationLimit;
 
     public LiveSkillManager.SkillAction UpdateSkill(long time, LivePlayerParameter? parameter)

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>At every multiple of a time.</summary>
+/// <summary>Tries to start a skill at each multiple of a time, for example every 10 seconds of the song.</summary>
 public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
 {
     private int everyCount = 1;
@@ -8,7 +8,7 @@ public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
     protected override bool IsBegin(long time, LivePlayerParameter? parameter)
     {
         if (time < (long)GetInvocationValue() * everyCount) return false;
-        // Whatever chance says, the next try is at the next multiple.
+        // The next attempt is at the next multiple of the time, even if the random check now prevents the skill from starting.
         everyCount++;
         return true;
     }
@@ -20,7 +20,7 @@ public sealed class LiveSkillCommandBeginChorusTime : LiveSkillCommandBase
         SoundGamePlayer.Instance.ChorusTime is not 0 and var chorus && time >= chorus;
 }
 
-/// <summary>While a count that is shown stands at a multiple.</summary>
+/// <summary>Tries to start a skill while a displayed count, such as the combo, is a multiple of the skill's value.</summary>
 public abstract class LiveSkillCommandBeginCount : LiveSkillCommandBase
 {
     protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>

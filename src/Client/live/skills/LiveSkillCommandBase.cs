@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Decides when a skill begins, or when it ends.</summary>
+/// <summary>The condition on which a skill starts or ends.</summary>
 public abstract class LiveSkillCommandBase
 {
     public enum CommandType
@@ -14,7 +14,7 @@ public abstract class LiveSkillCommandBase
         Idle = 0,
         Begin = 1,
 
-        /// <summary>It was time, but chance was against it.</summary>
+        /// <summary>The condition was met, but the random check has prevented the skill from starting.</summary>
         Fizzle = 2,
     }
 
@@ -24,8 +24,8 @@ public abstract class LiveSkillCommandBase
 
     public void Initialize(LiveSkill parentSkill, CommandType commandType) => (ParentSkill, Type) = (parentSkill, commandType);
 
-    /// <param name="time">Of the music, in milliseconds.</param>
-    /// <param name="parameter">The counts; none before the music begins.</param>
+    /// <param name="time">Time of the song in milliseconds.</param>
+    /// <param name="parameter">The counts of judgements, on which some conditions depend; null before the song begins.</param>
     public CommandResult IsBeginCore(long time, LivePlayerParameter? parameter)
     {
         if (Type == CommandType.Begin && ParentSkill.IsUsedUp) return CommandResult.Idle;
@@ -36,7 +36,7 @@ public abstract class LiveSkillCommandBase
         return CommandResult.Begin;
     }
 
-    /// <summary>The skill has begun: what the end is measured by counts from here.</summary>
+    /// <summary>Called when the skill starts. An end condition stores the present values here, to compare later ones with them.</summary>
     public virtual void OnDone(long time, LivePlayerParameter? parameter) { }
 
     protected abstract bool IsBegin(long time, LivePlayerParameter? parameter);
@@ -45,6 +45,6 @@ public abstract class LiveSkillCommandBase
 
     protected int GetTerminationValue() => ParentSkill.Info.Termination?.TimingValue ?? -1;
 
-    /// <summary>Chance from 0 to 1, both included.</summary>
+    /// <summary>Decides at random whether the skill starts. Its rate is the probability. The random number is from 0 to 1, both included.</summary>
     private bool IsBeginRandamize() => Game.Random.Next(ConstList.MAX_PROBAVILITY + 1) / (float)ConstList.MAX_PROBAVILITY <= ParentSkill.Info.Rate;
 }

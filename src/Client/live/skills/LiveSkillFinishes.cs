@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Once something has grown by a value since the skill began.</summary>
+/// <summary>Ends a skill when a value, such as the time or the number of notes, has grown by a given amount since the skill's start.</summary>
 public abstract class LiveSkillCommandFinish : LiveSkillCommandBase
 {
     private long onDone;
@@ -17,7 +17,7 @@ public sealed class LiveSkillCommandFinishTime : LiveSkillCommandFinish
     protected override long Measure(long time, LivePlayerParameter? parameter) => time;
 }
 
-/// <summary>A combo that breaks has to grow beyond the mark anew.</summary>
+/// <summary>Ends a skill when the combo has grown by a given amount. If the combo breaks, it must reach the same number again from 0.</summary>
 public sealed class LiveSkillCommandFinishCombo : LiveSkillCommandFinish
 {
     protected override long Measure(long time, LivePlayerParameter? parameter) => parameter?.ComboCount ?? 0;

@@ -1,26 +1,26 @@
 namespace Tivane;
 
-/// <summary>The skills of a live: when they act, what they change together, and the banners and voices that tell of them.</summary>
+/// <summary>The skills of a live. Starts and ends them, combines their effects, and shows their banners and plays their voices.</summary>
 public sealed class LiveSkillManager : Component
 {
-    /// <summary>Of chances and effects.</summary>
+    /// <summary>The number that stands for 1, or 100 %, in the server's chances and effects.</summary>
     private const float Unit = ConstList.MAX_PROBAVILITY;
 
-    /// <summary>The perfect mode announces its end so early, in milliseconds.</summary>
+    /// <summary>Milliseconds before the end of the perfect mode at which its closing animation starts.</summary>
     private const long PerfectOutTime = 5000;
 
     private readonly List<LiveSkill> commandList = new(16);
     private readonly Queue<SkillDispAtom> skillDispList = new(16);
     private readonly Dictionary<int, LiveSkill> skillBuffList = new(512);
 
-    /// <summary>From a slot to its member's place in the team.</summary>
+    /// <summary>Maps a slot of the deck, counted from 0, to the index of its card in <see cref="LiveGameScore.CharacterParamList"/>.</summary>
     private readonly Dictionary<int, int> skotToIndex = new(8);
 
     [FromScene] private Animator? skillAnime;
     [FromScene] private StandardText? skillName;
     [FromScene] private StandardText? skillInfo;
 
-    /// <summary>The animator's parameter that is true while a banner shows.</summary>
+    /// <summary>Name of the animator's parameter that is true while a skill's banner is shown.</summary>
     [FromScene] private string animePropatyName = "Fire";
 
     private LivePlayerParameter? livePlayerParameter;
@@ -43,13 +43,13 @@ public sealed class LiveSkillManager : Component
         Finish = 2,
     }
 
-    /// <summary>Until this time of the music every judgement is perfect; 0 without such an item.</summary>
+    /// <summary>Time of the song, in milliseconds, until which an item makes every judgement perfect; 0 without such an item.</summary>
     public long PerfectTime { get; private set; }
 
-    /// <summary>The grade to which worse judgements are raised; a miss where none are.</summary>
+    /// <summary>The grade to which skills raise all worse judgements; a miss if no active skill does so.</summary>
     public LivePlayerParameter.InsideResultType ChangeResult { get; private set; } = LivePlayerParameter.InsideResultType.Miss;
 
-    /// <summary>No banner or voice of a skill any more: the last words belong to the song.</summary>
+    /// <summary>Whether the banners and voices of skills are switched off for the rest of the live.</summary>
     public bool CancelSkillDisp { get; private set; }
 
     public void Initialize(LivePlayerParameter parameter)
@@ -77,7 +77,9 @@ public sealed class LiveSkillManager : Component
         if (start.UseLiveItemList is { } items) UseItems(items);
     }
 
-    /// <summary>The leader's and the supporter's skills have one try, before the music. Whether one has begun.</summary>
+    /// <summary>
+    /// Tries to start the skills of the leader and the supporter. Called once, before the song begins. Returns whether any of them has started.
+    /// </summary>
     public bool BeginLeaderSkill()
     {
         var hasBegun = false;
@@ -93,7 +95,7 @@ public sealed class LiveSkillManager : Component
 
     public bool IsNowLeaderSkill() => SoundGamePlayer.Instance.IsNowPlayCutIn();
 
-    /// <summary>Once a frame while the music plays.</summary>
+    /// <summary>Called once a frame during the song.</summary>
     public void UpdateCommand(LivePlayerParameter parameter)
     {
         if (!SoundGamePlayer.IsValid) return;
@@ -107,7 +109,7 @@ public sealed class LiveSkillManager : Component
         UpdatePerfectMode(time);
     }
 
-    /// <summary>Shows the next banner when the last one has gone.</summary>
+    /// <summary>Shows the next banner in the queue when the previous one has disappeared.</summary>
     public void UpdateSkillInfo()
     {
         if (skillDispList.Count == 0 || skillAnime is null || skillAnime.GetBool(animePropatyName)) return;
@@ -123,7 +125,7 @@ public sealed class LiveSkillManager : Component
         CancelSkillDisp = true;
     }
 
-    /// <summary>A skill acts from now on; the key by which it ends.</summary>
+    /// <summary>Adds the effects of a skill. Returns the key for <see cref="DisableSkill"/>.</summary>
     public int EnableSkill(LiveSkill skill)
     {
         skillBuffList[++skillUniqueIndex] = skill;
@@ -137,17 +139,19 @@ public sealed class LiveSkillManager : Component
         CalcSkill();
     }
 
-    /// <summary>What a judgement becomes.</summary>
+    /// <summary>Returns the grade of a judgement after the effects of skills.</summary>
     public LivePlayerParameter.InsideResultType ResultSwapSkill(uint lane, SoundGameSystem.NotesType type, SoundGameSystem.Result result,
         LivePlayerParameter.InsideResultType resType) =>
         result == SoundGameSystem.Result.LongNotesOk || ChangeResult >= resType ? resType : ChangeResult;
 
-    /// <summary>How much wider the judgement's windows are.</summary>
+    /// <summary>Returns the factor by which skills widen the judgement windows; 1 without such a skill.</summary>
     public float GetSkillAdjust() => tapAdjustPar;
 
     public bool IsEnableChangeSkill() => ChangeResult != LivePlayerParameter.InsideResultType.Miss;
 
-    /// <summary>Strengths add up; of windows and grades the best one counts.</summary>
+    /// <summary>
+    /// Combines the effects of all active skills. Effects on the cards' strength are added up; of those on judgements only the best one counts.
+    /// </summary>
     private void CalcSkill()
     {
         livePlayerParameter?.LiveGameScore.ClearEffect();
@@ -156,7 +160,7 @@ public sealed class LiveSkillManager : Component
         foreach (var skill in skillBuffList.Values)
             foreach (var effect in skill.Info.EffectList)
                 if (skill.Info.TargetSlotIds.Count > 0) Strengthen(skill.Info.TargetSlotIds, effect.EffectType, effect.EffectValue / Unit);
-                else Ease(effect.EffectType, effect.EffectValue / Unit);
+                else ImproveJudgements(effect.EffectType, effect.EffectValue / Unit);
     }
 
     private void Strengthen(List<int> slots, SkillEffectType type, float value)
@@ -171,7 +175,7 @@ public sealed class LiveSkillManager : Component
         }
     }
 
-    private void Ease(SkillEffectType type, float value)
+    private void ImproveJudgements(SkillEffectType type, float value)
     {
         if (type == SkillEffectType.EnhanceDecision) tapAdjustPar = Math.Max(tapAdjustPar, 1 + value);
         var grade = type switch
@@ -222,7 +226,7 @@ public sealed class LiveSkillManager : Component
         SoundGamePlayer.Instance.EnqueueVoice(skill.Info.Voices[Game.Random.Next(skill.Info.Voices.Count)], 0, skill.CardIndex, skill.SlotIndex);
     }
 
-    /// <summary>A skill as the live uses it.</summary>
+    /// <summary>The server's data of a skill, converted for the live, and how often the skill has started.</summary>
     public sealed class SkillInfo(LiveSkillStruct record, SkillType type, List<string> voices)
     {
         public SkillType SkillType { get; } = type;

@@ -1,19 +1,19 @@
 namespace Tivane;
 
-/// <summary>A skill as the server describes it. Chances and effects are in ten-thousandths.</summary>
+/// <summary>The server's data of a skill. Chances and effects are in ten-thousandths: 10000 means 100 %.</summary>
 public class LiveSkillStruct : BaseStruct
 {
     public string SkillId = "";
 
-    /// <summary>Ids of the name's and the description's text.</summary>
+    /// <summary>Text id of the skill's name.</summary>
     public string SkillName = "";
     public string SkillDescription = "";
     public int Rate;
 
-    /// <summary>How often it can begin in a live; 0 for as often as it likes.</summary>
+    /// <summary>How often the skill can start in a live; 0 for no limit.</summary>
     public int InvocationLimit;
 
-    /// <summary>The slots whose cards it strengthens, counted from 1. Without any it acts on the judgement.</summary>
+    /// <summary>Slots of the cards that the skill strengthens, counted from 1. If empty, the skill improves the judgements instead.</summary>
     public List<int> TargetSlotIds = [];
     public SkillEffectList? EffectList;
     public SkillInvocationStruct? Invocation;
@@ -31,7 +31,7 @@ public class SkillEffectStruct : BaseStruct
     public int Priority;
 }
 
-/// <summary>When a skill begins.</summary>
+/// <summary>The condition on which a skill starts.</summary>
 public class SkillInvocationStruct : BaseStruct
 {
     public SkillInvocationType Timing;
@@ -40,7 +40,7 @@ public class SkillInvocationStruct : BaseStruct
 
 public class SkillInvocationList : BaseList<SkillInvocationStruct>;
 
-/// <summary>When a skill ends.</summary>
+/// <summary>The condition on which a skill ends.</summary>
 public class SkillTerminationStruct : BaseStruct
 {
     public SkillTerminationType Timing;

@@ -3,24 +3,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The figures of the unit, and where each of them stands on the stage.</summary>
+/// <summary>Creates the dancers of a live and places them on the stage.</summary>
 public sealed class DanceCharacterEventBundle : Component
 {
     [FromScene] private Template? dancer;
 
-    /// <summary>Where they stand: the leader next to the middle, and in front.</summary>
+    /// <summary>Parent object of all dancers, who stand in a row around its position.</summary>
     [FromScene] private SceneObject? row;
 
-    /// <summary>Between neighbours, and how far each stands behind for every unit aside.</summary>
+    /// <summary>Distance between neighbouring dancers, in units.</summary>
     [FromScene] private float distance = 250;
+
+    /// <summary>How much further back a dancer stands for each unit of distance from the middle of the row.</summary>
     [FromScene] private float bend = 0.45f;
 
-    /// <summary>By slot; empty ones have nobody.</summary>
+    /// <summary>The dancers by slot, counted from 0. An empty slot has null.</summary>
     public List<DanceMiniCharacter?> MiniCharacterList { get; } = [];
 
-    /// <summary>Brings the unit onto the stage; whoever has no figure in her dress stays away.</summary>
-    /// <param name="start">Has the deck.</param>
-    /// <param name="time">At which they begin to wait, in milliseconds.</param>
+    /// <summary>Creates the dancers of the player's deck. An idol whose costume has no animated figure is left out.</summary>
+    /// <param name="start">Contains the deck.</param>
+    /// <param name="time">Time of the song, in milliseconds, at which the dancers start their waiting motion.</param>
     public IEnumerator Initialize(LiveStartStruct? start, double time)
     {
         var deck = start?.LiveUserDeck;
@@ -31,7 +33,10 @@ public sealed class DanceCharacterEventBundle : Component
         foreach (var slot in slots) yield return Enter(slot, (places.IndexOf(slot) - (slots.Count - 1) / 2f) * distance, time);
     }
 
-    /// <summary>Each stands at the side of the monitor that shows her: -1 for the left one.</summary>
+    /// <summary>
+    /// Returns the side of the stage on which the slot's dancer stands: -1 for left, 1 for right. The monitor there shows the skill of the dancer's
+    /// card.
+    /// </summary>
     private static int Side(LiveUserDeckSlotStruct slot) => LiveMonitorManager.IsAtRight(slot.SlotIndex - 1) ? 1 : -1;
 
     private IEnumerator Enter(LiveUserDeckSlotStruct slot, float aside, double time)

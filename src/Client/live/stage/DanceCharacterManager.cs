@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The idols of the unit, who dance to the song's dance timeline.</summary>
+/// <summary>The dancers of a live. They play the motions of the song's dance timeline.</summary>
 public sealed class DanceCharacterManager : Component, IUpdate
 {
     [FromScene] private DanceCharacterEventBundle danceCharBundle = null!;
@@ -15,7 +15,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
 
     private List<DanceMiniCharacter?> Characters => danceCharBundle.MiniCharacterList;
 
-    /// <summary>Brings the unit onto the stage; whoever has no figure in her dress stays away.</summary>
+    /// <summary>Creates the dancers of the player's deck. An idol whose costume has no animated figure is left out.</summary>
     public IEnumerator Initialize(byte[]? data, LiveStartStruct? start)
     {
         danceRecorder.LoadDance(data);
@@ -23,7 +23,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
         yield return danceCharBundle.Initialize(start, clock);
     }
 
-    /// <param name="time">Of the song, in milliseconds.</param>
+    /// <param name="time">Time of the song in milliseconds.</param>
     public void UpdateTimer(long time)
     {
         var oldTime = nowTime;
@@ -37,7 +37,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
         }
     }
 
-    /// <summary>Before and after the song, time goes on by itself.</summary>
+    /// <summary>Moves all dancers. Their clock follows the music; before and after the song it follows the game's time.</summary>
     public void Update()
     {
         if (pauseFlag) return;
@@ -45,7 +45,7 @@ public sealed class DanceCharacterManager : Component, IUpdate
         foreach (var character in Characters) character?.UpdateDance(clock);
     }
 
-    /// <param name="slotIndex">Counted from 0.</param>
+    /// <param name="slotIndex">Slot of the dancer, counted from 0.</param>
     public void PlaySkillDance(int slotIndex)
     {
         if (slotIndex >= 0 && slotIndex < Characters.Count) Characters[slotIndex]?.PlaySkill(clock);
@@ -56,7 +56,9 @@ public sealed class DanceCharacterManager : Component, IUpdate
         foreach (var character in Characters) character?.Play(id, fade, clock);
     }
 
-    /// <summary>The music has jumped: goes on with what begins in (<paramref name="oldTime"/>, <paramref name="time"/>].</summary>
+    /// <summary>
+    /// Called when the music jumps: continues with the motion that begins in (<paramref name="oldTime"/>, <paramref name="time"/>].
+    /// </summary>
     public void ResetAtomIndex(long oldTime, long time) => danceRecorder.ResetAtomIndex(oldTime, time);
 
     public void Pause(bool sw)

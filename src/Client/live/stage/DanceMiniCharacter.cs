@@ -2,14 +2,16 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>An idol of the unit on stage. Each motion begins where the song has got to, and her animator's speed keeps her steps on the beat.</summary>
+/// <summary>A dancer on the stage. In each frame, the speed of the animator is set so that the motion keeps time with the song.</summary>
 public sealed class DanceMiniCharacter : Component
 {
     private const string ActWait = "222010101", ActSkill = "222030101";
     private const float SkillFade = 0.5f;
 
-    /// <summary>Further behind or ahead than this, in seconds of the motion, she jumps to where she should be.</summary>
-    private const double FarOff = 0.25;
+    /// <summary>
+    /// If the motion deviates from the song by more than this, in seconds, it jumps to its right position instead of changing its speed.
+    /// </summary>
+    private const double MaxDrift = 0.25;
 
     [FromScene] private MiniCharacter miniCharacter = null!;
     private DanceRecorder.DanceAtom? currentDance;
@@ -17,10 +19,10 @@ public sealed class DanceMiniCharacter : Component
     private double start;
     private double turnTime;
 
-    /// <summary>She shows her skill; the song's motion waits.</summary>
+    /// <summary>Whether the dancer plays the motion of a skill. The song's motions continue after it.</summary>
     public bool PlaySkillFlag { get; private set; }
 
-    /// <summary>What she does; none until she has entered the stage.</summary>
+    /// <summary>Animator of the dancer's figure; null until that is loaded.</summary>
     public Animator? anime { get; private set; }
 
     public IEnumerator Initialize(string dressId)
@@ -30,10 +32,12 @@ public sealed class DanceMiniCharacter : Component
         anime = miniCharacter.Character?.Get<Animator>();
     }
 
-    /// <param name="time">In milliseconds, as in all that follows.</param>
+    /// <param name="time">Time of the song in milliseconds.</param>
     public void InitMotion(double time) => Play(ActWait, 0, time);
 
-    /// <summary>What the song wants next.</summary>
+    /// <summary>
+    /// Plays a motion of the dance timeline. While the dancer plays the motion of a skill, it is only stored, to be continued afterwards.
+    /// </summary>
     public void PlayDance(DanceRecorder.DanceAtom atom, double time)
     {
         currentDance = atom;
@@ -46,7 +50,7 @@ public sealed class DanceMiniCharacter : Component
         PlaySkillFlag = true;
     }
 
-    /// <summary>A motion from its beginning, at its own speed. It takes the place of a skill's.</summary>
+    /// <summary>Plays a motion from its beginning at its original speed. It also replaces the motion of a skill.</summary>
     public void Play(string action, float fadeSeconds, double time)
     {
         PlaySkillFlag = false;
@@ -59,7 +63,7 @@ public sealed class DanceMiniCharacter : Component
         if (PlaySkillFlag && time - start >= turnTime) EndSkill(time);
         if (Game.Time.Delta <= 0) return;
         var missing = ((time - start) / turnTime - anime!.NormalizedTime()) * motion.Length;
-        if (Math.Abs(missing) > FarOff) Show(0, time);
+        if (Math.Abs(missing) > MaxDrift) Show(0, time);
         else anime.Speed = (float)Math.Max(0, missing / Game.Time.Delta);
     }
 

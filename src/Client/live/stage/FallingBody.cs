@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Rests until it is thrown; then it keeps its speed and falls.</summary>
+/// <summary>Lets its object fall after <see cref="Fly"/> has thrown it.</summary>
 public sealed class FallingBody : Component, IFixedUpdate
 {
-    /// <summary>Units that its speed gains downwards in each second.</summary>
+    /// <summary>Acceleration downwards, in units per second squared.</summary>
     [FromScene] private float gravity = 980;
     private bool isFlying;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public Vector2 Velocity { get; private set; }
 
     public void Fly(Vector2 velocity) => (Velocity, isFlying) = (velocity, true);

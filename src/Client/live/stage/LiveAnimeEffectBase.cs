@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The card with the song's title that opens a live.</summary>
+/// <summary>The title card at the beginning of a live, with the song's title and picture.</summary>
 public sealed class LiveAnimeEffectBase : Component, IUpdate
 {
     [FromScene] private Image? jacketImage;
@@ -9,7 +9,7 @@ public sealed class LiveAnimeEffectBase : Component, IUpdate
     [FromScene] private StandardText? titleSinger;
     [FromScene] private StandardText? composerLyricist;
 
-    /// <summary>The items that are used.</summary>
+    /// <summary>Pictures of the items that the player uses in this live.</summary>
     [FromScene] private List<Image> supportItems = [];
     private Animator? animator;
     private Action? onEndAnimeFunc;

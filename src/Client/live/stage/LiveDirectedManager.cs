@@ -3,31 +3,33 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The show around the notes: the opening, the countdown after a pause, the closing, and the way to the result.</summary>
+/// <summary>
+/// Controls what happens before and after the notes: the opening, the countdown after a pause, the closing, and the change to the result screen.
+/// </summary>
 public sealed class LiveDirectedManager : Component
 {
     private const float CheerFade = 1, HallFade = 2;
     private const float FinishFade = 0.1f;
 
-    /// <summary>What the unit does at the end, by <see cref="FinishType"/>.</summary>
+    /// <summary>Ids of the motions that the dancers play at the end of the song, indexed by <see cref="FinishType"/>.</summary>
     private static readonly string[] finishDance = ["222020501", "222020301", "222020401"];
 
     [FromScene] private LiveAnimeEffectBase? titleAnime;
     [FromScene] private LiveLaneEffect? liveLaneEffect;
 
-    /// <summary>Between the lanes' arrival and the first note.</summary>
+    /// <summary>The text that is shown after the lanes have come in and before the first note.</summary>
     [FromScene] private LiveSimpleEffect? liveWaitObject;
     [FromScene] private LiveSimpleEffect? liveEndObject;
     [FromScene] private LiveSimpleEffect? countDownObject;
 
-    /// <summary>By <see cref="FinishType"/>; types beyond the list have none.</summary>
+    /// <summary>Effects at the end of the song, indexed by <see cref="FinishType"/>. A type beyond the end of the list has no effect.</summary>
     [FromScene] private List<LiveSimpleEffect> liveFinishEffect = [];
 
     private bool isNowDirected;
     private bool pauseCountDown;
     private int cheerSeIndex = -1;
 
-    /// <summary>The audience that waits for the song; -1 once it begins.</summary>
+    /// <summary>Index of the sound player that plays the waiting audience; -1 once the song begins.</summary>
     private int hallSeIndex = -1;
     private FinishType finishType;
 
@@ -55,13 +57,13 @@ public sealed class LiveDirectedManager : Component
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
-    /// <summary>The show has the stage, and the player can't pause.</summary>
+    /// <summary>Whether the opening, the countdown after a pause or the closing is running. The player can't pause the live then.</summary>
     public bool IsNowDirected() => isNowDirected;
 
     public void SetupDirected(LiveStartStruct? start)
     {
         titleAnime?.Setup(start);
-        // The hall is heard before it is seen.
+        // The sound of the audience starts now, although the loading screen is still open.
         hallSeIndex = PlaySe(SeId.SeHall);
     }
 
@@ -69,11 +71,11 @@ public sealed class LiveDirectedManager : Component
     {
         (NowPhase, isNowDirected) = (Phase.Title, true);
         PlaySe(SeId.SeOnStage);
-        if (titleAnime is { } title) title.Play(BringLanes);
-        else BringLanes();
+        if (titleAnime is { } title) title.Play(ShowLanes);
+        else ShowLanes();
     }
 
-    /// <summary>Counts the player back into the song.</summary>
+    /// <summary>Starts the countdown after a pause. The song continues when it ends.</summary>
     public void PauseCountDown()
     {
         (NowPhase, isNowDirected, pauseCountDown) = (Phase.CountDown, true, true);
@@ -87,7 +89,7 @@ public sealed class LiveDirectedManager : Component
         cheerSeIndex = PlaySe(SeId.SeCheer);
     }
 
-    private void BringLanes()
+    private void ShowLanes()
     {
         NowPhase = Phase.LaneIn;
         if (liveLaneEffect is { } lanes) lanes.AppearanceLaneAnime(WaitForNotes);
@@ -122,7 +124,7 @@ public sealed class LiveDirectedManager : Component
         Player.SetFadeOutSe(cheerSeIndex, CheerFade);
         if ((int)finishType >= liveFinishEffect.Count)
         {
-            TakeLanesOut();
+            HideLanes();
             return;
         }
         var voice = finishType switch
@@ -132,10 +134,10 @@ public sealed class LiveDirectedManager : Component
             _ => "",
         };
         if (voice.Length > 0) Player.ForcePlayVoice(voice);
-        Show(liveFinishEffect[(int)finishType], TakeLanesOut);
+        Show(liveFinishEffect[(int)finishType], HideLanes);
     }
 
-    private void TakeLanesOut()
+    private void HideLanes()
     {
         (NowPhase, isNowDirected) = (Phase.LaneOut, true);
         if (liveLaneEffect is { } lanes) lanes.HousingLaneAnime(ShowResult);
@@ -156,9 +158,9 @@ public sealed class LiveDirectedManager : Component
             Score = Player.ScoreCount,
             LiveStartStruct = Player.LiveStartStruct,
         };
-        // The server knows nothing of a song that was only tried out.
+        // A chart that a developer has tested without the server has no result screen: its result is shown on the developer's screen.
         if (Player.EditMode) ViewService.Instance.ChangeView(new DebugSceneView.Context { Result = result });
-        // This screen ends with the change, and its steps with it.
+        // The tutorial service runs the step, because the steps of this screen end when the result screen replaces it.
         else TutorialService.Instance.StartStep(GoToResult(result));
     }
 
@@ -170,7 +172,7 @@ public sealed class LiveDirectedManager : Component
 
     private static int PlaySe(SeId sound) => Player.PlaySe(SoundHelper.GetSeCueName((int)sound));
 
-    /// <summary>A stage that lacks an effect goes on without it.</summary>
+    /// <summary>Plays an effect and calls <paramref name="onEnd"/> after it. If the scene doesn't have the effect, calls it at once.</summary>
     private static void Show(LiveSimpleEffect? effect, Action onEnd, bool reUse = false)
     {
         if (effect is null) onEnd();

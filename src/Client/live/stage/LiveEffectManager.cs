@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Plays the song's effect timeline on the stage, and holds all that moves there while the live is paused.</summary>
+/// <summary>Plays the song's effect timeline on the stage, and stops all animations and particles there during a pause.</summary>
 public sealed class LiveEffectManager : Component
 {
     private readonly LiveEffectRecorder liveEffectRecorder = new();
@@ -9,13 +9,15 @@ public sealed class LiveEffectManager : Component
     private LiveCyalumeController? cyalumeController;
     private LiveMonitorManager? monitorManager;
 
-    /// <summary>Before the song, so that a row at its very beginning is due too.</summary>
+    /// <summary>
+    /// Time of the song up to which the timeline has been played, in milliseconds. It begins below 0, so that a row at 0 is played too.
+    /// </summary>
     private long nowTime = -1;
     private bool pauseFlag;
     private bool disableEffect;
 
-    /// <param name="name">The music, by which the timeline that is worked on is named.</param>
-    /// <param name="disable">The player wants no stage animations.</param>
+    /// <param name="name">Path of the music, from which the name of the timeline's file is derived.</param>
+    /// <param name="disable">Whether the player has switched the stage animations off.</param>
     public void Initialize(string name, bool disable)
     {
         disableEffect = disable;
@@ -46,8 +48,8 @@ public sealed class LiveEffectManager : Component
         if (pauseFlag == sw) return;
         pauseFlag = sw;
         liveEffectRecorder.Pause(sw);
-        if (sw) Hold();
-        else LetGo();
+        if (sw) PauseStage();
+        else ResumeStage();
     }
 
     private void Begin(LiveEffectRecorder.LiveEffectAtom atom)
@@ -57,7 +59,7 @@ public sealed class LiveEffectManager : Component
         else if (atom.IsCyalume) cyalumeController?.Set(atom.Index, atom.Param00, atom.Param01, atom.Param02);
     }
 
-    private void Hold()
+    private void PauseStage()
     {
         foreach (var root in Object.Scene.Roots)
         {
@@ -70,7 +72,7 @@ public sealed class LiveEffectManager : Component
         foreach (var (animator, _) in animators) animator.Speed = 0;
     }
 
-    private void LetGo()
+    private void ResumeStage()
     {
         foreach (var particles in particleSystems)
             if (particles.Exists()) particles.Play();

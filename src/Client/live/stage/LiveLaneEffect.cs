@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Brings the lanes onto the stage and takes them away.</summary>
+/// <summary>Plays the animations with which the lanes appear before the song and disappear after it.</summary>
 public sealed class LiveLaneEffect : Component, IUpdate
 {
     [FromScene] private Animator? laneAnime;
@@ -36,7 +36,7 @@ public sealed class LiveLaneEffect : Component, IUpdate
 
     protected override void OnStart()
     {
-        // They wait outside, on the animation's first picture.
+        // The lanes stay at the first frame of their entry animation, where they are invisible, unless the animation has already been started.
         if (laneStatus != Status.None) return;
         laneAnime!.Play(appearanceName, 0, 0);
         laneAnime.Speed = 0;

@@ -4,27 +4,27 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The monitors of the stage. Each shows the film of the song's part, in time with the music; while a card's skill acts, the one at her side shows
-/// her. Players who want none get a still of each film.
+/// The monitors of the stage. They show movies that belong to the parts of the song, and the movie of a card while its skill acts. If the player has
+/// switched the movies off, they show still pictures.
 /// </summary>
 public sealed class LiveMonitorManager : Component, IUpdate
 {
-    /// <summary>Slots in a deck; the first half of them has the left monitor, the others the right one.</summary>
+    /// <summary>Number of slots in a deck. The left monitor shows the skills of the first half, the right monitor those of the second half.</summary>
     private const int Slots = 6;
 
     private const int supporterSkillIndex = Slots;
 
-    /// <summary>By <see cref="MonitorType"/>; each film lies beside its template.</summary>
+    /// <summary>Templates of the objects that show a movie, one for each <see cref="MonitorType"/>. Their clones are placed beside them.</summary>
     [FromScene] private List<SceneObject> MovieTemplates = [];
 
-    /// <summary>One for each film that a monitor can show. The skill monitors are those of <see cref="SkillMonitor"/>.</summary>
+    /// <summary>An entry for each movie that a monitor can show. <see cref="SkillMonitor"/> contains the indexes of the entries for skills.</summary>
     [FromScene] public List<MonitorData> MonitorDataList { get; private set; } = [];
     [FromScene] private List<SpriteData> spriteDataList = [];
 
     private readonly List<string> loadVerdoList = new(16);
     private readonly List<string> unloadVerdoList = new(16);
 
-    /// <summary>The film of each slot's card, and then the supporter's.</summary>
+    /// <summary>Path of the skill movie for the card in each slot, and then for the supporter's card.</summary>
     private readonly string[] skillNameList = [.. Enumerable.Repeat("", Slots + 2)];
     private int loadedCount;
     private bool initializeComp;
@@ -47,18 +47,18 @@ public sealed class LiveMonitorManager : Component, IUpdate
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
-    /// <summary>Which monitor belongs to a slot, counted from 0.</summary>
+    /// <summary>Whether the right monitor shows the skill of a slot, counted from 0. A missing slot, -1, belongs to the right one too.</summary>
     public static bool IsAtRight(int slotIndex) => slotIndex is -1 or >= Slots / 2;
 
     public bool IsLoadComplated() => initializeComp;
 
-    /// <summary>How many films or stills there are to load.</summary>
+    /// <summary>Returns the number of movies or still pictures that the monitors need.</summary>
     public int LoadCallNum() => loadVerdoList.Count;
 
     public int LoadedCallNum() => unloadVerdoList.Count + loadedCount;
 
-    /// <param name="start">Says which film belongs where.</param>
-    /// <param name="disable">Stills in place of films.</param>
+    /// <param name="start">Contains the movies of the song and the cards of the deck.</param>
+    /// <param name="disable">Whether to show still pictures instead of movies.</param>
     public void Initialize(LiveStartStruct? start, bool disable)
     {
         disableMonitor = disable;
@@ -74,42 +74,42 @@ public sealed class LiveMonitorManager : Component, IUpdate
             {
                 if (movie.MovieId.Length == 0 || movie.Monitor != monitor.Type || (int)movie.Melody != (int)monitor.Melody) continue;
                 monitor.MovieName = PathHelper.MonitorUsmPath(movie.MovieId);
-                Ask(monitor.MovieName);
+                AddToLoad(monitor.MovieName);
             }
         foreach (var slot in start?.LiveUserDeck?.LiveUserDeckSlotList?.ListData ?? []) AddSkill(slot.SlotIndex - 1, slot.CardId);
         if (start?.LiveSupporter is { } supporter) AddSkill(supporterSkillIndex, supporter.CardId);
         StartStep(Load());
     }
 
-    /// <summary>A row of the effect timeline.</summary>
+    /// <summary>Starts or stops a movie on a monitor, as a row of the effect timeline requires.</summary>
     public void EffectCall(LiveEffectRecorder.LiveEffectAtom atom)
     {
         var type = atom.IsLeft ? MonitorType.Left : atom.IsRight ? MonitorType.Right : MonitorType.Center;
         var melody = atom.IsMelodyB ? MelodyType.B : atom.IsChorus ? MelodyType.Chorus : MelodyType.A;
         if (disableMonitor)
         {
-            // A monitor shows one still at a time.
+            // Each still picture has a renderer of its own. On this monitor, only the picture for the current part of the song becomes visible.
             foreach (var still in spriteDataList)
                 if (still.MonitorType == type && still.SpriteRenderer is { } shown)
                     shown.Enabled = atom.IsOn && still.Melody == melody && shown.Sprite is not null;
             return;
         }
         if (MonitorDataList.Find(monitor => monitor.Type == type && (int)monitor.Melody == (int)melody) is not { MovieName.Length: > 0 } entry) return;
-        var isFollowed = atom.IsOn && !unloadVerdoList.Contains(entry.MovieName);
+        var isStarting = atom.IsOn && !unloadVerdoList.Contains(entry.MovieName);
         foreach (var monitor in MonitorDataList)
         {
             if (monitor.Type != type) continue;
-            if (!isFollowed) monitor.Stop();
+            if (!isStarting) monitor.Stop();
             else if (monitor != entry) monitor.Leave();
         }
-        if (!isFollowed) return;
+        if (!isStarting) return;
         entry.Loop = !atom.IsOneShot;
         entry.Play(() => (clock - atom.Time) / 1000);
     }
 
-    /// <summary>A card shows what she can do.</summary>
-    /// <param name="cardIndex">Her slot, counted from 0; -1 for the supporter, who stands opposite the leader.</param>
-    /// <param name="slotIndex">The slot at whose side it is seen.</param>
+    /// <summary>Plays the movie of a card on a side monitor, because the card's skill has started.</summary>
+    /// <param name="cardIndex">Slot of the card, counted from 0; -1 for the supporter's card, which uses the monitor opposite the leader's.</param>
+    /// <param name="slotIndex">Slot that determines the monitor: the card's own, or for the supporter's card that of the leader.</param>
     public void OnSkillMonitor(int cardIndex, int slotIndex)
     {
         if (disableMonitor) return;
@@ -120,7 +120,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
         skill.Play(null);
     }
 
-    /// <summary>The side of a slot still shows a card.</summary>
+    /// <summary>Whether the monitor on a slot's side still shows the movie of a card's skill.</summary>
     public bool IsPlaySkillMonitor(int slotIndex) =>
         SkillMonitorOf(slotIndex) is { Player: { } player, Render: { } render } && (render.Enabled || !player.IsPlayEnd());
 
@@ -131,7 +131,10 @@ public sealed class LiveMonitorManager : Component, IUpdate
             else monitor.Player?.UnPause();
     }
 
-    /// <summary>The live is over: nothing changes any more. What is shown stays, or the stage would go dark before the result has come.</summary>
+    /// <summary>
+    /// Called when the live is over: stops each visible movie at its present frame. If the monitors were switched off instead, the stage would become
+    /// dark before the result screen opens.
+    /// </summary>
     public void Terminate()
     {
         foreach (var monitor in MonitorDataList) monitor.Terminate();
@@ -140,14 +143,15 @@ public sealed class LiveMonitorManager : Component, IUpdate
     public void Update()
     {
         if (disableMonitor) return;
-        // After the song the films go on by themselves.
+        // During the song, the movies follow the time of the music; before and after it, that of the game.
         if (Player.PlayState == SoundGamePlayer.State.Play) clock = Player.GetSoundTime();
         else if (!Player.PauseFlag) clock += Game.Time.Delta * 1000.0;
         foreach (var monitor in MonitorDataList)
         {
-            if (monitor.IsLeaving && !IsAwaited(monitor.Type)) monitor.Stop();
-            // The song's film makes room when the card is there, also one that was still being opened when she came.
-            if (monitor.Melody != AddvancedMelody.Skill && IsCardShown(monitor.Type)) monitor.Draw(false);
+            if (monitor.IsLeaving && !IsMoviePreparing(monitor.Type)) monitor.Stop();
+            // The movie of a skill hides that of the song. This is checked in each frame, because the song's movie may become visible later than that
+            // of the skill.
+            if (monitor.Melody != AddvancedMelody.Skill && IsSkillShown(monitor.Type)) monitor.Draw(false);
             if (monitor is not { Loop: false, IsOn: true, Player: { } player } || !player.IsPlayEnd()) continue;
             if (monitor.Melody == AddvancedMelody.Skill) LastHidden(monitor.Type)?.Draw(true);
             monitor.Stop();
@@ -168,22 +172,24 @@ public sealed class LiveMonitorManager : Component, IUpdate
         return index < MonitorDataList.Count ? MonitorDataList[index] : null;
     }
 
-    /// <summary>A film has been started there, and its first picture is still being made.</summary>
-    private bool IsAwaited(MonitorType type)
+    /// <summary>Whether a movie has been started on the monitor but its first frame isn't ready yet.</summary>
+    private bool IsMoviePreparing(MonitorType type)
     {
         foreach (var monitor in MonitorDataList)
             if (monitor.Type == type && monitor is { IsOn: true, MovieController.Status: MovieStatus.Preparing }) return true;
         return false;
     }
 
-    private bool IsCardShown(MonitorType type)
+    private bool IsSkillShown(MonitorType type)
     {
         foreach (var monitor in MonitorDataList)
             if (monitor.Type == type && monitor is { Melody: AddvancedMelody.Skill, IsOn: true, Render.Enabled: true }) return true;
         return false;
     }
 
-    /// <summary>The film that has made room for a card, if it still runs: before the song's first one, and after a damaged one, the monitor is dark.</summary>
+    /// <summary>
+    /// Returns the song's movie that was hidden last by the movie of a skill, to show it again. Null if none is running: then the monitor stays dark.
+    /// </summary>
     private MonitorData? LastHidden(MonitorType type)
     {
         MonitorData? last = null;
@@ -197,11 +203,11 @@ public sealed class LiveMonitorManager : Component, IUpdate
     {
         if (index < 0 || index >= skillNameList.Length) return;
         skillNameList[index] = PathHelper.SkillUsmPath(card);
-        Ask(skillNameList[index]);
+        AddToLoad(skillNameList[index]);
     }
 
-    /// <summary>Once for each film, however many monitors show it.</summary>
-    private void Ask(string movie)
+    /// <summary>Adds a movie to the list of those to load, only once even if several monitors show it.</summary>
+    private void AddToLoad(string movie)
     {
         if (!loadVerdoList.Contains(movie)) loadVerdoList.Add(movie);
     }
@@ -221,7 +227,10 @@ public sealed class LiveMonitorManager : Component, IUpdate
             }
     }
 
-    /// <summary>The loading screen has waited for them already: what still hasn't come stays away.</summary>
+    /// <summary>
+    /// Loads the movies, but waits only a limited time, because the loading screen has already waited for their download. Movies that are missing
+    /// afterwards are not shown.
+    /// </summary>
     private IEnumerator Load()
     {
         yield return Patience.WaitFor([.. loadVerdoList.Where(IsExistVerdo).Select(name => StartStep(MovieKinevoService.Instance.Load(name)))]);
@@ -230,7 +239,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
         initializeComp = true;
     }
 
-    /// <summary>One film that a monitor can show.</summary>
+    /// <summary>A movie that a monitor can show.</summary>
     public sealed class MonitorData
     {
         public MonitorType Type;
@@ -242,13 +251,15 @@ public sealed class LiveMonitorManager : Component, IUpdate
         public string MovieName { get; set; } = "";
         public bool Loop { get; set; }
 
-        /// <summary>Its film has been started, whether it is seen or makes room for a card.</summary>
+        /// <summary>Whether the movie has been started. It may be hidden while the monitor shows the movie of a skill.</summary>
         public bool IsOn { get; private set; }
 
-        /// <summary>It is seen until the film after it has its first picture, or the monitor would blink.</summary>
+        /// <summary>
+        /// Whether the movie is visible only until the next one has its first frame, so that the monitor doesn't become dark in between.
+        /// </summary>
         public bool IsLeaving { get; private set; }
 
-        /// <summary>The frame in which it was hidden.</summary>
+        /// <summary>The <see cref="Time.Frame"/> in which the movie was hidden last.</summary>
         public int FrameCount { get; private set; }
 
         public void Draw(bool sw)
@@ -266,8 +277,8 @@ public sealed class LiveMonitorManager : Component, IUpdate
             Draw(false);
         }
 
-        /// <summary>It appears with its first picture.</summary>
-        /// <param name="clock">Seconds since it should have begun; none for its own time.</param>
+        /// <summary>Starts the movie, which becomes visible with its first frame.</summary>
+        /// <param name="clock">Returns the seconds since the movie's beginning by the time of the song; null if the movie keeps its own time.</param>
         internal void Play(Func<double>? clock)
         {
             if (Player is not { } player) return;
@@ -298,7 +309,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
         }
     }
 
-    /// <summary>One still that a monitor can show.</summary>
+    /// <summary>A still picture that a monitor can show instead of a movie.</summary>
     public sealed class SpriteData
     {
         public MonitorType MonitorType;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A star that runs ahead of the player's hand from one glissando note to the next.</summary>
+/// <summary>A star that flies from one glissando note to the next and so guides the player's finger.</summary>
 public sealed class LiveShootingStar : Component, IUpdate
 {
-    /// <summary>The share of the way to the next note that is left after a sixtieth of a second.</summary>
+    /// <summary>Determines the star's speed: the share of the distance to the next note that is left after 1/60 second.</summary>
     [FromScene] private float leapParam = 0.8f;
     [FromScene] private ParticleSystem? particle;
 
@@ -34,7 +34,7 @@ public sealed class LiveShootingStar : Component, IUpdate
 
     protected override void OnCreate() => particle?.Stop();
 
-    /// <summary>The note that comes first on any lane.</summary>
+    /// <summary>Returns the note that is due next on any lane, or null if there is none. Long notes are left out.</summary>
     private static NotesObjBase? Next()
     {
         NotesObjBase? next = null;

@@ -1,14 +1,14 @@
 namespace Tivane;
 
-/// <summary>Shows its object, and tells when its animation has ended.</summary>
+/// <summary>Shows an object, and calls back when its animation has ended.</summary>
 public sealed class LiveSimpleEffect : Component, IUpdate
 {
     private Action? onEndSimpleEffect;
     private Animator? animator;
     private bool reUseFlag;
 
-    /// <param name="onEnd">Called once.</param>
-    /// <param name="reUse">Hide it then, for the next time.</param>
+    /// <param name="onEnd">Called once when the animation has ended.</param>
+    /// <param name="reUse">Whether the object is hidden after its animation, so that the effect can be shown again.</param>
     public void Initialize(Action onEnd, bool reUse)
     {
         reUseFlag = reUse;
@@ -22,7 +22,7 @@ public sealed class LiveSimpleEffect : Component, IUpdate
     {
         if (onEndSimpleEffect is not { } onEnd || animator!.NormalizedTime() < 1) return;
         onEndSimpleEffect = null;
-        // Activated the next time, it begins anew.
+        // The object is deactivated, because activating it for the next use restarts its animation.
         if (reUseFlag) Object.Active = false;
         onEnd();
     }

@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>Shows the stage and the floor that belong to the music.</summary>
+/// <summary>Loads the pictures of the stage and the floor that belong to the song.</summary>
 public sealed class LiveStageChanger : Component
 {
     [FromScene] private SpriteRenderer? stageImage;
     [FromScene] private MeshRenderer? floorImage;
 
-    /// <summary>The floor's front edge, in pieces.</summary>
+    /// <summary>The pictures that form the front edge of the floor.</summary>
     [FromScene] private List<SpriteRenderer> edgeImages = [];
 
     public void SetLiveMusicStruct(LiveMusicStruct music)

@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Glues its object to another one. Let go, it flies on with its last movement, if it has a <see cref="FallingBody"/>.</summary>
+/// <summary>
+/// Keeps its object beside another one. If the object has a <see cref="FallingBody"/>, it flies on in its last direction when the connection is
+/// switched off.
+/// </summary>
 public sealed class ObjectConnector : Component, IFixedUpdate
 {
     [FromScene] public SceneObject? ConnectObject { get; set; }
     [FromScene] public bool EnablelConnect { get; set; } = true;
 
-    /// <summary>How fast it flies, for each unit of its last step.</summary>
+    /// <summary>Speed of the released object, in units per second, for each unit that it has moved in the last fixed step.</summary>
     [FromScene] public float SpeedScale { get; set; } = 1;
 
-    /// <summary>Where it sticks, seen from the other's place.</summary>
+    /// <summary>Offset from the position of <see cref="ConnectObject"/>.</summary>
     [FromScene] public Vector3 OffsetPos { get; set; }
 
     private Vector3 OldPosition;

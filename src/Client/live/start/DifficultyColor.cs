@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>24-bit numbers with red in the high byte.</summary>
+/// <summary>The colour of each difficulty, as 0xRRGGBB.</summary>
 public enum DifficultyColor
 {
     Easy = 0x74D443,

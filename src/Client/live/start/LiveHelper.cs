@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What a live needs, and under which names.</summary>
+/// <summary>Provides the paths of the files that a live needs, and checks whether the files are available.</summary>
 public static class LiveHelper
 {
-    /// <summary>The id of the text that names a difficulty.</summary>
+    /// <summary>Returns the id of the text that names a difficulty.</summary>
     public static string GetDifficultyTextId(DifficultyType difficultyType) => difficultyType switch
     {
         DifficultyType.Easy => "LiveSelect006",
@@ -22,10 +22,12 @@ public static class LiveHelper
 
     public static string GetEffectDataName(string musicId) => $"Tivane/LiveData/{musicId}/effect.csv";
 
-    /// <summary>The picture that a monitor shows in place of a movie.</summary>
+    /// <summary>Returns the path of the still picture that a monitor shows if the player has switched the movies off.</summary>
     public static string GetMovieSpriteName(string stageId, string movieName) => $"Tivane/Stage/{stageId}/{movieName}.png";
 
-    /// <summary>The packages and packs of a live, each named once.</summary>
+    /// <summary>
+    /// Collects the names of all asset packages, and of all packs with sounds and movies, that a live needs. Each name is listed once.
+    /// </summary>
     public static void GetUseLiveAssetNames(LiveStartStruct? start, ref List<string> assetBundleNames, ref List<string> verdoNames)
     {
         var (packages, packs) = (new List<string>(), new List<string>());
@@ -51,7 +53,8 @@ public static class LiveHelper
     }
 
     /// <summary>
-    /// Fetches what no song can do without, and tells whether it is there: its notes, the stage, and the screen of its result. All else may be missing.
+    /// Loads the files without which no live is possible, and reports whether all of them are available: the chart, the live's screen with its pause
+    /// pop-up, and the result screen. A live can do without all other files.
     /// </summary>
     public static IEnumerator CheckLive(string musicId, DifficultyType difficulty, Action<bool> onChecked)
     {
@@ -62,7 +65,9 @@ public static class LiveHelper
         onChecked(isThere);
     }
 
-    /// <summary>Asks before a download, where the platform wants that.</summary>
+    /// <summary>
+    /// Asks the player before files for the live are downloaded. Only iOS requires this; on other platforms the action starts at once.
+    /// </summary>
     public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action? onCancel = null)
     {
         if (PlatformHelper.PlatformType != PlatformType.Ios)

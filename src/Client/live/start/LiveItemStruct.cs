@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An item that is used in a live.</summary>
+/// <summary>An item that the player uses in a live.</summary>
 public class LiveItemStruct : BaseStruct
 {
     public string ItemId = "";

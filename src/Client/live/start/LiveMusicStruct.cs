@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>The music of a live at its difficulty.</summary>
+/// <summary>The song of a live at the chosen difficulty.</summary>
 public class LiveMusicStruct : BaseStruct
 {
-    /// <summary>Names the charts.</summary>
+    /// <summary>Id of the song in the names of its timeline files, such as the chart.</summary>
     public string MusicId = "";
 
-    /// <summary>Names the sound.</summary>
+    /// <summary>Id of the song in the name of its sound file.</summary>
     public string SoundSource = "";
     public string Icon = "";
     public string LiveStage = "";
@@ -14,7 +14,7 @@ public class LiveMusicStruct : BaseStruct
     public string Title = "";
     public AttributeType Attribute;
 
-    /// <summary>When the chorus begins, in milliseconds.</summary>
+    /// <summary>Time of the song at which the chorus begins, in milliseconds.</summary>
     public int Chorus;
     public string Composer = "";
     public string Lyricist = "";

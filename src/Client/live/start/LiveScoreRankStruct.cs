@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The score that a rank needs.</summary>
+/// <summary>A rank, and the score that the player needs for it.</summary>
 public class LiveScoreRankStruct : BaseStruct
 {
     public RankType Rank;

@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>Asks for a live, and in the reply is all that the live needs to know.</summary>
+/// <summary>The request that starts a live. The server's reply has the same type and contains everything that the live needs.</summary>
 public class LiveStartStruct : BaseStruct
 {
-    /// <summary>A music at one difficulty.</summary>
+    /// <summary>Id of a song at one difficulty.</summary>
     public string PlaymusicId = "";
     public LiveUserDeckStruct? LiveUserDeck;
     public LiveSupporterStruct? LiveSupporter;
     public LiveItemList? UseLiveItemList;
 
-    /// <summary>The live plays itself.</summary>
+    /// <summary>Whether the notes are hit automatically.</summary>
     public bool IsAuto;
     public LiveBoostType LiveBoost;
     public LiveMusicStruct? LiveMusic;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The card that another player lends.</summary>
+/// <summary>The card of another player that supports the player's deck in a live.</summary>
 public class LiveSupporterStruct : BaseStruct
 {
     public string CardId = "";

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>The deck that goes on the stage.</summary>
+/// <summary>The deck with which the player plays a live.</summary>
 public class LiveUserDeckStruct : BaseStruct
 {
     public int DeckIndex;
 
-    /// <summary>The slot of the leader, counted from 1.</summary>
+    /// <summary>Slot of the leader's card, counted from 1.</summary>
     public int LearderSlotIndex;
     public LiveSkillStruct? LiveLeaderSkill;
     public string LeaderSkillVoiceId = "";
@@ -25,12 +25,12 @@ public class LiveUserDeckSlotList : BaseList<LiveUserDeckSlotStruct>;
 
 public class LiveUserDeckSlotStruct : BaseStruct
 {
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Position in the deck, counted from 1.</summary>
     public int SlotIndex;
     public string CardId = "";
     public string CharacterId = "";
 
-    /// <summary>What she wears on the stage.</summary>
+    /// <summary>Id of the costume that the idol wears on the stage.</summary>
     public string DressId = "";
     public AttributeType Attribute;
     public int Rock;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>Which motion the dancers play, and when.</summary>
+/// <summary>The dance timeline of a song: which motions the dancers play, and when.</summary>
 public sealed class DanceRecorder : LiveCommonRecorder
 {
     private readonly List<DanceAtom> danceList = new(4096);
@@ -42,7 +42,10 @@ public sealed class DanceRecorder : LiveCommonRecorder
 
     public void ClearDanceAll() => InitializeList();
 
-    /// <summary>Stretches each motion so that its turns fill the time until the next one. Whatever the tempo, all step on the beat.</summary>
+    /// <summary>
+    /// Sets the speed of each motion so that its repetitions end exactly when the next motion begins. This keeps the dancers on the beat at any
+    /// tempo.
+    /// </summary>
     public void FitTurns()
     {
         for (var (i, next) = (danceList.Count - 1, 0L); i >= 0; i--)
@@ -73,19 +76,21 @@ public sealed class DanceRecorder : LiveCommonRecorder
 
     public sealed class DanceAtom : CommonAtom
     {
-        /// <summary>The motion's name.</summary>
+        /// <summary>Id of the motion.</summary>
         public string Action { get; set; } = "";
 
-        /// <summary>0 for all dancers, or the number of one.</summary>
+        /// <summary>Number of the dancer who plays the motion, counted from 1; 0 for all dancers.</summary>
         public int Line { get; set; }
 
-        /// <summary>How often the motion repeats.</summary>
+        /// <summary>How often the motion is repeated after it has been played once.</summary>
         public int Loop { get; set; }
 
-        /// <summary>In seconds.</summary>
+        /// <summary>Seconds of the cross-fade from the previous motion.</summary>
         public float Fade { get; set; }
 
-        /// <summary>How long one turn of the motion takes, in milliseconds; 0 for as long as it was made. Not in the file.</summary>
+        /// <summary>
+        /// Milliseconds that the motion takes each time it is played; 0 for its original length. The value is calculated and not stored in the file.
+        /// </summary>
         public double TurnTime { get; set; }
 
         public override string GetCvsString() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Action},{Line},{Loop},{Fade},");

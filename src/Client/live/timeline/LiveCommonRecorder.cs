@@ -3,24 +3,24 @@ using System.Text;
 
 namespace Tivane;
 
-/// <summary>A timeline of a song: rows in the order of their times, and a cursor that hands out those that have just become due.</summary>
+/// <summary>A timeline of a song: rows sorted by time, and an index that marks how far they have been played.</summary>
 public abstract class LiveCommonRecorder
 {
-    /// <summary>Below the profile folder; where the editor keeps the timelines that are being worked on.</summary>
+    /// <summary>Folder in the player's profile that contains the timelines on which a developer works.</summary>
     public const string ResDir = "/Work/LiveData/";
 
     public const string CsvExp = ".csv";
 
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
-    /// <summary>The next row to look at.</summary>
+    /// <summary>Index of the first row that has not been played yet.</summary>
     protected int AtomIndex { get; set; }
 
     public static int CompareTime(CommonAtom a, CommonAtom b) => a.Time.CompareTo(b.Time);
 
     public static string SwapFileName(string name) => name;
 
-    /// <summary>Reads a timeline from a file's bytes; without any the rows stay as they are.</summary>
+    /// <summary>Reads a timeline from the bytes of its file. If they are null, the present rows remain.</summary>
     public void Parse(byte[]? data)
     {
         if (data is null) return;
@@ -29,7 +29,7 @@ public abstract class LiveCommonRecorder
         ParseAddList(new StringReader(Utf8.GetString(data, start, data.Length - start)));
     }
 
-    /// <summary>Reads a timeline that is being worked on; there may be none yet.</summary>
+    /// <summary>Reads a timeline on which a developer works, from the profile's folder. The timeline is empty if there is no such file.</summary>
     public void Parse(string? fileName)
     {
         if (string.IsNullOrEmpty(fileName)) return;
@@ -56,7 +56,7 @@ public abstract class LiveCommonRecorder
 
     protected abstract void OutputCsvCore(TextWriter writer);
 
-    /// <summary>Reads row by row. One that can't be read is left out with a warning: the song goes on with the good ones.</summary>
+    /// <summary>Reads the rows of a file. An invalid row is skipped with a warning, so that the song can be played without it.</summary>
     protected static void ReadRows(TextReader reader, string kind, Action<string[]> read)
     {
         while (reader.ReadLine() is { } line)
@@ -97,13 +97,16 @@ public abstract class LiveCommonRecorder
     protected static float NumberOr0(string[] fields, int index) =>
         TextOrNone(fields, index) is { Length: > 0 } text ? float.Parse(text, CultureInfo.InvariantCulture) : 0;
 
-    /// <summary>Finds the rows in (<paramref name="oldTime"/>, <paramref name="time"/>]: from head on, up to but without tail.</summary>
+    /// <summary>
+    /// Finds the rows whose times are in (<paramref name="oldTime"/>, <paramref name="time"/>]. The first has the index head, and tail is the index
+    /// after the last.
+    /// </summary>
     protected bool IsOnTimeList<T>(long oldTime, long time, List<T> list, out int head, out int tail) where T : CommonAtom
     {
         head = -1;
         if (oldTime < time)
         {
-            // A row at -1 ends the timeline.
+            // A row with the time -1 marks the end of the timeline.
             for (; AtomIndex < list.Count && list[AtomIndex].Time <= time && list[AtomIndex].Time != -1; AtomIndex++)
                 if (head < 0 && list[AtomIndex].Time > oldTime) head = AtomIndex;
         }
@@ -111,19 +114,22 @@ public abstract class LiveCommonRecorder
         return head >= 0;
     }
 
-    /// <summary>After a jump of the music: the cursor goes to the first row of that span, or to the beginning.</summary>
+    /// <summary>
+    /// Called when the music jumps to another time: continues with the first row in (<paramref name="oldTime"/>, <paramref name="time"/>], or from
+    /// the beginning if there is none.
+    /// </summary>
     protected void ResetAtomIndexCore<T>(long oldTime, long time, List<T> list) where T : CommonAtom =>
         AtomIndex = Math.Max(0, list.FindIndex(row => row.Time > oldTime && row.Time <= time));
 
     public class CommonAtom
     {
-        /// <summary>In milliseconds from the start of the music.</summary>
+        /// <summary>Time of the song in milliseconds.</summary>
         public long Time { get; set; }
 
-        /// <summary>The row as it stands in a file.</summary>
+        /// <summary>Returns this row of the timeline as a line of a CSV file.</summary>
         public virtual string? GetCvsString() => null;
 
-        /// <summary>The row in columns, to be looked at.</summary>
+        /// <summary>Returns this row of the timeline in columns of equal width, for display.</summary>
         public virtual string? GetCvsStringText() => null;
     }
 }

@@ -2,13 +2,15 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>What happens on the stage, and when: animations, monitor movies, glow sticks.</summary>
+/// <summary>The effect timeline of a song: when animations, monitor movies and glow sticks change on the stage.</summary>
 public sealed class LiveEffectRecorder : LiveCommonRecorder
 {
     private readonly List<LiveEffectAtom> liveEffectList = new(4096);
     private readonly List<LiveEffectAtom> beginLiveEffectList = new(16);
 
-    /// <summary>Fields of bits within one number; a row's value of a field is what the field's mask leaves.</summary>
+    /// <summary>
+    /// The bit fields of <see cref="LiveEffectAtom.FlagNum"/>. Each mask selects a field, and the members after the mask are the field's values.
+    /// </summary>
     [Flags]
     public enum DataFlag : uint
     {
@@ -75,7 +77,7 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
 
     public void ClearLiveEffectAll() => InitializeList();
 
-    /// <summary>Holds all that the rows have set in motion, or lets it go on at its own speed.</summary>
+    /// <summary>Stops the animators of all objects in the timeline, or lets them continue at their own speed.</summary>
     public void Pause(bool sw)
     {
         foreach (var atom in liveEffectList)
@@ -84,7 +86,7 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
             if (sw) (atom.Speed, animator.Speed) = (animator.Speed, 0);
         }
         if (sw) return;
-        // Several rows move the same object: only the first of them has seen the speed that it had.
+        // Several rows can have the same object. Only the first of them has stored its original speed, so the first must restore it last.
         for (var i = liveEffectList.Count - 1; i >= 0; i--)
             if (liveEffectList[i] is var atom && atom.LiveObject.Exists() && atom.LiveObject.Get<Animator>() is { } animator) animator.Speed = atom.Speed;
     }
@@ -128,35 +130,35 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
 
     public sealed class LiveEffectAtom : CommonAtom
     {
-        /// <summary>The animator's state that the row changes to.</summary>
+        /// <summary>Name of the animator state that starts on the stage object.</summary>
         public string AnimeName { get; set; } = "";
 
-        /// <summary>The stage object that the row acts on.</summary>
+        /// <summary>Name of the stage object whose animator changes its state.</summary>
         public string ObjectName { get; set; } = "";
 
         public SceneObject? LiveObject { get; set; }
 
-        /// <summary>In seconds.</summary>
+        /// <summary>Seconds of the cross-fade to the new animator state.</summary>
         public float Fade { get; set; }
 
-        /// <summary><see cref="FlagNum"/> as files have it.</summary>
+        /// <summary>The bits of <see cref="FlagNum"/> as a hexadecimal number, as the file contains them.</summary>
         public string Flag { get; private set; } = "0";
 
         public uint FlagNum { get; private set; }
 
-        /// <summary>How fast the glow sticks wave.</summary>
+        /// <summary>For glow sticks: swings per second.</summary>
         public float Param00 { get; set; }
 
-        /// <summary>How much wind the glow sticks have.</summary>
+        /// <summary>For glow sticks: how far they lean, from 0 to 1.</summary>
         public float Param01 { get; set; }
 
-        /// <summary>How far the glow sticks lean.</summary>
+        /// <summary>For glow sticks: how far they move, from 0 to 1.</summary>
         public float Param02 { get; set; }
 
-        /// <summary>The glow sticks' pattern.</summary>
+        /// <summary>For glow sticks: index of the part of the audience that waves them.</summary>
         public int Index { get; set; }
 
-        /// <summary>The animator's own speed while the stage is paused.</summary>
+        /// <summary>Speed of the object's animator before the pause, which is restored after it.</summary>
         public float Speed { get; set; } = 1;
 
         public bool IsAnime => Has(DataFlag.TypeMask, DataFlag.Anime);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The chart of a song: which notes fall in which lane, and when.</summary>
+/// <summary>The chart of a song: on which lanes notes come, and when.</summary>
 public sealed class NotesRecorder : LiveCommonRecorder
 {
-    /// <summary>The charts that come with the client.</summary>
+    /// <summary>Folder of the charts that are delivered with the client.</summary>
     public const string LoadDir = "LiveData/";
 
     private readonly List<NotesAtom> notesList = new(4096);
@@ -21,7 +21,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public State Status { get; private set; }
 
-    /// <summary>Somebody works on this chart, so that the one that came with the song is not the newest.</summary>
+    /// <summary>Whether a developer works on this chart. Then the edited file is played instead of the chart that belongs to the song.</summary>
     public static bool IsInWork(string fileName, int difficulty) => File.Exists(PathOf(NameOf(Path.GetFileNameWithoutExtension(fileName), difficulty)));
 
     public void StartPlayNotes(byte[]? data)
@@ -79,7 +79,9 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public bool IsNowEdit() => Status == State.Edit;
 
-    /// <summary>Whether notes have become due in (<paramref name="oldTime"/>, <paramref name="time"/>]; they wait to be taken one by one.</summary>
+    /// <summary>
+    /// Whether notes are due in (<paramref name="oldTime"/>, <paramref name="time"/>]. <see cref="GetReturnValueNotes"/> returns them one by one.
+    /// </summary>
     public bool IsOnNotes(long oldTime, long time)
     {
         if (!IsOnTimeList(oldTime, time, notesList, out var head, out var tail)) return false;
@@ -94,12 +96,12 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public void ResetAtomIndex(long oldTime, long time) => ResetAtomIndexCore(oldTime, time, notesList);
 
-    /// <summary>Every note has been handed out.</summary>
+    /// <summary>Whether <see cref="IsOnNotes"/> has found all notes of the chart.</summary>
     public bool IsFinishIndex() => Status == State.Rec || AtomIndex >= notesList.Count;
 
     public int GetNotesNum() => notesList.Count;
 
-    /// <summary>When the last note is over, in milliseconds.</summary>
+    /// <summary>Returns the time of the song at which the last note ends, in milliseconds.</summary>
     public long GetEndTime() => notesList.Select(static note => note.Time + note.LongNotesTime).DefaultIfEmpty(0).Max();
 
     public bool GetNotesArom(int idx, out NotesAtom atom) => TryGet(notesList, idx, out atom);
@@ -112,7 +114,9 @@ public sealed class NotesRecorder : LiveCommonRecorder
         else InsertInOrder(note);
     }
 
-    /// <summary>Makes one long note of the two taps at its ends.</summary>
+    /// <summary>
+    /// Replaces two taps by a long note between them, which ends at <paramref name="ms"/> and is <paramref name="rollbackMs"/> long.
+    /// </summary>
     public void EnableLongNotesGoBackFrame(int ms, int rollbackMs, uint idx)
     {
         var begin = ms - rollbackMs;
@@ -129,7 +133,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
         if (idx >= 0 && idx < notesList.Count) notesList.RemoveAt(idx);
     }
 
-    /// <summary>An empty chart to begin with, where there is none yet.</summary>
+    /// <summary>Creates an empty chart file for a song that has none yet.</summary>
     public void InitEditFile(string fileName)
     {
         var path = PathOf(Path.GetFileNameWithoutExtension(fileName));
@@ -157,7 +161,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     private static string NameOf(string song, int difficulty) => $"{song}/notes_{difficulty}";
 
-    /// <summary>Behind the last note that is not later.</summary>
+    /// <summary>Inserts a note after the last one that isn't later. A note before the first one is ignored.</summary>
     private void InsertInOrder(NotesAtom note)
     {
         var before = notesList.FindLastIndex(other => other.Time <= note.Time);
@@ -174,10 +178,10 @@ public sealed class NotesRecorder : LiveCommonRecorder
     {
         public uint Line { get; set; }
 
-        /// <summary>In milliseconds; 0 for all but long notes.</summary>
+        /// <summary>Length of a long note in milliseconds; 0 for all other notes.</summary>
         public int LongNotesTime { get; set; }
 
-        /// <summary>A <see cref="SoundGameSystem.NotesType"/>.</summary>
+        /// <summary>A value of <see cref="SoundGameSystem.NotesType"/>.</summary>
         public int NotesType { get; set; }
 
         public override string GetCvsString() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Line},{LongNotesTime},{NotesType},");
