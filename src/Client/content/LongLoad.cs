@@ -4,17 +4,17 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Waits for what a screen shows. When it opens and that takes longer than a moment, the loading screen comes up and counts what is there already,
-/// until the new screen is open, or can't be.
+/// Waits until the content of a screen is loaded. If a screen is being opened and that takes longer than a moment, the loading screen is shown with
+/// the progress until the new screen is open or can't be opened.
 /// </summary>
 public static class LongLoad
 {
-    /// <param name="loads">They run side by side, each of them counts.</param>
+    /// <param name="loads">Steps that are already running. The loading screen counts those that have ended.</param>
     public static IEnumerator Wait(Step[] loads)
     {
         if (ViewService.Instance.IsOpening) LoadingService.Instance.StartStep(Show(loads));
-        // Answers count, not loads that have ended: those may have failed. Silent requests fail a second later: a caller that stops its loads frees
-        // their connections before that.
+        // The time limit starts anew with each reply of a server. Ended loads don't extend it, because they may have failed. The limit is one second
+        // shorter than the timeout of optional requests, so that a caller can stop its loads and free their connections before they fail.
         yield return Patience.WaitFor(loads, Patience.OptionalSilence - 1, static () => HttpService.Instance.NewestAnswer);
     }
 

@@ -1,8 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// The layers of an index file: a record's stream, which is packed and encrypted when there is a key. The record's class, its public fields
-/// and their order are the format.
+/// Reads and writes the index files of packages and packs: a serialised record, which is compressed and encrypted if there is a key. The names and
+/// the order of the record's public fields are part of the file format.
 /// </summary>
 public static class IndexFile
 {
@@ -12,7 +12,7 @@ public static class IndexFile
         return encryption ? EncryptHelper.Encrypt(compress?.Invoke(bytes) ?? bytes, encryptKey, encryptIv)! : bytes;
     }
 
-    /// <exception cref="Exception">Any layer is damaged, or not this index's. Log it as a warning: the client can live without the file.</exception>
+    /// <exception cref="Exception">The file is damaged or contains another record. Log it as a warning: the client can run without it.</exception>
     public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress,
         bool ignoresOtherMembers = false)
         where T : class, new()
@@ -25,7 +25,7 @@ public static class IndexFile
         return NrbfReader.Read<T>(bytes, ignoresOtherMembers);
     }
 
-    /// <summary>An index ready for use. None when the file can't be read; the log says why.</summary>
+    /// <summary>Reads an index file and prepares the index for use. Returns null if that fails; the log contains the reason.</summary>
     public static T? Open<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress, Action<T> build, string name,
         bool ignoresOtherMembers = false)
         where T : class, new()

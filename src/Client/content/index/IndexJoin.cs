@@ -1,10 +1,10 @@
 namespace QIR.CORVANTE;
 
-/// <summary>The rules by which one index is appended to another.</summary>
+/// <summary>Helper methods that combine two indexes of packages or packs into one.</summary>
 public static class IndexJoin
 {
-    /// <summary>A new map with the pairs of both.</summary>
-    /// <exception cref="ArgumentException">Both have the same key.</exception>
+    /// <summary>Returns a new dictionary with the entries of both.</summary>
+    /// <exception cref="ArgumentException">Both dictionaries contain the same key.</exception>
     public static Dictionary<string, T> Join<T>(Dictionary<string, T> map, Dictionary<string, T> other)
     {
         var joined = new Dictionary<string, T>(map.Count + other.Count);
@@ -13,12 +13,12 @@ public static class IndexJoin
         return joined;
     }
 
-    /// <summary>The lower of both, or the other's where there was none yet.</summary>
+    /// <summary>Returns the lower of two versions. If the first one is empty, returns the second.</summary>
     public static string JoinVersion(string? version, string? other) => string.IsNullOrEmpty(version) || !IsVersionUp(version, other) ? other ?? "" : version;
 
     public static bool IsVersion(string? version) => Version.TryParse(version, out _);
 
     /// <summary>Whether the first version is lower than the second. Both consist of two to four numbers.</summary>
-    /// <exception cref="Exception">One of them is no version.</exception>
+    /// <exception cref="Exception">One of the texts is not a version.</exception>
     public static bool IsVersionUp(string? srcVersion, string? dstVersion) => Version.Parse(srcVersion!) < Version.Parse(dstVersion!);
 }

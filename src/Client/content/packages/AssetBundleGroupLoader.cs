@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Fetches a group of packages before the player needs them: those named, those whose names match a pattern, and all that they depend on. A
-/// <see cref="QIR.CORVANTE.HttpRequestHandler"/> lies beside it.
+/// Downloads a group of asset packages before the player needs them: packages with given names, packages whose names match a pattern, and all
+/// packages on which these depend. The object must also have a <see cref="QIR.CORVANTE.HttpRequestHandler"/>.
 /// </summary>
 [Requires(typeof(HttpRequestHandler))]
 public sealed class AssetBundleGroupLoader : Component
@@ -17,34 +17,35 @@ public sealed class AssetBundleGroupLoader : Component
 
     public List<string> AssetBundleNames => assetBundleNames;
 
-    /// <summary>Looked for anywhere in the names of all packages that the content server has.</summary>
+    /// <summary>Regular expressions. All packages of the content server whose names match one of them belong to the group.</summary>
     public List<string> AssetBubdlePatterns => assetBubdlePatterns;
 
-    /// <summary>The copies that came with the program will do while they are not outdated.</summary>
+    /// <summary>Whether the built-in copy of a package is used if the content server has no newer one.</summary>
     public bool IsEmbedOrNewVersion => isEmbedOrNewVersion;
 
     public HttpRequestHandler HttpRequestHandler => httpRequestHandler ??= Get<HttpRequestHandler>()!;
 
     /// <summary>
-    /// A whole number for each package that is there, or that the server does not have. One that the connection has kept back never counts as whole.
+    /// Sum of the progress of all requested packages, each from 0 to 1. A package that the server doesn't have counts as 1; one that failed because
+    /// of a lost connection or a full disk stays below 1.
     /// </summary>
     public float TotalProgress => HttpRequestHandler.TotalProgress();
 
     public float RequestCount => HttpRequestHandler.RequestCount();
 
-    /// <summary>From 0 to 1, of what has been asked for so far.</summary>
+    /// <summary>Progress of the packages that have been requested so far, from 0 to 1.</summary>
     public float Progress => RequestCount > 0 ? TotalProgress / RequestCount : 0;
 
     public int DownloadCount => GetAssetBundleDependencyNames().Length;
 
-    /// <summary>The group without what it depends on, each package once.</summary>
+    /// <summary>Returns the names of the group's packages, each once, without the packages on which they depend.</summary>
     public string[] GetAssetBundleNames()
     {
         var known = AssetBundleService.Instance.AssetIndex.Index.Keys;
         return [.. assetBundleNames.Concat(assetBubdlePatterns.SelectMany(pattern => known.Where(name => Regex.IsMatch(name, pattern)))).Distinct()];
     }
 
-    /// <summary>The whole group, each package once.</summary>
+    /// <summary>Returns the names of the group's packages and of all packages on which they depend, each once.</summary>
     public string[] GetAssetBundleDependencyNames()
     {
         var service = AssetBundleService.Instance;
@@ -53,13 +54,13 @@ public sealed class AssetBundleGroupLoader : Component
         return [.. names.Distinct()];
     }
 
-    /// <summary>Those of the whole group that need no download.</summary>
+    /// <summary>Returns the names of those packages in <see cref="GetAssetBundleDependencyNames"/> that need no download.</summary>
     public string[] GetCachedAssetBundleDependencyNames() => [.. GetAssetBundleDependencyNames()
         .Select(static name => AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name))
         .Where(manifest => manifest is not null && AssetBundleHelper.IsUsable(manifest, isEmbedOrNewVersion))
         .Select(static manifest => manifest!.Name)];
 
-    /// <summary>Starts on all of them and returns at once.</summary>
+    /// <summary>Starts loading all packages of the group and returns at once.</summary>
     public void Load()
     {
         foreach (var name in GetAssetBundleNames()) StartStep(LoadOne(name));

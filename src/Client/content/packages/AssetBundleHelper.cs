@@ -6,13 +6,13 @@ using QIR.CORVANTE.AssetBundleBuilder;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Looks things up in an asset index, and knows how packages and their files are named.</summary>
+/// <summary>Finds entries in an asset index, and converts between the paths of assets and the names of their packages.</summary>
 public static partial class AssetBundleHelper
 {
-    /// <summary>Every asset path in an index begins so.</summary>
+    /// <summary>The prefix of every asset path in an index.</summary>
     public const string AssetBundleBasePath = "Assets/";
 
-    /// <summary>Ends the name of a package that holds a view's assets.</summary>
+    /// <summary>The end of a package's name, if the package contains the assets of a view.</summary>
     public const string ViewAssetSuffix = "_asset";
 
     public static string ComplementBasePath(string subPath) =>
@@ -23,7 +23,7 @@ public static partial class AssetBundleHelper
 
     public static AssetIndex.Manifest? GetManifest(AssetIndex assetIndex, string assetBundleName) => assetIndex.Index.GetValueOrDefault(assetBundleName);
 
-    /// <summary>The package of exactly this name, or else of the first variant that there is.</summary>
+    /// <summary>Returns the package with exactly this name, or else the first of the variants that exists. Null if there is none.</summary>
     public static AssetIndex.Manifest? GetManifest(AssetIndex assetIndex, string assetBundleName, IReadOnlyList<string> variants)
     {
         if (GetManifest(assetIndex, assetBundleName) is { } manifest) return manifest;
@@ -34,7 +34,9 @@ public static partial class AssetBundleHelper
 
     public static AssetIndex.Manifest? GetManifestByFilepath(AssetIndex assetIndex, string filepath) => assetIndex.FileIndex.GetValueOrDefault(filepath);
 
-    /// <summary>Adds a package and all that it depends on, directly or not: each once, and after the one that first named it.</summary>
+    /// <summary>
+    /// Adds a package and all packages on which it depends, directly or indirectly. Each is added once, after the package that needs it.
+    /// </summary>
     public static void GetDependencyAssetBundleNames(string? assetBundleName, AssetIndex assetIndex, List<string> dependencies, IReadOnlyList<string> variants)
     {
         if (string.IsNullOrEmpty(assetBundleName) || GetManifest(assetIndex, assetBundleName, variants) is not { } manifest) return;
@@ -43,7 +45,7 @@ public static partial class AssetBundleHelper
             if (!dependencies.Contains(name)) GetDependencyAssetBundleNames(name, assetIndex, dependencies, variants);
     }
 
-    /// <summary>Every asset path of the index in which the pattern is found anywhere.</summary>
+    /// <summary>Returns all asset paths of the index in which the regular expression matches.</summary>
     public static IEnumerable<string> GetFilepathRegex(AssetIndex assetIndex, string pattern) =>
         assetIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
 
@@ -52,9 +54,9 @@ public static partial class AssetBundleHelper
     /// <summary>Whether the first version is lower than the second.</summary>
     public static bool IsVersionUp(string srcVersion, string dstVersion) => IndexJoin.IsVersionUp(srcVersion, dstVersion);
 
-    /// <summary>Whether a package needs no download.</summary>
-    /// <param name="manifest">Of the content server's index.</param>
-    /// <param name="isEmbedOrNewVersion">The copy that came with the program will do while it is not outdated.</param>
+    /// <summary>Whether a package can be used without a download.</summary>
+    /// <param name="manifest">The package's entry in the content server's index.</param>
+    /// <param name="isEmbedOrNewVersion">Whether the built-in copy counts too, if the content server has no newer one.</param>
     public static bool IsUsable(AssetIndex.Manifest manifest, bool isEmbedOrNewVersion)
     {
         var service = AssetBundleService.Instance;
@@ -67,10 +69,10 @@ public static partial class AssetBundleHelper
         yield return Game.Assets.ReleaseUnused();
     }
 
-    /// <summary>Where the content lies that comes with the program.</summary>
+    /// <summary>Returns the folder that contains the built-in content.</summary>
     public static string GetEmbedPath() => Game.Loop.Options.BuiltInFolder;
 
-    /// <summary>One package for each folder of assets: its path with dashes.</summary>
+    /// <summary>Returns the name of the package that contains a file or folder. It is the folder's path, with dashes instead of slashes.</summary>
     public static string PathToAssetBundleName(string path) =>
         RemoveBasePath(FileExtension().IsMatch(path) ? path[..Math.Max(0, path.LastIndexOf('/'))] : path).Replace('/', '-');
 
@@ -78,7 +80,7 @@ public static partial class AssetBundleHelper
 
     public static string ComputeHash(string text) => Convert.ToHexStringLower(SHA512.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>A folder or address and a file name with one slash between them.</summary>
+    /// <summary>Joins a folder or URL and a file name with a slash, unless the folder is empty or ends with a slash.</summary>
     internal static string Join(string folder, string fileName) => folder.Length == 0 || folder.EndsWith('/') ? folder + fileName : $"{folder}/{fileName}";
 
     [GeneratedRegex(@"\.\w+$")]

@@ -6,8 +6,8 @@ namespace QIR.CORVANTE;
 public sealed partial class AssetBundleService
 {
     /// <summary>
-    /// Loads one package, once, from where it was decided when the loader was made. The load belongs to the service: whoever waits for it can go
-    /// away without harm to the others. When all have gone, what has not begun yet leaves the line.
+    /// Loads one asset package, once for all callers. The load belongs to the service, so that it continues if a caller ends. If no caller is left, a
+    /// download that is still queued is cancelled.
     /// </summary>
     public abstract class AssetBundleLoaderBase(AssetBundleService service, string assetBundleName)
     {
@@ -24,27 +24,27 @@ public sealed partial class AssetBundleService
 
         public bool IsLoaded => assetBundle is not null;
 
-        /// <summary>Of the index that the package was requested from.</summary>
+        /// <summary>Version of the index that lists the package.</summary>
         public string Version => version;
 
-        /// <summary>Its request has ended, with a package or without.</summary>
+        /// <summary>Whether the load has ended, with or without success.</summary>
         public bool IsFinished => load is { HasEnded: true };
 
         public bool IsFailed => IsFinished && !IsLoaded;
 
-        /// <summary>Why a finished loader has no package.</summary>
+        /// <summary>Why the load has failed; empty if it hasn't.</summary>
         public string Problem { get; private set; } = "";
 
-        /// <summary>Its assets stay unknown until the older packages go.</summary>
+        /// <summary>Whether the package will replace an outdated built-in one. Until then, its assets can't be found.</summary>
         protected virtual bool IsSuccessor => false;
 
         protected AssetBundleService Service => service;
 
         protected abstract AssetIndex Source { get; }
 
-        /// <summary>Starts the load unless it was started before.</summary>
-        /// <param name="group">Among whom a download waits for its turn. Of several users the one counts who needs it soonest.</param>
-        /// <param name="onError">Told why there is no package.</param>
+        /// <summary>Starts loading the package, unless that was done before.</summary>
+        /// <param name="group">Queue for the download. If callers name different ones, the most urgent is used.</param>
+        /// <param name="onError">Called with the reason if the load fails.</param>
         public void Load(HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset, Action<string>? onError = null)
         {
             users++;
@@ -52,7 +52,10 @@ public sealed partial class AssetBundleService
             if (assetBundleRequester is { IsDone: false } requester && (int)group < requester.Group) HttpService.Instance.Move(requester, group);
         }
 
-        /// <summary>Takes one call of <see cref="Load"/> back.</summary>
+        /// <summary>
+        /// Must be called once for each call of <see cref="Load"/>, when the caller no longer waits for the package. Cancels a queued download if no
+        /// caller is left.
+        /// </summary>
         public void Leave()
         {
             if (--users > 0 || IsFinished || assetBundleRequester is not { State: HttpService.RequestState.Wait }) return;
@@ -60,10 +63,10 @@ public sealed partial class AssetBundleService
             if (service.loaders.GetValueOrDefault(assetBundleName) == this) service.loaders.Remove(assetBundleName);
         }
 
-        /// <summary>Makes the package's assets known to the game. A successor waits with it.</summary>
+        /// <summary>Makes the assets of the loaded package available to the game.</summary>
         public void Mount() => Game.Assets.Mount(assetBundle!, isBuiltIn: false);
 
-        /// <summary>Ends when the load does, or nobody wants it any more, and tells a handler how far it is.</summary>
+        /// <summary>Waits until the load has ended or isWanted returns false. Meanwhile it reports the progress to the handler.</summary>
         public IEnumerator WaitLoad(HttpRequestHandler? handler, Func<bool>? isWanted = null)
         {
             while (!IsFinished)
@@ -73,7 +76,8 @@ public sealed partial class AssetBundleService
                     handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
                 yield return null;
             }
-            // What the server doesn't have is not waited for. Another try may bring what the connection has kept back, which never counts as done.
+            // After a failure that the player can mend, such as a lost connection, the progress is 0, because another attempt may succeed. A package
+            // that the server doesn't have counts as done.
             if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.CanBeMended(Problem) ? 0 : 1);
         }
 
@@ -86,7 +90,7 @@ public sealed partial class AssetBundleService
             if (AssetBundleHelper.GetManifest(Source, assetBundleName, service.ActiveVariants) is { } manifest)
             {
                 yield return Request(manifest, group);
-                // A copy in the cache that can't be read is gone now.
+                // The failed request has deleted the damaged copy from the cache. The second request downloads the package.
                 if (!IsLoaded && assetBundleRequester is { IsCached: true }) yield return Request(manifest, group);
             }
             else Problem = $"AssetBundleLoaderBase GetManifest [{assetBundleName}] is null";
@@ -102,7 +106,7 @@ public sealed partial class AssetBundleService
         }
     }
 
-    /// <summary>From the content server, through the download cache.</summary>
+    /// <summary>Loads a package of the content server, from the download cache if it is there.</summary>
     public sealed class AssetBundleLoader(AssetBundleService service, string assetBundleName, bool isSuccessor = false)
         : AssetBundleLoaderBase(service, assetBundleName)
     {
@@ -115,7 +119,7 @@ public sealed partial class AssetBundleService
             new(AssetBundleHelper.Join(Service.GetBaseUrl(), manifest.FileName), manifest.Hash, manifest.FileSize, onLoaded, group);
     }
 
-    /// <summary>From the packages that came with the program.</summary>
+    /// <summary>Loads a package that is delivered with the program.</summary>
     public sealed class EmbedAssetBundleLoader(AssetBundleService service, string assetBundleName) : AssetBundleLoaderBase(service, assetBundleName)
     {
         protected override AssetIndex Source => Service.EmbedAssetIndex;

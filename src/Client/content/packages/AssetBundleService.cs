@@ -4,8 +4,7 @@ using QIR.CORVANTE.AssetBundleBuilder;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// The asset packages: which there are, and those that are loaded. A package is requested once, together with all that it depends on, and
-/// every later user shares it.
+/// Loads asset packages. A package is requested once, together with all packages on which it depends, and is then shared by all users.
 /// </summary>
 public sealed partial class AssetBundleService : SingletonComponent<AssetBundleService>
 {
@@ -14,16 +13,16 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     [FromScene] private bool forceUseAssetBundle;
     [FromScene] private List<string> activeVariants = [];
 
-    /// <summary>Whether content comes in packages, and not loose from the folder of its makers.</summary>
+    /// <summary>Whether assets are read from packages. If not, they are loose files in the folder of the content's authors.</summary>
     public bool UseAssetBundle { get; private set; }
 
-    /// <summary>Tried one after the other for a name that an index does not have.</summary>
+    /// <summary>Variants of packages. If an index doesn't contain a package's name, these are appended to it and tried in this order.</summary>
     public IReadOnlyList<string> ActiveVariants => activeVariants;
 
-    /// <summary>What the content server offers. Nothing is found that it does not list, even when it is built in.</summary>
+    /// <summary>The packages of the content server. An asset that is not listed here can't be loaded, even if it is built in.</summary>
     public AssetIndex AssetIndex { get; } = new();
 
-    /// <summary>What came with the program.</summary>
+    /// <summary>The packages that are delivered with the program.</summary>
     public AssetIndex EmbedAssetIndex { get; } = new();
 
     public Func<string>? BaseAssetUrlDelegate { get; set; }
@@ -31,37 +30,37 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public Func<string>? EncryptIvDelegate { get; set; }
     public Func<string>? EmbedAssetPathDelegate { get; set; }
 
-    /// <summary>Empty until the index of the content server is read.</summary>
+    /// <summary>Version of the content server's packages; empty until their index is loaded.</summary>
     public string AssetVersion => AssetIndex.Version;
 
     public string GetBaseUrl() => BaseAssetUrlDelegate?.Invoke() ?? "";
 
     public string GetEmbedPath() => Path.Combine(AssetBundleHelper.GetEmbedPath(), EmbedAssetPathDelegate?.Invoke() ?? "");
 
-    /// <summary>The package that holds an asset; empty when none does.</summary>
+    /// <summary>Returns the name of the package that contains an asset, or an empty string if there is none.</summary>
     public string GetAssetBundleName(string assetPath) =>
         AssetBundleHelper.GetManifestByFilepath(AssetIndex, AssetBundleHelper.ComplementBasePath(assetPath))?.Name ?? "";
 
-    /// <summary>Reads the index of the built-in packages.</summary>
+    /// <summary>Loads the index of the built-in packages.</summary>
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null)
     {
         var path = Path.GetFullPath(AssetBundleHelper.Join(GetEmbedPath(), indexName));
         yield return ReadIndex(path, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
     }
 
-    /// <summary>Reads the index of the content server. Without it there is no game, so its failure is an error.</summary>
+    /// <summary>Loads the index of the content server's packages. A failure is an error, because the game can't run without this index.</summary>
     public IEnumerator LoadAssetIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
         yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError,
             problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
         if (AssetIndex.List.Length == 0) yield break;
-        // The rest is of earlier versions, and new ones need the room.
+        // Deletes packages of earlier versions from the download cache, because new ones need the disk space.
         yield return Game.Jobs.Run(() => Game.PackageCache.KeepOnly(AssetIndex.List.Select(static manifest => manifest.Hash)));
         yield return UseNewPackagesOnDevice();
     }
 
-    /// <summary>Loads all built-in packages, side by side.</summary>
+    /// <summary>Loads all built-in packages at the same time.</summary>
     public IEnumerator LoadEmbedAssetBundles()
     {
         if (!UseAssetBundle) yield break;
@@ -80,22 +79,25 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         foreach (var (name, loader) in started)
         {
             yield return loader.WaitLoad(null);
-            // The content server has it too.
+            // Not an error: the package can still be downloaded from the content server.
             if (loader.IsFailed) Game.Log.Warning($"The built-in package '{name}' can't be read: {loader.Problem}");
         }
     }
 
     /// <summary>
-    /// Loads a package and all that it depends on, one after the other. One that the index does not list is no package. A built-in package that
-    /// is outdated will do until what is to replace it lies on this device.
+    /// Loads a package and all packages on which it depends. Does nothing if the index doesn't contain the package. An outdated built-in package
+    /// remains in use until all newer ones are on this device.
     /// </summary>
     public IEnumerator LoadAssetBundle(string assetBundleName, HttpRequestHandler? handler = null) =>
         LoadAssetBundle(assetBundleName, "", handler, HttpService.ConnectionGroup.Asset);
 
-    /// <summary>The same, with the newest of each package, also where a built-in one would do.</summary>
+    /// <summary>
+    /// Loads a package and all packages on which it depends. In contrast to <see cref="LoadAssetBundle(string, HttpRequestHandler?)"/>, outdated
+    /// built-in ones are replaced by those of the content server.
+    /// </summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
     {
-        // Loaded packages come first: the handler counts them at once, not only after the downloads that precede them.
+        // Packages that are already loaded come first, so that the handler's progress includes them at once, and not only after the downloads.
         foreach (var name in GetLoadOrder(assetBundleName).OrderByDescending(name => !IsOutdated(name) && GetLoader(name) is { IsLoaded: true }))
         {
             AssetBundleLoaderBase loader = IsOutdated(name) ? GetSuccessor(name) : GetLoaderToUse(name);
@@ -111,29 +113,29 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         foreach (var name in loaders.Keys.ToArray()) Unload(name, unloadAllLoadedObjects);
     }
 
-    /// <summary>Unloads a package. What was loaded from it goes too, or stays as long as it is used.</summary>
+    /// <summary>Unloads a package. Its assets are either unloaded too, or remain as long as they are used.</summary>
     public void Unload(string assetBundleName, bool unloadAllLoadedObjects)
     {
         if (loaders.Remove(assetBundleName, out var loader) && loader.AssetBundle is { } package) Game.Assets.Unmount(package, unloadAllLoadedObjects);
     }
 
-    /// <summary>The loader of a package that was asked for.</summary>
+    /// <summary>Returns the loader of a package, or null if the package has not been requested.</summary>
     public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
 
-    /// <summary>Whether a package came with the program and is not older than what the content server has, or the very same.</summary>
+    /// <summary>Whether a package is built in and the content server has no newer one.</summary>
     public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0
         && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
         && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version)
             || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
 
     /// <summary>
-    /// Warns of packages that the server doesn't have, or only damaged ones: the game goes on without them. Gives what has kept one back that the
-    /// player could have, because he can mend it; else nothing.
+    /// Returns why a requested package can't be used, if the player can mend the cause, such as a lost connection; else an empty string. Packages
+    /// that are missing or damaged on the server only cause a warning in the log, and the game goes on without them.
     /// </summary>
-    /// <param name="assetBundleName">The package, which has been asked for with all that it needs.</param>
+    /// <param name="assetBundleName">A package that <see cref="LoadAssetBundle(string, HttpRequestHandler?)"/> has loaded or tried to load.</param>
     public string GetProblem(string assetBundleName)
     {
-        IsWhole(assetBundleName, "", out var problem);
+        CanUse(assetBundleName, "", out var problem);
         return problem;
     }
 
@@ -143,19 +145,20 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         yield break;
     }
 
-    /// <param name="assetBundleName">The package.</param>
-    /// <param name="assetPath">What is wanted out of it, if that is known: an outdated package may not have it yet.</param>
-    /// <param name="handler">Collects the progress.</param>
-    /// <param name="group">Among whom downloads wait for their turn.</param>
-    /// <param name="isWanted">Asked while they do.</param>
+    /// <param name="assetPath">
+    /// The asset that the caller needs from the package, or an empty string. An outdated package may not contain it yet.
+    /// </param>
+    /// <param name="handler">Receives the progress of the downloads.</param>
+    /// <param name="group">Queue for the downloads.</param>
+    /// <param name="isWanted">Called in each frame of the load. If it returns false, the caller no longer waits for the package.</param>
     private IEnumerator LoadAssetBundle(string assetBundleName, string assetPath, HttpRequestHandler? handler, HttpService.ConnectionGroup group,
         Func<bool>? isWanted = null)
     {
-        if (WillDo(assetBundleName, assetPath)) yield break;
+        if (IsBuiltInSufficient(assetBundleName, assetPath)) yield break;
         var names = GetLoadOrder(assetBundleName);
-        // New packages go with new ones only.
+        // New packages don't work together with outdated built-in ones, so those are replaced first.
         if (names.Exists(IsOutdated)) yield return LoadSuccessors();
-        // Side by side: whoever waits would else lose some frames with each of them.
+        // All loads are started before the first wait, because the caller would otherwise lose some frames for each of them.
         var loading = names.ConvertAll(GetLoaderToUse);
         foreach (var loader in loading) loader.Load(group);
         try
@@ -169,18 +172,17 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     }
 
     /// <summary>
-    /// Whether something can be made of a package that has been asked for with all that it needs. A picture that isn't there leaves its place empty;
-    /// without a template, or with an old one in place of the new, nothing fits together.
+    /// Whether a package can be used after an attempt to load it. Missing pictures of other packages only leave empty places. But the package can't
+    /// be used if it is missing itself, if templates are missing, or if an outdated package has not been replaced.
     /// </summary>
-    /// <param name="assetBundleName">The package.</param>
-    /// <param name="assetPath">What is wanted out of it, if that is known.</param>
-    /// <param name="problem">See <see cref="GetProblem"/>.</param>
-    private bool IsWhole(string assetBundleName, string assetPath, out string problem)
+    /// <param name="assetPath">The asset that the caller needs from the package, or an empty string.</param>
+    /// <param name="problem">The text that <see cref="GetProblem"/> returns.</param>
+    private bool CanUse(string assetBundleName, string assetPath, out string problem)
     {
         problem = "";
-        if (WillDo(assetBundleName, assetPath)) return true;
+        if (IsBuiltInSufficient(assetBundleName, assetPath)) return true;
         var names = GetLoadOrder(assetBundleName);
-        // One without a successor keeps all outdated ones in their places.
+        // Outdated packages can only be replaced all at once. So one missing successor is enough to keep all of them in use.
         if (names.Exists(IsOutdated)) names.AddRange(GetOutdated());
         var isWhole = true;
         foreach (var name in names)
@@ -199,7 +201,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     private bool HasTemplates(string name) =>
         AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants)!.AssetPaths.Any(static path => path.EndsWith(".prefab", StringComparison.Ordinal));
 
-    /// <summary>One that has failed may succeed now, and a built-in one from the server.</summary>
+    /// <summary>
+    /// Returns the loader of a package. If an earlier one has failed, a new loader tries again, and takes the package from the content server even if
+    /// it is built in.
+    /// </summary>
     private AssetBundleLoaderBase GetLoaderToUse(string name)
     {
         var known = loaders.GetValueOrDefault(name);
@@ -207,7 +212,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return loaders[name] = known is null && HasCurrentEmbed(name) ? new EmbedAssetBundleLoader(this, name) : new AssetBundleLoader(this, name);
     }
 
-    /// <summary>A package behind all that it depends on.</summary>
+    /// <summary>Returns the names of a package and of all packages on which it depends, in the order in which they must be loaded.</summary>
     private List<string> GetLoadOrder(string assetBundleName)
     {
         var names = new List<string>();
@@ -231,7 +236,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
             var reading = Game.Jobs.Run(() => AssetIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
             yield return reading;
             if (reading.Result is not { } read) problem = "The file is damaged.";
-            // What came with the program may do without: then it counts as older than anything.
+            // Only the content server's index needs a version. A built-in index without one counts as older than any other.
             else if (index == AssetIndex && !IndexJoin.IsVersion(read.Version)) problem = "It has no version.";
             else index.JoinAssetIndex(read);
         }

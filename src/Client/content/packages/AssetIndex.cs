@@ -1,31 +1,31 @@
 namespace QIR.CORVANTE.AssetBundleBuilder;
 
-/// <summary>Describes every asset package that the content server offers for one platform.</summary>
+/// <summary>An index of asset packages for one platform, either those of the content server or the built-in ones.</summary>
 public sealed class AssetIndex
 {
-    /// <summary>Two to four numbers with dots between them; empty in a fresh index.</summary>
+    /// <summary>Two to four numbers with dots between them, such as 1.2.0. Empty in a new index.</summary>
     public string Version = "";
 
     public Manifest[] List = [];
 
-    /// <summary>Packs the stream of an encrypted index, and unpacks it; the start-up sets both.</summary>
+    /// <summary>Functions that compress and decompress the content of encrypted index files. They are set when the program starts.</summary>
     public static Func<byte[], byte[]>? CompressHandler { get; set; }
     public static Func<byte[], byte[]>? DecompressHandler { get; set; }
 
-    /// <summary>The packages by name and variant.</summary>
+    /// <summary>Maps the name of each package, including its variant, to the package.</summary>
     public Dictionary<string, Manifest> Index { get; private set; } = [];
 
-    /// <summary>Which package holds an asset, by the asset's path.</summary>
+    /// <summary>Maps the path of each asset to the package that contains it.</summary>
     public Dictionary<string, Manifest> FileIndex { get; private set; } = [];
 
     public static byte[]? ConvertToByte(AssetIndex? assetIndex, bool encryption, string encryptKey, string encryptIv) =>
         assetIndex is null ? null : IndexFile.Write(assetIndex, encryption, encryptKey, encryptIv, CompressHandler);
 
-    /// <summary>None when the file can't be read; the log says why.</summary>
+    /// <summary>Reads an index file. Returns null if that fails; the log contains the reason.</summary>
     public static AssetIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
         IndexFile.Open<AssetIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "asset index");
 
-    /// <exception cref="ArgumentException">Two packages have the same name, or hold the same asset.</exception>
+    /// <exception cref="ArgumentException">Two packages have the same name, or contain the same asset.</exception>
     public void BuildIndex()
     {
         Index = List.ToDictionary(static manifest => manifest.NameAndVariant);
@@ -33,7 +33,9 @@ public sealed class AssetIndex
             .ToDictionary(static pair => pair.path, static pair => pair.manifest);
     }
 
-    /// <summary>Appends another index, whole or not at all. Both may not name the same package or asset.</summary>
+    /// <summary>
+    /// Adds the packages of another index. If both indexes contain the same package or asset, it throws an exception and adds nothing.
+    /// </summary>
     public void JoinAssetIndex(AssetIndex? assetIndex)
     {
         if (assetIndex is null) return;
@@ -47,18 +49,21 @@ public sealed class AssetIndex
     {
         public string Name = "";
 
-        /// <summary>Below the packages' address on the server.</summary>
+        /// <summary>Path of the file on the server, relative to the URL of all packages.</summary>
         public string FileName = "";
 
-        /// <summary>The content's 128-bit hash in 32 digits, under which the cache keeps it; zeros for none.</summary>
+        /// <summary>
+        /// The 128-bit hash of the package's content, in 32 hexadecimal digits. It is the package's key in the download cache. Zeros mean that there
+        /// is no hash.
+        /// </summary>
         public string HashString = "";
 
         public string Variant = "";
 
-        /// <summary>Whole paths, which begin with "Assets/".</summary>
+        /// <summary>Paths of the assets in the package. They begin with "Assets/".</summary>
         public string[] AssetPaths = [];
 
-        /// <summary>The packages that have to be loaded before this one.</summary>
+        /// <summary>Names of the packages that must be loaded before this one.</summary>
         public string[] Dependencies = [];
 
         public long FileSize;

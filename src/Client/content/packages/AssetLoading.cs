@@ -2,44 +2,52 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>The road by which every screen gets its content: assets and scenes by path, whatever package they lie in.</summary>
+/// <summary>Loads assets and scenes by their paths, from whichever package contains them. Every screen gets its content in this way.</summary>
 public sealed partial class AssetBundleService
 {
-    /// <summary>Seconds after which something is tried once more that nobody is stopped for: a line that is gone for a moment is there again.</summary>
+    /// <summary>
+    /// Seconds after which a failed download of optional content is repeated. A short interruption of the connection may be over by then.
+    /// </summary>
     internal const float SecondTryAfter = 0.5f;
 
-    /// <summary>Three steps to the stage, and each leads back to the one before.</summary>
-    private const int MostRecent = 3;
+    /// <summary>
+    /// Number of scenes whose content is kept by <see cref="ReadAhead(string, IEnumerable{string})"/>. The way to a live leads through three screens,
+    /// and the player can go back to each.
+    /// </summary>
+    private const int MaxRecent = 3;
 
-    /// <summary>What the newest scenes that were read ahead need, the latest last: players go back as often as on.</summary>
+    /// <summary>
+    /// The scenes that were last loaded in advance, each with its content; the latest is the last. They are kept because players often go back to a
+    /// screen.
+    /// </summary>
     private readonly List<(string Scene, List<object?> Content)> recent = [];
 
     /// <summary>
-    /// Loads an asset and hands it over once. Where there is none, none is handed over, and also where an index lists one that the server doesn't
-    /// have, or has damaged: the log warns of that. Only what the player can mend, such as a lost connection, is an error, and then nobody is called.
+    /// Loads an asset and calls <paramref name="onLoaded"/> with it. The argument is null, and the log contains a warning, if the asset doesn't exist
+    /// or is missing or damaged on the server. If the player can mend the cause, such as a lost connection, an exception is thrown instead.
     /// </summary>
-    /// <param name="assetName">The path, with or without "Assets/" before it.</param>
-    /// <param name="onLoaded">Gets the asset.</param>
-    /// <param name="onProgress">Hears in every frame how far the asset is, from 0 to 1, once its package is there.</param>
-    /// <param name="handler">Collects the progress of the packages.</param>
-    /// <param name="isWanted">Asked while the asset is on its way; when it says no, the asset is left alone and nobody is called.</param>
+    /// <param name="assetName">Path of the asset, with or without "Assets/" at its beginning.</param>
+    /// <param name="onLoaded">Called once with the asset or null.</param>
+    /// <param name="onProgress">Called with 0 in each frame in which the asset is being read from its package. No other progress is known.</param>
+    /// <param name="handler">Receives the progress of the packages' downloads.</param>
+    /// <param name="isWanted">Called repeatedly during the load. If it returns false, the load ends without a call of onLoaded.</param>
     public IEnumerator LoadAssetAsync<T>(string? assetName, Action<T?> onLoaded, Action<float>? onProgress = null, HttpRequestHandler? handler = null,
         Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, onProgress, handler, isWanted);
 
     /// <summary>
-    /// The same for what nobody is stopped for, even without a connection: what a player only looks at. It is tried twice, and whoever asks next has
-    /// it loaded anew.
+    /// Loads an asset without which the game can go on, such as a picture. After a failure it tries once more. Even if the connection is lost, this
+    /// isn't an error: <paramref name="onLoaded"/> gets null, and the next call tries again.
     /// </summary>
     public IEnumerator LoadOptionalAssetAsync<T>(string? assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
-    /// <summary>The same for a sprite of a given atlas.</summary>
+    /// <summary>Loads a sprite from the atlas with the given name.</summary>
     public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null,
         HttpRequestHandler? handler = null) where T : Asset =>
         Load(assetName, atlasName, onLoaded, onProgress, handler);
 
-    /// <summary>The asset at once, when its package is loaded; otherwise none. It never starts a download.</summary>
+    /// <summary>Returns the asset if its package is already loaded, else null. Never starts a download.</summary>
     public T? LoadAsset<T>(string assetName) where T : Asset
     {
         var name = GetAssetBundleName(assetName);
@@ -48,22 +56,22 @@ public sealed partial class AssetBundleService
         return loader.AssetBundle is { } package ? Game.Assets.Find<T>(AssetBundleHelper.RemoveBasePath(assetName), package) : null;
     }
 
-    /// <summary>Whether a package holds the asset.</summary>
+    /// <summary>Whether the asset exists, on this device or on the content server.</summary>
     public bool IsExistAsset(string assetName) =>
         GetAssetBundleName(assetName).Length > 0 || !UseAssetBundle && Game.Assets.Has(AssetBundleHelper.RemoveBasePath(assetName));
 
-    /// <summary>Whether an asset and all that it needs can be loaded without waiting for a download.</summary>
+    /// <summary>Whether an asset, and everything that it needs, can be loaded without a download.</summary>
     public bool IsOnDevice(string assetName) => GetPackageInUse(assetName) is var package
         && (package.Length == 0 || GetLoadOrder(package).TrueForAll(name => GetLoader(name)?.IsLoaded ?? IsPackageOnDevice(name)));
 
-    /// <summary>The scene path of a view's name: the first in the index, or else the name itself.</summary>
+    /// <summary>Returns the path of the scene that belongs to a view's name. If the index contains no such scene, returns the name itself.</summary>
     public string GetScenePath(string sceneName) => UseAssetBundle
         ? AssetBundleHelper.GetFilepathRegex(AssetIndex, $"/{sceneName}.{SceneFile.Extension[1..]}").FirstOrDefault() ?? sceneName
         : sceneName;
 
     /// <summary>
-    /// Opens a scene on top of the others and hands it over; none when there is no such scene. One that no package lists is looked for among
-    /// those that came with the program, by its path or its name.
+    /// Opens a scene beside those that are open, and calls <paramref name="onDone"/> with it, or with null if there is no such scene. A scene that is
+    /// in no package is searched for among the built-in ones, by its path or name.
     /// </summary>
     public IEnumerator LoadSceneAsync(string scenePath, Action<Scene?>? onDone)
     {
@@ -71,43 +79,46 @@ public sealed partial class AssetBundleService
         var isWhole = false;
         yield return CheckScene(scenePath, found => isWhole = found);
         var path = AssetBundleHelper.RemoveBasePath(scenePath);
-        // Whoever asks now goes with all the rest, and what he asked for must not open beside the new scene.
+        // A scene that replaces all open ones is being loaded. The caller's scene will close with them, which also ends this step: the requested
+        // scene must not open beside the new one.
         yield return Wait.While(static () => Game.Scenes.IsReplacing);
         SceneLoad? load = null;
         if ((name.Length == 0 ? BuiltInScene(path) : isWhole ? path : null) is { } found) yield return load = Game.Scenes.Load(found);
         onDone?.Invoke(load?.Scene);
     }
 
-    /// <summary>Fetches what a scene needs, and tells whether it can be opened: for what must not fail any more once it has begun.</summary>
+    /// <summary>
+    /// Loads the packages that a scene needs, and reports whether the scene can be opened. It is called before an action that must not fail halfway,
+    /// such as paying for a live.
+    /// </summary>
     public IEnumerator CheckScene(string scenePath, Action<bool> onChecked)
     {
         var name = GetPackageInUse(scenePath);
         if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null, HttpService.ConnectionGroup.Asset);
-        var isWhole = IsWhole(name, scenePath, out var problem);
+        var isWhole = CanUse(name, scenePath, out var problem);
         if (problem.Length > 0) throw new InvalidDataException(problem);
         onChecked(isWhole);
     }
 
     /// <summary>
-    /// Loads beside the running frames what a scene will need, so that it opens without delay. It stays loaded until a few others have been
-    /// read, or <see cref="ForgetRecent"/>. A failure shows when the scene is opened.
+    /// Loads what a scene needs in the background, so that it opens without delay later. The content is kept until <see cref="MaxRecent"/> other
+    /// scenes have been loaded like this, or until <see cref="ForgetRecent"/>. An error is only reported when the scene is opened.
     /// </summary>
-    /// <param name="scenePath">The scene.</param>
-    /// <param name="pictures">Sprites that will be shown in it.</param>
+    /// <param name="pictures">Paths of sprites that the scene will show.</param>
     public void ReadAhead(string scenePath, IEnumerable<string> pictures)
     {
         var content = new List<object?>();
         recent.RemoveAll(known => known.Scene == scenePath);
-        if (recent.Count == MostRecent) recent.RemoveAt(0);
+        if (recent.Count == MaxRecent) recent.RemoveAt(0);
         recent.Add((scenePath, content));
         StartStep(ReadAhead(scenePath, content));
-        // Records by which they are found may change meanwhile.
+        // The paths are copied to an array at once, because the records from which they are calculated may change during the load.
         StartStep(ReadPicturesAhead([.. pictures], content));
     }
 
     /// <summary>
-    /// Brings to this device what the player will want soon, one after the other, so that the line is free for what he waits for. It ends when the
-    /// connection is lost: whoever really wants the rest asks anew.
+    /// Downloads packages that the player will probably need soon. It loads one after the other, to leave the connection to urgent downloads, and
+    /// ends if the connection is lost.
     /// </summary>
     public IEnumerator FetchAhead(IEnumerable<string> paths)
     {
@@ -118,16 +129,17 @@ public sealed partial class AssetBundleService
         }
     }
 
-    /// <summary>Holds only what the newest one needs, for a screen that wants all the memory.</summary>
+    /// <summary>
+    /// Releases the content of all scenes that were loaded in advance, except the latest one. Called by screens that need much memory.
+    /// </summary>
     public void ForgetRecent() => recent.RemoveRange(0, Math.Max(0, recent.Count - 1));
 
-    /// <param name="assetName">The path.</param>
-    /// <param name="atlasName">Of a sprite: empty for the package's own.</param>
-    /// <param name="onLoaded">Gets the asset.</param>
-    /// <param name="onProgress">Hears how far the asset is.</param>
-    /// <param name="handler">Collects the progress of the packages.</param>
-    /// <param name="isWanted">Asked while it is on its way.</param>
-    /// <param name="isOptional">Nobody is stopped for it.</param>
+    /// <param name="atlasName">
+    /// Name of the atlas that contains the sprite. Empty for the package's own atlas, null if the asset is not a sprite.
+    /// </param>
+    /// <param name="handler">Receives the progress of the packages' downloads.</param>
+    /// <param name="isWanted">Called repeatedly during the load. If it returns false, the load ends without a call of onLoaded.</param>
+    /// <param name="isOptional">Whether the game can go on without the asset, so that a failure is not an error.</param>
     private IEnumerator Load<T>(string? assetName, string? atlasName, Action<T?> onLoaded, Action<float>? onProgress, HttpRequestHandler? handler,
         Func<bool>? isWanted = null, bool isOptional = false) where T : Asset
     {
@@ -142,14 +154,14 @@ public sealed partial class AssetBundleService
         {
             var begin = Game.Time.RealNow;
             yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
-            // Where nothing has come for so long, nobody waits as long again.
+            // A failure that took as long as the timeout isn't followed by a second attempt, which might take as long again.
             if (isOptional && Game.Time.RealNow - begin < Patience.OptionalSilence && HasFailed(name))
             {
                 yield return Wait.Seconds(SecondTryAfter);
                 if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
             }
             if (isWanted?.Invoke() == false) yield break;
-            var isWhole = IsWhole(name, assetName, out var problem);
+            var isWhole = CanUse(name, assetName, out var problem);
             if (problem.Length > 0 && !isOptional) throw new InvalidDataException(problem);
             if (problem.Length > 0) Game.Log.Warning(problem);
             if (!isWhole)
@@ -173,10 +185,10 @@ public sealed partial class AssetBundleService
     {
         var name = GetPackageInUse(scenePath);
         if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null, HttpService.ConnectionGroup.Asset);
-        if (IsWhole(name, scenePath, out _)) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
+        if (CanUse(name, scenePath, out _)) content.Add(Game.Scenes.ReadAhead(AssetBundleHelper.RemoveBasePath(scenePath)));
     }
 
-    /// <summary>One after the other, so that what still moves on the screen goes on smoothly.</summary>
+    /// <summary>Loads pictures one after the other, because several at once could disturb the animations on the screen.</summary>
     private IEnumerator ReadPicturesAhead(IEnumerable<string> paths, List<object?> content)
     {
         foreach (var path in paths)
@@ -184,7 +196,7 @@ public sealed partial class AssetBundleService
             var name = GetPackageInUse(path);
             if (name.Length == 0) continue;
             yield return LoadAssetBundle(name, path, null, HttpService.ConnectionGroup.Picture);
-            if (IsWhole(name, path, out _) && GetLoader(name)?.AssetBundle is { } package)
+            if (CanUse(name, path, out _) && GetLoader(name)?.AssetBundle is { } package)
                 yield return LoadSpriteAsyncFromAssetBundle(AssetBundleHelper.ComplementBasePath(path), package, null, content.Add, "");
         }
     }
@@ -195,11 +207,11 @@ public sealed partial class AssetBundleService
             || path.AsSpan(0, path.Length - SceneFile.Extension.Length) is var name
                 && (name.SequenceEqual(pathOrName) || Path.GetFileName(name).SequenceEqual(pathOrName))));
 
-    /// <summary>Built-in assets are found with and without their extension.</summary>
+    /// <summary>Finds a built-in asset by its path, with or without the file's extension.</summary>
     private static T? LoadAssetFromEmbed<T>(string assetPath) where T : Asset =>
         Game.Assets.FindBuiltIn(AssetBundleHelper.RemoveBasePath(assetPath)) is { } found ? Game.Assets.Find<T>(found) : null;
 
-    /// <summary>The asset is read and unpacked beside the running frames.</summary>
+    /// <summary>Reads an asset from a loaded package in the background, without delaying the frames.</summary>
     private static IEnumerator LoadAssetAsyncFromAssetBundle<T>(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<T?> onLoaded)
         where T : Asset
     {
@@ -221,7 +233,10 @@ public sealed partial class AssetBundleService
         onLoaded(asset);
     }
 
-    /// <summary>From the package's atlas, when it has one, by the file's name.</summary>
+    /// <summary>
+    /// Loads a sprite from an atlas of the package, where it has the name of its file. Without a name for the atlas, the package's own one is used.
+    /// If there is none, the sprite is read from its file.
+    /// </summary>
     private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded,
         string atlasName)
     {
@@ -237,7 +252,7 @@ public sealed partial class AssetBundleService
         onLoaded(atlas?.GetSprite(Path.GetFileNameWithoutExtension(assetPath)));
     }
 
-    /// <summary>All that can be asked for.</summary>
+    /// <summary>Paths of all assets that can be loaded. If an asset is missing, the log suggests the most similar path.</summary>
     private IEnumerable<string> Paths => AssetIndex.FileIndex.Keys.Select(AssetBundleHelper.RemoveBasePath).Concat(Game.Assets.BuiltInPaths);
 
     private bool IsPackageOnDevice(string name) =>
@@ -245,7 +260,9 @@ public sealed partial class AssetBundleService
 
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 
-    /// <summary>A sprite may lie in an atlas.</summary>
+    /// <summary>
+    /// Returns the atlas name for <see cref="Load{T}"/>: empty for a sprite, which may be in its package's atlas, and null for other assets.
+    /// </summary>
     private static string? AtlasOf<T>() => typeof(T) == typeof(Sprite) ? "" : null;
 
     private static HttpService.ConnectionGroup GroupOf<T>(bool isOptional) =>

@@ -1,8 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Gets an asset package: from this device when it lies there, else from the server into the download cache. A download is taken in only when
-/// it is good and whole; what is wrong with it stands in <see cref="Problem"/>.
+/// Opens an asset package. If it is neither built in nor in the download cache, it is downloaded to the cache first. A download that is incomplete or
+/// damaged is rejected, and <see cref="Problem"/> contains the reason.
 /// </summary>
 public sealed class HttpGetAssetBundleRequester : HttpRequester
 {
@@ -13,11 +13,11 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     private string part = "";
     private string problem = "";
 
-    /// <param name="url">An address, or the path of a package that is built in.</param>
-    /// <param name="hash">The package's place in the cache; 0 for one that is fetched anew each time.</param>
-    /// <param name="fileSize">What the index says; 0 where nobody knows.</param>
-    /// <param name="callback">Gets the open package, or none.</param>
-    /// <param name="group">Among whom it waits for its download.</param>
+    /// <param name="url">URL of the package, or the path of a built-in one.</param>
+    /// <param name="hash">Key of the package in the download cache; 0 for a package that is not cached.</param>
+    /// <param name="fileSize">Size in bytes as the index contains it; 0 if it is unknown.</param>
+    /// <param name="callback">Called with the open package, or with null after a failure.</param>
+    /// <param name="group">Queue for the download.</param>
     public HttpGetAssetBundleRequester(string url, UInt128 hash, long fileSize, Action<AssetPackage?>? callback,
         HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset)
     {
@@ -29,10 +29,10 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         OnDone += _ => callback?.Invoke(Decoded as AssetPackage);
     }
 
-    /// <summary>The download cache had it when it was asked for.</summary>
+    /// <summary>Whether the package was in the download cache when this requester was created.</summary>
     public bool IsCached { get; }
 
-    /// <summary>Why there is no package.</summary>
+    /// <summary>Why the package can't be used; empty if it can.</summary>
     public string Problem => IsError ? Error : problem;
 
     private bool IsLocal => IsCached || !url.Contains("://");
@@ -46,12 +46,12 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         return new(HttpMethod.Get, url) { SaveTo = part, SaveLength = fileSize };
     }
 
-    /// <summary>Beside the main thread.</summary>
+    /// <summary>Opens the package. Runs on a background thread.</summary>
     private AssetPackage? Open()
     {
         try
         {
-            return IsCached ? cache.Open(hash) : IsLocal ? AssetPackage.Open(url) : TakeIn();
+            return IsCached ? cache.Open(hash) : IsLocal ? AssetPackage.Open(url) : AddToCache();
         }
         catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
         {
@@ -60,12 +60,12 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         }
     }
 
-    private AssetPackage TakeIn()
+    private AssetPackage AddToCache()
     {
         if (!File.Exists(part)) throw new InvalidDataException($"The server has no good answer for {url}.");
         try
         {
-            // Kept under a hash that is not its own, it would pass for the right one for ever.
+            // The cache must not store a wrong package under this hash, because it would be used instead of the right one from then on.
             if (AssetPackage.Check(part) != hash && hash != 0) throw new InvalidDataException($"The server has sent another package for {url}.");
             return AssetPackage.Open(hash == 0 ? part : cache.Add(hash, part));
         }

@@ -3,15 +3,16 @@ using System.Collections;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// What came with the program grows old: the server has newer packages of the same names. Old and new don't go together, because a new screen
-/// wants its new templates and an old one those that it was made with. So all outdated packages are replaced in one moment, when their
-/// successors lie on this device; until then, whatever is built in works from the old ones.
+/// Replaces built-in packages of which the content server has newer ones. Old and new packages can't be mixed, because a scene needs the templates
+/// with which it was made. So all outdated packages are replaced at once, when all newer ones are on this device. Until then the old ones are used.
 /// </summary>
 public sealed partial class AssetBundleService
 {
     private readonly Dictionary<string, AssetBundleLoader> successors = [];
 
-    /// <summary>Replaces the outdated packages at once if nothing has to be fetched for that. If something turns out to be damaged, they stay.</summary>
+    /// <summary>
+    /// Replaces the outdated packages if all newer ones are already on this device. If one of those is damaged, the old ones remain in use.
+    /// </summary>
     private IEnumerator UseNewPackagesOnDevice()
     {
         if (GetOutdated().SelectMany(GetLoadOrder).Distinct().All(IsPackageOnDevice)) yield return LoadSuccessors();
@@ -25,14 +26,14 @@ public sealed partial class AssetBundleService
         ReplaceOutdated();
     }
 
-    /// <summary>Only when there is a successor for each of them.</summary>
+    /// <summary>Replaces all outdated packages by their successors, but only if every successor is loaded.</summary>
     private void ReplaceOutdated()
     {
         var outdated = GetOutdated();
         if (!Array.TrueForAll(outdated, name => successors.GetValueOrDefault(name) is { IsLoaded: true })) return;
         foreach (var name in outdated)
         {
-            // Open screens may show what came from it: that goes when nobody uses it any more.
+            // Open screens may still show assets of the old package. These assets are only unloaded when nothing uses them any more.
             Unload(name, unloadAllLoadedObjects: false);
             loaders[name] = successors[name];
             successors[name].Mount();
@@ -40,7 +41,7 @@ public sealed partial class AssetBundleService
         successors.Clear();
     }
 
-    /// <summary>One that has failed may succeed now.</summary>
+    /// <summary>Returns the loader of the package that replaces an outdated one. If an earlier loader has failed, a new one tries again.</summary>
     private AssetBundleLoader GetSuccessor(string name) =>
         successors.GetValueOrDefault(name) is { IsFailed: false } known ? known : successors[name] = new(this, name, isSuccessor: true);
 
@@ -51,9 +52,10 @@ public sealed partial class AssetBundleService
             && !HasCurrentEmbed(name);
 
     /// <summary>
-    /// Whether a package is built in with all that it was made with, and has what is wanted. Once one of them is replaced, none will do alone.
+    /// Whether a built-in package can be used even if the server has a newer one: it contains the asset, and every package on which it depends is
+    /// still the built-in one too.
     /// </summary>
-    private bool WillDo(string name, string assetPath)
+    private bool IsBuiltInSufficient(string name, string assetPath)
     {
         if (loaders.GetValueOrDefault(name) is not EmbedAssetBundleLoader { AssetBundle: { } package }
             || assetPath.Length > 0 && !package.Has(AssetBundleHelper.RemoveBasePath(assetPath))) return false;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Finds the atlas of a sprite whose own package does not hold it. The atlas's package has to be loaded already.</summary>
+/// <summary>Finds the atlas that contains a sprite, if the sprite has no file of its own. Only atlases in loaded packages are found.</summary>
 public sealed class SpriteAtlasService : SingletonComponent<SpriteAtlasService>
 {
-    /// <summary>The engine's request; it may come from any thread.</summary>
+    /// <summary>Handles <see cref="Assets.AtlasRequested"/>, which can be raised on any thread.</summary>
     public void OnSpriteAtlasRequested(string tag, Action<SpriteAtlas?> callback) => LoadSpriteAtlas(tag, callback);
 
-    /// <summary>Answers before it returns, with none where there is none.</summary>
+    /// <summary>Finds an atlas by its name. The callback runs before the method returns; its argument is null if there is no such atlas.</summary>
     public void LoadSpriteAtlas(string tag, Action<SpriteAtlas?> callback)
     {
         SpriteAtlas? atlas = null;

@@ -4,49 +4,51 @@ using Manifest = Tivane.VerdoIndex.Manifest;
 
 namespace Tivane;
 
-/// <summary>Where packs lie, and what the pack indexes say about them.</summary>
+/// <summary>Finds packs on this device and in the pack indexes.</summary>
 public static class BindoraHelper
 {
-    /// <summary>The folder below the built-in data that holds sound data while the game is being made.</summary>
+    /// <summary>Subfolder of the built-in data that contains sound data during development.</summary>
     public static readonly string EmbedDataResourcesPath = "EmbedData";
 
-    /// <summary>Where a pack is installed; none when its file name, which comes from the server, leads out of the cache.</summary>
-    /// <param name="verdoName">A manifest's file name.</param>
+    /// <summary>
+    /// Returns the path at which a pack is stored on this device. The file name comes from the server: if it leads out of the cache folder, returns
+    /// null.
+    /// </summary>
+    /// <param name="verdoName">File name of the pack, from its manifest.</param>
     public static string? GetVerdoInstallPath(string verdoName) => Storage.PathInside(Game.Storage.CacheFolder, verdoName);
 
     public static string GetIndexFilename(string basename, string appVersion) => string.IsNullOrEmpty(appVersion) ? basename : $"{basename}_{appVersion}";
 
     public static Manifest? GetManifest(VerdoIndex verdoIndex, string verdoName) => verdoIndex.Index.GetValueOrDefault(verdoName);
 
-    /// <summary>The pack that holds a file.</summary>
+    /// <summary>Returns the pack that contains a file, or null if there is none.</summary>
     public static Manifest? GetManifestByFilepath(VerdoIndex verdoIndex, string filepath) => verdoIndex.FileIndex.GetValueOrDefault(filepath);
 
-    /// <summary>The cue sheet that holds a cue, or an empty text.</summary>
+    /// <summary>Returns the name of the cue sheet that contains a cue, or an empty string if there is none.</summary>
     public static string GetCueSheetNameByCueName(VerdoIndex verdoIndex, string cueName) => verdoIndex.CueIndex.GetValueOrDefault(cueName, "");
 
-    /// <summary>Every file in whose path the pattern is found anywhere.</summary>
+    /// <summary>Returns all file paths of the index in which the regular expression matches.</summary>
     public static IEnumerable<string> GetFilepathRegex(VerdoIndex verdoIndex, string pattern) =>
         verdoIndex.FileIndex.Keys.Where(path => Regex.IsMatch(path, pattern));
 
     /// <summary>Whether the first version is lower than the second.</summary>
     public static bool IsVersionUp(string srcVersion, string dstVersion) => IndexJoin.IsVersionUp(srcVersion, dstVersion);
 
-    /// <summary>The folder of the data that comes with the application.</summary>
+    /// <summary>Returns the folder with the data that is delivered with the application.</summary>
     public static string GetEmbedPath() => Game.Loop.Options.BuiltInFolder;
 
-    /// <summary>Whether the whole file is on this device. One of another size was cut off, or belongs to another version.</summary>
+    /// <summary>Whether the complete pack is on this device. A file of another size is incomplete, or belongs to another version.</summary>
     public static bool IsInstalled(Manifest manifest) =>
         GetVerdoInstallPath(manifest.FileName) is { } path && new FileInfo(path) is { Exists: true } file && file.Length == manifest.FileSize;
 
-    /// <summary>Whether a pack can be used as it is.</summary>
-    /// <param name="manifest">The pack in the index of the content server.</param>
-    /// <param name="isEmbedOrNewVersion">The built-in copy counts too, unless the server has a newer one.</param>
+    /// <summary>Whether a pack can be used without a download.</summary>
+    /// <param name="manifest">The pack's entry in the content server's index.</param>
+    /// <param name="isEmbedOrNewVersion">Whether the built-in copy counts too, if the content server has no newer one.</param>
     public static bool IsUsable(Manifest manifest, bool isEmbedOrNewVersion) =>
         isEmbedOrNewVersion && BindoraService.Instance.GetCurrentEmbed(manifest.Name) is not null || IsInstalled(manifest);
 
     /// <summary>
-    /// Removes packs that the content server no longer has, and what an installation left that was cut off; nobody else ever would. Returns
-    /// how many.
+    /// Deletes packs that the content server no longer has, and the remains of interrupted downloads. Returns the number of deleted files.
     /// </summary>
     public static int RemoveOutdated(VerdoIndex verdoIndex)
     {
@@ -56,7 +58,7 @@ public static class BindoraHelper
         return outdated.Length;
     }
 
-    /// <summary>Lets go of a pack. The tutorial's first part keeps all of them at hand.</summary>
+    /// <summary>Unloads a pack, except in the first part of the tutorial, where all packs remain loaded.</summary>
     public static void Unbind(string verdoName)
     {
         if (!TutorialService.IsTutorialPart1()) BindoraService.Instance.UnbindVerdo(verdoName);
@@ -64,13 +66,13 @@ public static class BindoraHelper
 
     public static void UnbindVerdoByFile(string fileName) => Unbind(BindoraService.Instance.GetVerdoName(fileName));
 
-    /// <summary>Removes all installed packs. Those in use can be read on.</summary>
+    /// <summary>Deletes all downloaded packs. Files that are being read can be read to their end.</summary>
     public static void ClearCache()
     {
         foreach (var file in Directory.GetFiles(Game.Storage.CacheFolder)) File.Delete(file);
     }
 
-    /// <summary>Copies a folder with all below it, for the tools that put built-in data together. What is there already stays.</summary>
+    /// <summary>Copies a folder with its subfolders, for tools that prepare the built-in data. Existing files are not overwritten.</summary>
     public static void CopyDirectory(string srcPath, string dstPath)
     {
         Directory.CreateDirectory(dstPath);

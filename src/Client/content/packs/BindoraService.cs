@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Sounds and movies come in packs, each a file that holds several. This service fetches a pack when somebody needs it, keeps it on this
-/// device, and gives out what is in it by its path. All loading is its own: whoever asks only waits, and may go away.
+/// Loads packs, which are files that contain several sounds or movies. A pack is downloaded when it is needed and stored on this device; the files in
+/// it are then available by their paths. The loads belong to the service, and continue if a caller ends.
 /// </summary>
 public sealed partial class BindoraService : SingletonComponent<BindoraService>, IUpdate
 {
@@ -13,70 +13,71 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     private readonly Queue<VerdoLoaderBase> requestQueue = [];
     private readonly List<VerdoLoaderBase> loadingList = [];
 
-    /// <summary>Switched off, files are looked for in the folder of the built-in data.</summary>
+    /// <summary>Whether files are read from packs. If not, they are searched for in the folder of the built-in data.</summary>
     [FromScene] private bool forceUseVerdo = true;
 
-    /// <summary>The most packs that are loaded at once.</summary>
+    /// <summary>The maximum number of packs that are loaded at the same time.</summary>
     [FromScene] private int installersLimit = 3;
 
-    /// <summary>What the content server offers; empty until <see cref="LoadVerdoIndex"/> has run.</summary>
+    /// <summary>The packs of the content server. Empty until <see cref="LoadVerdoIndex"/> has run.</summary>
     public VerdoIndex VerdoIndex { get; } = new();
 
-    /// <summary>What came with the application.</summary>
+    /// <summary>The packs that are delivered with the application.</summary>
     public VerdoIndex EmbedVerdoIndex { get; } = new();
 
     public string VerdoVersion => VerdoIndex.Version;
 
-    /// <summary>Whether packs are used at all.</summary>
+    /// <summary>Whether files are read from packs, and not from the folder of the built-in data.</summary>
     public bool UseVerdo { get; private set; }
 
-    /// <summary>Opens what lies in the packs in use, also for those who read it piece by piece.</summary>
+    /// <summary>Opens files in the loaded packs. It can also open them as streams, for example for movies.</summary>
     public PackBinder Binder { get; } = new();
 
-    /// <summary>Where the content server has its packs.</summary>
+    /// <summary>Returns the URL under which the content server has its packs.</summary>
     public Func<string>? BaseAssetUrlDelegate { get; set; }
 
     public Func<string>? EncryptKeyDelegate { get; set; }
 
     public Func<string>? EncryptIvDelegate { get; set; }
 
-    /// <summary>The folder of the built-in packs below the built-in data.</summary>
+    /// <summary>Returns the folder of the built-in packs, relative to that of all built-in data.</summary>
     public Func<string>? EmbedVerdoPathDelegate { get; set; }
 
     public string GetBaseUrl() => BaseAssetUrlDelegate is { } url ? url() + "/" : "";
 
     public string GetEmbedPath() => Path.Combine(BindoraHelper.GetEmbedPath(), EmbedVerdoPathDelegate?.Invoke() ?? "");
 
-    /// <summary>The pack that holds a file, or an empty text.</summary>
+    /// <summary>Returns the name of the pack that contains a file, or an empty string if there is none.</summary>
     public string GetVerdoName(string filePath) => string.IsNullOrEmpty(filePath) ? "" : BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath)?.Name ?? "";
 
-    /// <summary>The built-in copy of a pack, unless the content server has a newer one.</summary>
+    /// <summary>Returns the built-in copy of a pack, or null if there is none or the content server has a newer one.</summary>
     public VerdoIndex.Manifest? GetCurrentEmbed(string verdoName) =>
         BindoraHelper.GetManifest(EmbedVerdoIndex, verdoName) is { } manifest
             && (!IsOlder(EmbedVerdoIndex.Version) || BindoraHelper.GetManifest(VerdoIndex, verdoName) is { } newer && manifest.IsSame(newer))
             ? manifest
             : null;
 
-    /// <summary>The pack out of which a file is read now, or would be.</summary>
+    /// <summary>Returns the pack from which a file is read. If no such pack is loaded, returns the one of the content server.</summary>
     public VerdoIndex.Manifest? GetSource(string filePath) =>
         loaders.GetValueOrDefault(GetVerdoName(filePath))?.Manifest ?? BindoraHelper.GetManifestByFilepath(VerdoIndex, filePath);
 
-    /// <summary>All packs that are loaded now or wait for it.</summary>
+    /// <summary>Returns the number of packs that are being loaded or wait in the queue.</summary>
     public int RequestCount() => loadingList.Count + requestQueue.Count;
 
     public string[] LoadedVerdoNames() => [.. loaders.Where(static pair => pair.Value.IsLoaded).Select(static pair => pair.Key)];
 
-    /// <summary>Asks the content server what it has.</summary>
-    /// <param name="indexName">The file's name without the version.</param>
-    /// <param name="appVersion">The server keeps an index for each version of the application.</param>
-    /// <param name="onError">Told when there is no answer.</param>
+    /// <summary>Loads the index of the content server's packs.</summary>
+    /// <param name="indexName">Name of the index file without the version.</param>
+    /// <param name="appVersion">Version of the application. The server has an index for each.</param>
+    /// <param name="onError">Called if the server can't be reached.</param>
     public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex,
             onError, Report);
         if (VerdoIndex.List.Length == 0) yield break;
         yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
-        // Else every start would be heard in the old version.
+        // Replaces outdated built-in packs at once if the newer ones are on this device. Otherwise the first sounds after each start would come from
+        // the old packs.
         foreach (var manifest in VerdoIndex.List)
             if (IsOutdated(manifest.Name) && BindoraHelper.IsInstalled(manifest))
                 yield return Start(new VerdoLoader(isFromDeviceOnly: true), manifest.Name, VerdoIndex, GetBaseUrl(), downloadOnly: false).Run;
@@ -85,8 +86,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
         LoadIndex(Path.Combine(GetEmbedPath(), indexName), EmbedVerdoIndex, onError, Game.Log.Warning);
 
-    /// <summary>Brings all built-in packs into use.</summary>
-    /// <param name="isDownloadOnlyFunc">Tells by a pack's name whether it is left alone.</param>
+    /// <summary>Loads all built-in packs.</summary>
+    /// <param name="isDownloadOnlyFunc">Gets the name of a pack. If it returns true, the pack is not opened.</param>
     public IEnumerator LoadEmbedVerdos(Func<string, bool>? isDownloadOnlyFunc = null)
     {
         if (!UseVerdo) yield break;
@@ -94,16 +95,20 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         foreach (var loader in started) yield return loader.Run;
     }
 
-    /// <summary>Makes a pack's files readable, after fetching it where it is not on this device.</summary>
-    /// <param name="verdoName">One that no index lists is no failure: there is nothing to be had.</param>
-    /// <param name="downloadOnly">It is fetched for later, and not opened.</param>
-    /// <param name="onProgress">Told from 0 to 1 while something is fetched.</param>
-    /// <param name="onDone">Told at the end: false where the connection or a full disk has kept the pack back, so that another try is worth it.</param>
-    /// <param name="isOptional">Nobody is stopped for it, even without a connection. It is tried twice.</param>
+    /// <summary>Loads a pack, so that its files can be read. If it is not on this device, it is downloaded.</summary>
+    /// <param name="verdoName">Name of the pack. If the index doesn't contain it, nothing is loaded, which is not an error.</param>
+    /// <param name="downloadOnly">Whether the pack is only downloaded for later use, and not opened.</param>
+    /// <param name="onProgress">Called during a download with the progress from 0 to 1.</param>
+    /// <param name="onDone">
+    /// Called at the end. The argument is false if the connection was lost or the disk is full, so that another attempt may succeed.
+    /// </param>
+    /// <param name="isOptional">
+    /// Whether the game can go on without the pack. Then a failure is not an error, even without a connection, and the load is tried twice.
+    /// </param>
     public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null, bool isOptional = false) =>
         Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly), isOptional: isOptional);
 
-    /// <summary>The same, but the copy that came with the application will do while the content server has no newer one.</summary>
+    /// <summary>Loads a pack like <see cref="LoadVerdo"/>, but uses the built-in copy if the content server has no newer one.</summary>
     public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
     {
         if (loaders.TryGetValue(verdoName, out var loader)) yield return loader.Run;
@@ -111,10 +116,12 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             () => GetCurrentEmbed(verdoName) is null ? StartDownload(verdoName, downloadOnly) : StartEmbed(verdoName, downloadOnly), IsOutdated(verdoName));
     }
 
-    /// <summary>Reads a whole file out of its pack, which is loaded first.</summary>
-    /// <param name="fileName">Its path in the pack, such as "Se/Se.acb".</param>
-    /// <param name="onLoaded">Gets the bytes, or none where there is no such pack; without it, the pack is only made readable.</param>
-    /// <param name="isOptional">See <see cref="LoadVerdo"/>.</param>
+    /// <summary>Reads a whole file from its pack, and loads the pack before.</summary>
+    /// <param name="fileName">Path of the file in the pack, such as "Se/Se.acb".</param>
+    /// <param name="onLoaded">
+    /// Called with the bytes of the file, or with null if its pack can't be loaded. If the callback itself is null, only the pack is loaded.
+    /// </param>
+    /// <param name="isOptional">Whether the game can go on without the file, as in <see cref="LoadVerdo"/>.</param>
     public IEnumerator LoadFileAsync(string fileName, Action<byte[]?>? onLoaded, bool isOptional = false)
     {
         var verdoName = UseVerdo ? GetVerdoName(fileName) : "";
@@ -131,7 +138,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             onLoaded?.Invoke(null);
             yield break;
         }
-        // Whoever wants a movie readable has no use for all of it in memory.
+        // Without a callback, the caller will read the file as a stream, such as a movie, and doesn't need it in memory.
         if (onLoaded is null) yield break;
         var reading = Game.Jobs.Run(() => Binder.Read(fileName));
         yield return reading;
@@ -139,7 +146,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         else onLoaded(reading.Result);
     }
 
-    /// <summary>Reads a file that lies in the folder of the built-in data, in no pack.</summary>
+    /// <summary>Reads a file that is not in a pack but in the folder of the built-in data.</summary>
     public IEnumerator LoadFileFromEmbed(string fileName, Action<byte[]>? onLoaded)
     {
         var path = Storage.PathInside(BindoraHelper.GetEmbedPath(), fileName);
@@ -149,7 +156,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         else ReportMissing($"LoadFileFromEmbed [{fileName}]");
     }
 
-    /// <summary>Lets go of a pack. What is being read out of it can be read to its end.</summary>
+    /// <summary>Unloads a pack. Files that are being read can be read to their end.</summary>
     public void UnbindVerdo(string verdoName)
     {
         if (string.IsNullOrEmpty(verdoName) || !loaders.TryGetValue(verdoName, out var loader) || loader.BindId == 0) return;
@@ -176,17 +183,20 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
 
-    /// <summary>What the server doesn't have, or has damaged, is silence or a dark monitor. The player hears of what he can mend.</summary>
+    /// <summary>
+    /// Reports a pack or file that can't be read. The player sees an error only if the file is needed and the cause can be mended, such as a lost
+    /// connection. Otherwise the log gets a warning, and the game goes on without the sound or movie.
+    /// </summary>
     private static void ReportMissing(string message, bool isNeeded = true)
     {
         if (isNeeded && WebRequest.CanBeMended(message)) Report(message);
         else Game.Log.Warning(message);
     }
 
-    /// <summary>Whether the content server has something newer than this version; not if it could not be asked.</summary>
+    /// <summary>Whether the content server has a newer version than the given one. False if the server couldn't be reached.</summary>
     private bool IsOlder(string version) => VerdoVersion.Length > 0 && (version.Length == 0 || BindoraHelper.IsVersionUp(version, VerdoVersion));
 
-    /// <summary>Whether a built-in pack is in use of which the content server has a newer one.</summary>
+    /// <summary>Whether a built-in pack is in use although the content server has a newer one.</summary>
     private bool IsOutdated(string verdoName) =>
         loaders.GetValueOrDefault(verdoName) is EmbedVerdoLoader && BindoraHelper.GetManifest(VerdoIndex, verdoName) is not null
             && GetCurrentEmbed(verdoName) is null;
@@ -205,7 +215,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             var (key, iv) = (EncryptKeyDelegate?.Invoke() ?? "", EncryptIvDelegate?.Invoke() ?? "");
             var reading = Game.Jobs.Run(() => VerdoIndex.ConvertByByte(bytes, key.Length > 0 && iv.Length > 0, key, iv));
             yield return reading;
-            // What came with the application may do without a version: then it counts as older than anything.
+            // Only the content server's index needs a version. A built-in index without one counts as older than any other.
             if (reading.Result is { } read && (index != VerdoIndex || IndexJoin.IsVersion(read.Version)))
             {
                 index.JoinVerdoIndex(read);
@@ -217,7 +227,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     }
 
     private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start,
-        bool isAnew = false, bool isOptional = false)
+        bool isReload = false, bool isOptional = false)
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
@@ -229,20 +239,20 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
                 lastTry = 0;
                 yield return Wait.Seconds(AssetBundleService.SecondTryAfter);
             }
-            loader = isAnew ? start() : loaders.GetValueOrDefault(verdoName) ?? start();
-            isAnew = false;
+            loader = isReload ? start() : loaders.GetValueOrDefault(verdoName) ?? start();
+            isReload = false;
             loader.IsNeeded |= !isOptional;
-            var isTold = false;
+            var isReported = false;
             while (onProgress is not null && !loader.IsLoaded)
             {
                 if (loader.Progress is { } progress) onProgress(progress);
-                isTold = true;
+                isReported = true;
                 yield return null;
             }
-            if (isTold && loader.Progress == 1) onProgress!(1);
+            if (isReported && loader.Progress == 1) onProgress!(1);
             yield return loader.Run;
         }
-        // It was fetched for somebody who did not want to read it.
+        // Loads again if an optional pack has failed for the first time, or if another caller has only downloaded the pack without opening it.
         while (loader.IsFailed ? Game.Time.RealNow < lastTry : !downloadOnly && loader.IsDownloadOnly);
         onDone?.Invoke(!loader.CanBeMended);
     }
@@ -270,16 +280,16 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             }
             finally
             {
-                // Only what can be read is kept: whoever asks again gets another try.
+                // A loader that hasn't opened its pack is removed, so that the next request loads the pack anew.
                 if (loader.BindId == 0) loaders.Remove(verdoName);
-                // The older pack serves until there is a newer one.
+                // If the newer pack can't be loaded, the older one remains in use.
                 if (older is not null && loader.IsFailed) loaders[verdoName] = older;
                 else if (older is not null) Binder.Unbind(older.BindId);
             }
         }
     }
 
-    /// <summary>Lets those have their turn for whom there is room, the oldest first.</summary>
+    /// <summary>Starts waiting loads, oldest first, up to <see cref="installersLimit"/> at the same time.</summary>
     private void UpdateRequest()
     {
         loadingList.RemoveAll(static loader => loader.IsLoaded);

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Fetches a group of packs before the player needs them: those named, and those whose names match a pattern.</summary>
+/// <summary>Downloads a group of packs before the player needs them: packs with given names, and packs whose names match a pattern.</summary>
 public sealed class VerdoGroupLoader : Component
 {
     private readonly Dictionary<string, float> totalProgress = [];
@@ -13,39 +13,40 @@ public sealed class VerdoGroupLoader : Component
     [FromScene] private List<string> verdoNames = [];
     [FromScene] private bool isEmbedOrNewVersion;
 
-    /// <summary>Looked for anywhere in the names of all packs that the content server has.</summary>
+    /// <summary>Regular expressions. All packs of the content server whose names match one of them belong to the group.</summary>
     public List<string> VerdoPatterns => verdoPatterns;
 
     public List<string> VerdoNames => verdoNames;
 
-    /// <summary>The copies that came with the application will do while they are not outdated.</summary>
+    /// <summary>Whether the built-in copy of a pack is used if the content server has no newer one.</summary>
     public bool IsEmbedOrNewVersion => isEmbedOrNewVersion;
 
     /// <summary>
-    /// A whole number for each pack that is there, or that the server does not have. One that the connection has kept back never counts as whole.
+    /// Sum of the progress of all packs, each from 0 to 1. A pack that the server doesn't have counts as 1; one that failed because of a lost
+    /// connection or a full disk stays below 1.
     /// </summary>
     public float TotalProgress => totalProgress.Values.Sum();
 
     public float RequestCount => totalProgress.Count;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Average progress of all packs, from 0 to 1.</summary>
     public float Progress => totalProgress.Count == 0 ? 0 : TotalProgress / RequestCount;
 
     public int DownloadCount => GetVerdoNames().Length;
 
-    /// <summary>The whole group, each pack once.</summary>
+    /// <summary>Returns the names of all packs in the group, each once.</summary>
     public string[] GetVerdoNames()
     {
         var known = BindoraService.Instance.VerdoIndex.Index.Keys;
         return [.. verdoNames.Concat(verdoPatterns.SelectMany(pattern => known.Where(name => Regex.IsMatch(name, pattern)))).Distinct()];
     }
 
-    /// <summary>Those of the group that need no download.</summary>
+    /// <summary>Returns the names of those packs in the group that need no download.</summary>
     public string[] GetCachedVerdoNames() => [.. GetVerdoNames().Where(name =>
         BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name) is { } manifest && BindoraHelper.IsUsable(manifest, isEmbedOrNewVersion))];
 
-    /// <summary>Starts on all of them and returns at once. It serves once.</summary>
-    /// <param name="isDownloadOnlyFunc">Tells by a pack's name whether it is only fetched, and not opened.</param>
+    /// <summary>Starts loading all packs and returns at once. May be called only once.</summary>
+    /// <param name="isDownloadOnlyFunc">Gets the name of a pack. If it returns true, the pack is only downloaded and not opened.</param>
     public void Load(Func<string, bool>? isDownloadOnlyFunc = null)
     {
         foreach (var name in GetVerdoNames())

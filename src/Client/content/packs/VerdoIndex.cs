@@ -3,37 +3,39 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Describes every pack that the content server offers for one platform: files of sound and movies.</summary>
+/// <summary>
+/// An index of packs for one platform, either those of the content server or the built-in ones. A pack is a file that contains sounds or movies.
+/// </summary>
 public sealed class VerdoIndex
 {
-    /// <summary>Two to four numbers with dots between them; empty in a fresh index.</summary>
+    /// <summary>Two to four numbers with dots between them, such as 1.2.0. Empty in a new index.</summary>
     public string Version = "";
 
     public Manifest[] List = [];
 
-    /// <summary>Packs the stream of an encrypted index, and unpacks it; the start-up sets both.</summary>
+    /// <summary>Functions that compress and decompress the content of encrypted index files. They are set when the program starts.</summary>
     public static Func<byte[], byte[]>? CompressHandler { get; set; }
     public static Func<byte[], byte[]>? DecompressHandler { get; set; }
 
-    /// <summary>The packs by name.</summary>
+    /// <summary>Maps the name of each pack to the pack.</summary>
     public Dictionary<string, Manifest> Index { get; private set; } = [];
 
-    /// <summary>Which pack holds a file, by the file's path.</summary>
+    /// <summary>Maps the path of each file to the pack that contains it.</summary>
     public Dictionary<string, Manifest> FileIndex { get; private set; } = [];
 
-    /// <summary>Which cue sheet holds a cue; the first that names it.</summary>
+    /// <summary>Maps each cue to the cue sheet that contains it. If there are several, the first one counts.</summary>
     public Dictionary<string, string> CueIndex { get; private set; } = [];
 
     public static byte[]? ConvertToByte(VerdoIndex? verdoIndex, bool encryption, string encryptKey, string encryptIv) =>
         verdoIndex is null ? null : IndexFile.Write(verdoIndex, encryption, encryptKey, encryptIv, CompressHandler);
 
-    /// <summary>None when the file can't be read; the log says why.</summary>
+    /// <summary>Reads an index file. Returns null if that fails; the log contains the reason.</summary>
     public static VerdoIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
         IndexFile.Open<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "pack index",
             ignoresOtherMembers: true);
 
-    /// <exception cref="ArgumentException">Two packs have the same name, or hold the same file.</exception>
-    /// <exception cref="InvalidDataException">A pack names fewer lists of cues than cue sheets.</exception>
+    /// <exception cref="ArgumentException">Two packs have the same name, or contain the same file.</exception>
+    /// <exception cref="InvalidDataException">A pack has a cue sheet without a list of its cues.</exception>
     public void BuildIndex()
     {
         Index = List.ToDictionary(static manifest => manifest.Name);
@@ -49,7 +51,9 @@ public sealed class VerdoIndex
         }
     }
 
-    /// <summary>Appends another index, whole or not at all. Both may not name the same pack, file or cue.</summary>
+    /// <summary>
+    /// Adds the packs of another index. If both indexes contain the same pack, file or cue, it throws an exception and adds nothing.
+    /// </summary>
     public void JoinVerdoIndex(VerdoIndex? verdoIndex)
     {
         if (verdoIndex is null) return;
@@ -64,24 +68,27 @@ public sealed class VerdoIndex
     {
         public string Name = "";
 
-        /// <summary>On the server, and in this device's cache. It changes with the content.</summary>
+        /// <summary>Name of the pack's file on the server and in this device's cache. It changes whenever the content does.</summary>
         public string FileName = "";
 
-        /// <summary>The content's 128-bit hash in 32 digits. Each server may reckon it in its own way, so it only tells one content from another.</summary>
+        /// <summary>
+        /// The 128-bit hash of the pack's content, in 32 hexadecimal digits. Each server may calculate it differently: it only shows whether two
+        /// contents are the same.
+        /// </summary>
         public string HashString = "";
 
-        /// <summary>Under these paths callers ask for what is in it.</summary>
+        /// <summary>Paths of the files in the pack, by which callers request them.</summary>
         public string[] FilePaths = [];
 
         public long FileSize;
 
-        /// <summary>The cue sheets among the files; none in packs without sound.</summary>
+        /// <summary>Paths of the cue sheets in the pack; null if it contains no sounds.</summary>
         public string[]? CueSheetNames;
 
-        /// <summary>The cues of each of those sheets.</summary>
+        /// <summary>For each of <see cref="CueSheetNames"/>, the names of its cues.</summary>
         public string[][]? CueNames;
 
-        /// <summary>Whether both mean one content.</summary>
+        /// <summary>Whether both packs have the same content.</summary>
         public bool IsSame(Manifest other) => Hash != 0 && HashString == other.HashString && FileSize == other.FileSize;
 
         public UInt128 Hash

@@ -5,40 +5,40 @@ namespace Tivane;
 
 public sealed partial class BindoraService
 {
-    /// <summary>Brings one pack into use.</summary>
+    /// <summary>Loads one pack.</summary>
     public abstract class VerdoLoaderBase
     {
-        /// <summary>It is its turn.</summary>
+        /// <summary>Whether the download may start. It is false while the loader waits in the queue.</summary>
         public bool IsRequested { get; internal set; }
 
-        /// <summary>It has ended, whatever came of it.</summary>
+        /// <summary>Whether the load has ended, with or without success.</summary>
         public bool IsLoaded { get; private set; }
 
-        /// <summary>0 while the pack is not bound.</summary>
+        /// <summary>Id of the pack in the <see cref="PackBinder"/>; 0 if the pack is not open.</summary>
         public uint BindId { get; protected set; }
 
-        /// <summary>The version of the index that it went by.</summary>
+        /// <summary>Version of the index that was used for the load.</summary>
         public string Version { get; private set; } = "";
 
-        /// <summary>What the index says about the pack; none when it does not list it.</summary>
+        /// <summary>The pack's entry in the index; null if the index doesn't contain it.</summary>
         public VerdoIndex.Manifest? Manifest { get; private set; }
 
-        /// <summary>The pack was to be fetched and could not be had.</summary>
+        /// <summary>Whether the index contains the pack, but the load has not succeeded. Also true while the load is running.</summary>
         public bool IsFailed { get; private set; }
 
-        /// <summary>Because of something that the player can mend.</summary>
+        /// <summary>Whether the load has failed for a reason that the player can mend, such as a lost connection.</summary>
         public bool CanBeMended { get; private set; }
 
-        /// <summary>Somebody can't go on without it: then the player hears what has kept it back.</summary>
+        /// <summary>Whether a caller can't go on without the pack. Then the player sees an error if the load fails.</summary>
         public bool IsNeeded { get; internal set; }
 
-        /// <summary>Nobody wanted to read it yet.</summary>
+        /// <summary>Whether the pack is only downloaded for later use, and not opened.</summary>
         public bool IsDownloadOnly { get; private set; }
 
-        /// <summary>How much has been fetched, from 0 to 1; none while nothing is.</summary>
+        /// <summary>Progress of the download, from 0 to 1; null if nothing is being downloaded.</summary>
         internal float? Progress { get; private set; }
 
-        /// <summary>The step that runs it. Whoever needs the pack waits for this one, however it ends.</summary>
+        /// <summary>The step that runs the load. Callers that need the pack wait until it ends.</summary>
         internal Step? Run { get; set; }
 
         public IEnumerator LoadVerdo(VerdoIndex index, string baseUrl, PackBinder binder, string verdoName, bool downloadOnly, Action<string>? onError,
@@ -50,7 +50,7 @@ public sealed partial class BindoraService
                 Manifest = BindoraHelper.GetManifest(index, verdoName);
                 if (Manifest is not { } manifest)
                 {
-                    // No failed download: there is nothing that could be fetched.
+                    // A pack that the index doesn't contain doesn't count as a failed load, because there is nothing to download.
                     Game.Log.Warning($"VerdoLoader.LoadVerdo GetManifest [{verdoName}] is null");
                     yield break;
                 }
@@ -71,15 +71,15 @@ public sealed partial class BindoraService
             }
         }
 
-        /// <summary>Ends with <see cref="Succeed"/>, or tells why not.</summary>
+        /// <summary>Loads the pack. Calls <see cref="Succeed"/> at the end, or <paramref name="onError"/> with the reason for a failure.</summary>
         protected abstract IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
             Action<float> onProgress);
 
         protected void Succeed(uint bindId = 0) => (IsFailed, BindId) = (false, bindId);
     }
 
-    /// <summary>Fetches the pack from the content server unless it is on this device.</summary>
-    /// <param name="isFromDeviceOnly">Where it isn't, that is no failure worth telling.</param>
+    /// <summary>Loads a pack of the content server, which is downloaded if it is not on this device.</summary>
+    /// <param name="isFromDeviceOnly">Whether the load ends without an error if a download would be necessary.</param>
     public sealed class VerdoLoader(bool isFromDeviceOnly = false) : VerdoLoaderBase
     {
         protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
@@ -91,7 +91,8 @@ public sealed partial class BindoraService
                 yield break;
             }
             var isWhole = BindoraHelper.IsInstalled(manifest);
-            // What has lain here for a while may have been damaged, and would fail for ever. Who only wants it here need not read all of it.
+            // A stored file may have become damaged. Without this check, it would fail again at every attempt. If the pack isn't to be opened, the
+            // check can wait.
             if (isWhole && !downloadOnly) yield return Check(installPath, good => isWhole = good);
             if (!isWhole)
             {
@@ -102,7 +103,7 @@ public sealed partial class BindoraService
                 request.Send();
                 while (!request.IsDone)
                 {
-                    // Somebody who needs it may come later.
+                    // The timeout is set anew in each frame, because another caller may need a pack that was optional before.
                     request.LongestSilence = IsNeeded ? Patience.Silence : Patience.OptionalSilence;
                     onProgress(request.Progress);
                     yield return null;
@@ -127,13 +128,13 @@ public sealed partial class BindoraService
             if (binding.Error is null) Succeed(binding.Result);
             else
             {
-                // Kept, it would fail for ever.
+                // A file that can't be opened is deleted, so that the next attempt downloads it again.
                 File.Delete(installPath);
                 onError($"The pack '{manifest.Name}' can't be read: {binding.Error.Message}");
             }
         }
 
-        /// <summary>Tells whether a pack can be read, and removes it if not.</summary>
+        /// <summary>Reports whether a pack's file is undamaged, and deletes it if not.</summary>
         private static IEnumerator Check(string installPath, Action<bool> onChecked)
         {
             var checking = Game.Jobs.Run(() =>
@@ -147,7 +148,7 @@ public sealed partial class BindoraService
         }
     }
 
-    /// <summary>Takes the copy that came with the application.</summary>
+    /// <summary>Loads the copy of a pack that is delivered with the application.</summary>
     public sealed class EmbedVerdoLoader : VerdoLoaderBase
     {
         protected override IEnumerator LoadVerdoImpl(VerdoIndex.Manifest manifest, string baseUrl, PackBinder binder, bool downloadOnly, Action<string> onError,
