@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The screen on which a song is played.</summary>
+/// <summary>The screen of a live, in which the player plays a song by hitting notes in time.</summary>
 public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IUpdate
 {
     [FromScene] private LivePauseButton? livePauseButton;

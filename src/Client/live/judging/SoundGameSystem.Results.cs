@@ -60,7 +60,7 @@ public sealed partial class SoundGameSystem
         else
         {
             if (!Player.AutoPlay) result = (Result)((int)resType + 1);
-            // In automatic play, a hit counts as good. OnMiss is right for it too: it plays only the sound of the grade, without the extra sounds for
+            // In automatic play, a hit counts as good. OnMiss is right for it too: it plays only the sound of the grade, not the special ones for
             // claps and glissandi.
             if (Player.AutoPlay && resType == LivePlayerParameter.InsideResultType.Good) OnMiss(resType);
             else OnSuccess(type, resType);
